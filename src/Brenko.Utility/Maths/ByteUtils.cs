@@ -16,7 +16,7 @@ public static class ByteUtils
     {
         if (!HasRoom(bytes, offset, sizeof(int)))
             return 0;
-        int value = BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(offset));
+        var value = BinaryPrimitives.ReadInt32LittleEndian(bytes.AsSpan(offset));
         offset += sizeof(int);
         return value;
     }

@@ -57,27 +57,27 @@ public static partial class MathUtils
 
     public static Vector2 ClampMagnitude(this Vector2 val, float maxMagnitude)
     {
-        float squared = val.LengthSquared();
+        var squared = val.LengthSquared();
         return squared > maxMagnitude * maxMagnitude ? val / MathF.Sqrt(squared) * maxMagnitude : val;
     }
 
     public static Vector3 ClampMagnitude(this Vector3 val, float maxMagnitude)
     {
-        float squared = val.LengthSquared();
+        var squared = val.LengthSquared();
         return squared > maxMagnitude * maxMagnitude ? val / MathF.Sqrt(squared) * maxMagnitude : val;
     }
 
     /// <summary>Keeps the value within a distance of another.</summary>
     public static float ClampDistance(float val, float clampWithin, float maxDistance)
     {
-        float distance = maxDistance.Max(0);
+        var distance = maxDistance.Max(0);
         return val.Clamp(clampWithin - distance, clampWithin + distance);
     }
 
     /// <returns>Whether the value had to move.</returns>
     public static bool ClampDistance(ref float val, float clampWithin, float maxDistance)
     {
-        float clamped = ClampDistance(val, clampWithin, maxDistance);
+        var clamped = ClampDistance(val, clampWithin, maxDistance);
         if (clamped == val)
             return false;
         val = clamped;
@@ -99,7 +99,7 @@ public static partial class MathUtils
     /// <summary>The component nearest to 0, with its sign.</summary>
     public static float SmallestAxis(this Vector3 vec)
     {
-        float smallest = MathF.Abs(vec.Y) < MathF.Abs(vec.X) ? vec.Y : vec.X;
+        var smallest = MathF.Abs(vec.Y) < MathF.Abs(vec.X) ? vec.Y : vec.X;
         return MathF.Abs(vec.Z) < MathF.Abs(smallest) ? vec.Z : smallest;
     }
 

@@ -12,9 +12,9 @@ public static partial class MathUtils
     public static float GetPositionOffsetForTime(
         float t, float friction, float acceleration, float currentVelocity, out float newVelocity)
     {
-        float log = MathF.Log(friction);
-        float kept = (float)Math.Pow(e, log * t);
-        float b = -1 / log;
+        var log = MathF.Log(friction);
+        var kept = (float)Math.Pow(e, log * t);
+        var b = -1 / log;
         newVelocity = kept * currentVelocity + b * acceleration * (1 - kept);
         return b * (b * acceleration) * (kept - 1) + b * acceleration * t + b * currentVelocity * (1 - kept);
     }

@@ -64,7 +64,7 @@ public static partial class MathUtils
     {
         fromIndex = 0;
         toIndex = 0;
-        for (int i = 1; i < weights.Count; i++)
+        for (var i = 1; i < weights.Count; i++)
         {
             if (weights[i] > weights[toIndex])
             {
@@ -77,8 +77,8 @@ public static partial class MathUtils
             }
         }
 
-        float strongest = weights[toIndex].Max(0);
-        float sum = strongest + weights[fromIndex].Max(0);
+        var strongest = weights[toIndex].Max(0);
+        var sum = strongest + weights[fromIndex].Max(0);
         return sum > 0 ? strongest / sum : 0;
     }
 }

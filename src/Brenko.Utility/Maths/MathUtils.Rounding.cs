@@ -32,27 +32,27 @@ public static partial class MathUtils
     /// <summary>The multiple of <paramref name="length"/> at or below the value; 0 when there are no multiples.</summary>
     public static int RoundedFloor(this int val, int length)
     {
-        int floor = DivideOrZero(val, length) * length;
+        var floor = DivideOrZero(val, length) * length;
         return val < 0 && floor != val ? floor - length : floor;
     }
 
     /// <inheritdoc cref="RoundedFloor(int, int)"/>
     public static long RoundedFloor(this long val, long length)
     {
-        long floor = DivideOrZero(val, length) * length;
+        var floor = DivideOrZero(val, length) * length;
         return val < 0 && floor != val ? floor - length : floor;
     }
 
     public static int RoundedCeil(this int val, int length)
     {
-        int floor = val.RoundedFloor(length);
+        var floor = val.RoundedFloor(length);
         return floor < val ? floor + length : floor;
     }
 
     /// <summary>The nearer multiple; a tie goes down.</summary>
     public static int RoundedNearest(this int val, int length)
     {
-        int floor = val.RoundedFloor(length);
+        var floor = val.RoundedFloor(length);
         return val - floor > length / 2 ? floor + length : floor;
     }
 

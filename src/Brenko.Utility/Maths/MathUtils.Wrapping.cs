@@ -20,14 +20,14 @@ public static partial class MathUtils
     /// <summary>The difference a - b taken the shorter way round the period.</summary>
     public static int DeltaRepeat(int a, int b, int repeat)
     {
-        int delta = (a - b).Repeat(repeat);
+        var delta = (a - b).Repeat(repeat);
         return delta > repeat / 2 ? delta - repeat : delta;
     }
 
     /// <inheritdoc cref="DeltaRepeat(int, int, int)"/>
     public static float DeltaRepeat(float a, float b, float repeat)
     {
-        float delta = (a - b).Repeat(repeat);
+        var delta = (a - b).Repeat(repeat);
         return delta > repeat * 0.5f ? delta - repeat : delta;
     }
 
@@ -45,7 +45,7 @@ public static partial class MathUtils
     /// </summary>
     public static float LerpWrapped(float a, float b, float t, float wrappingCeiling)
     {
-        float delta = (b - a).Repeat(wrappingCeiling);
+        var delta = (b - a).Repeat(wrappingCeiling);
         if (wrappingCeiling * 0.5 < delta)
             delta -= wrappingCeiling;
         return a + delta * t.Clamp01();

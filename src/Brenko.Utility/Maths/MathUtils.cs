@@ -74,7 +74,7 @@ public static partial class MathUtils
     /// <summary>Decimal digits of the magnitude; 0 has none.</summary>
     public static int NumDigits(this int val)
     {
-        int digits = 0;
+        var digits = 0;
         for (; val != 0; val /= 10)
             digits++;
         return digits;

@@ -140,10 +140,10 @@ public class MathUtilsTests
             velocity += (acceleration + log * velocity) * step;
         }
 
-        float offset = MathUtils.GetPositionOffsetForTime(time, friction, acceleration, start, out float newVelocity);
+        var offset = MathUtils.GetPositionOffsetForTime(time, friction, acceleration, start, out float newVelocity);
         Assert.Equal(position, offset, 3);
         Assert.Equal(velocity, newVelocity, 3);
-        float terminal = MathUtils.GetTerminalVelocity(friction, acceleration);
+        var terminal = MathUtils.GetTerminalVelocity(friction, acceleration);
         Assert.Equal(friction, MathUtils.GetFriction(terminal, acceleration), 5);
         Assert.Equal(acceleration, MathUtils.GetAcceleration(terminal, friction), 5);
     }

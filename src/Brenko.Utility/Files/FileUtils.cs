@@ -1,0 +1,75 @@
+using System.Buffers;
+using System.Diagnostics;
+using System.IO.Compression;
+
+namespace Brenko.Utility;
+
+public static partial class FileUtils
+{
+    private static readonly char[] _invalidNameChars = Path.GetInvalidFileNameChars();
+
+    private static readonly SearchValues<char> _invalidChars =
+        SearchValues.Create([.. _invalidNameChars, .. Path.GetInvalidPathChars()]);
+
+    /// <summary>
+    /// Drops what this platform's file system cannot store. That is not enough to make a path of a text from outside:
+    /// "..", for one, passes.
+    /// </summary>
+    public static string GetSafeFileName(string name) =>
+        name.AsSpan().ContainsAny(_invalidChars) ? string.Concat(name.Where(static c => !_invalidChars.Contains(c))) : name;
+
+    public static string GetSafeFilePath(string path) => GetSafeFileName(path);
+
+    /// <summary>The folder and the name of a file, for showing where it lies.</summary>
+    public static string GetParentDirectoryAndFile(string path)
+    {
+        var elements = Path.GetFullPath(path).Split(Path.DirectorySeparatorChar);
+        var shown = elements.Length > 2 ? Path.Join(elements[^2], elements[^1]) : path;
+        return shown.Replace(Path.DirectorySeparatorChar, Path.AltDirectorySeparatorChar);
+    }
+
+    /// <summary>The path itself or, when a file lies there, the first free one of name_0, name_1 and so on.</summary>
+    public static string GetNextAvailableFileName(string path)
+    {
+        var directory = Path.GetDirectoryName(path);
+        var name = Path.GetFileNameWithoutExtension(path);
+        var extension = Path.GetExtension(path);
+        for (var n = 0; File.Exists(path); n++)
+            path = Path.Join(directory, $"{name}_{n}{extension}");
+        return path;
+    }
+
+    /// <summary>Filters what is typed into a file name field: the zero character refuses the typed one.</summary>
+    public static char HandleFileInputValidation(string text, int charIndex, char addedChar) =>
+        _invalidNameChars.Contains(addedChar) ? '\0' : addedChar;
+
+    /// <summary>
+    /// Makes the folder that a path needs. A path with an extension counts as a file's, so a folder whose name holds a
+    /// dot is better made with <see cref="Directory.CreateDirectory(string)"/>.
+    /// </summary>
+    public static void CreateDirectoryIfNeeded(string path)
+    {
+        var directory = Path.HasExtension(path) ? Path.GetDirectoryName(path) : path;
+        if (directory.IsNotNullOrEmpty() && !File.Exists(directory))
+            Directory.CreateDirectory(directory);
+    }
+
+    /// <summary>Packs files under the given names; an archive that is there already is replaced.</summary>
+    [Conditional("USE_ZIP")]
+    public static void CompressFilesToZip(string archivePath, IReadOnlyList<string> files, IReadOnlyList<string> entryNames)
+    {
+        using var archive = new ZipArchive(File.Create(archivePath), ZipArchiveMode.Create);
+        for (var i = 0; i < Math.Min(files.Count, entryNames.Count); i++)
+            archive.CreateEntryFromFile(files[i], entryNames[i]);
+    }
+
+    public static string MakeMacPathSafeWithSpaces(string path) => path.Replace(" ", "\\ ");
+
+    public static string MakeBrowserPathSafeWithSpaces(string path) => path.Replace(" ", "%20");
+
+    /// <summary>One word for a shell, whatever the path holds: an apostrophe is set outside the quotes.</summary>
+    public static string MakePathShelSafeWithQuotes(string path) => $"'{path.Replace("'", @"'\''")}'";
+
+    /// <summary>The log goes to the console, not to a file that could be shown.</summary>
+    public static string? GetPathToLogFile() => null;
+}
