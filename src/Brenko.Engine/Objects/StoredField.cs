@@ -1,0 +1,49 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+
+namespace Brenko.Engine;
+
+/// <summary>
+/// One stored member of a type. The list of them, base class first and then in order of declaration, is what copying,
+/// saving and content all follow.
+/// </summary>
+public sealed class StoredField
+{
+    private const BindingFlags Declared =
+        BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly ConcurrentDictionary<Type, StoredField[]> Known = new();
+
+    private StoredField(FieldInfo field)
+    {
+        var mark = field.GetCustomAttribute<StoredAttribute>();
+        Field = field;
+        Name = mark?.Name ?? field.Name;
+        FormerName = mark?.FormerName;
+    }
+
+    public FieldInfo Field { get; }
+
+    /// <summary>The name in files.</summary>
+    public string Name { get; }
+
+    public string? FormerName { get; }
+
+    public Type Type => Field.FieldType;
+
+    public static StoredField[] Of(Type type) => Known.GetOrAdd(type, Find);
+
+    private static StoredField[] Find(Type type)
+    {
+        var levels = new Stack<Type>();
+        for (var t = type; t is not null && t != typeof(object) && t != typeof(ValueType); t = t.BaseType) levels.Push(t);
+        return levels
+            .SelectMany(t => t.GetFields(Declared).OrderBy(f => f.MetadataToken))
+            .Where(IsStored)
+            .Select(f => new StoredField(f))
+            .ToArray();
+    }
+
+    private static bool IsStored(FieldInfo f) =>
+        !f.IsInitOnly && (f.IsPublic ? !f.IsDefined(typeof(NotStoredAttribute)) : f.IsDefined(typeof(StoredAttribute)));
+}

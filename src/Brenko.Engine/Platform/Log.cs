@@ -1,0 +1,32 @@
+namespace Brenko.Engine;
+
+public enum LogLevel { Info, Warning, Error }
+
+/// <summary>What the program says about itself. Never call it on the audio thread.</summary>
+public static class Log
+{
+    private static readonly Lock Gate = new();
+
+    static Log() => StaticState.OnReset(() => Written = null);
+
+    /// <summary>Raised for every line, on the thread that wrote it.</summary>
+    public static event Action<LogLevel, string>? Written;
+
+    public static void Info(string text) => Write(LogLevel.Info, text);
+
+    public static void Warning(string text) => Write(LogLevel.Warning, text);
+
+    public static void Error(string text) => Write(LogLevel.Error, text);
+
+    public static void Exception(Exception e, string during) => Write(LogLevel.Error, $"{during} failed: {e}");
+
+    private static void Write(LogLevel level, string text)
+    {
+        lock (Gate)
+        {
+            var target = level == LogLevel.Info ? Console.Out : Console.Error;
+            target.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
+        }
+        Written?.Invoke(level, text);
+    }
+}

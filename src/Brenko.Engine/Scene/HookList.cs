@@ -1,0 +1,36 @@
+namespace Brenko.Engine;
+
+/// <summary>Components in order of registration. Leaving costs nothing; the gaps go before the next pass.</summary>
+internal sealed class HookList
+{
+    public sealed class Entry(HookList list, Component component)
+    {
+        public Component? Component { get; private set; } = component;
+
+        public void Remove()
+        {
+            Component = null;
+            list._hasGaps = true;
+        }
+    }
+
+    private bool _hasGaps;
+
+    public List<Entry> Entries { get; } = [];
+
+    public Entry Add(Component c)
+    {
+        var entry = new Entry(this, c);
+        Entries.Add(entry);
+        return entry;
+    }
+
+    public void Sweep()
+    {
+        if (!_hasGaps) return;
+        _hasGaps = false;
+        Entries.RemoveAll(static e => e.Component is null);
+    }
+
+    public void Clear() => Entries.Clear();
+}

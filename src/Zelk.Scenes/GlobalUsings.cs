@@ -1,0 +1,3 @@
+global using System.Numerics;
+global using Brenko.Engine;
+global using Brenko.Utility;

@@ -1,0 +1,4 @@
+global using System.Numerics;
+global using BenchmarkDotNet.Attributes;
+global using Brenko.Engine;
+global using Brenko.Utility;

@@ -1,0 +1,4 @@
+global using System.Numerics;
+global using Brenko.Engine;
+global using Brenko.Utility;
+global using Xunit;

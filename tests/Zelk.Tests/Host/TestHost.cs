@@ -1,0 +1,61 @@
+namespace Zelk.Tests;
+
+/// <summary>
+/// The engine without a window: a clock that stands until the test moves it, a data folder of its own, and fresh static
+/// state. An error that was logged and not expected fails the test when the host is disposed.
+/// </summary>
+public sealed class TestHost : IDisposable
+{
+    private readonly List<string> _errors = [];
+    private double _now = 100.0;
+    private bool _expectsErrors;
+
+    public TestHost()
+    {
+        StaticState.ResetAll();
+        Log.Written += Collect;
+        Clock.Use(() => _now);
+        MainThread.Claim();
+        Paths.Data = Directory.CreateTempSubdirectory("zelk-test-").FullName;
+    }
+
+    /// <summary>Errors logged since the start or the last <see cref="ExpectErrors"/>.</summary>
+    public IReadOnlyList<string> Errors => _errors;
+
+    public string DataFolder => Paths.Data;
+
+    /// <summary>Runs whole frames, each so many seconds long.</summary>
+    public void Step(int frames = 1, double seconds = 1.0 / 60.0)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            _now += seconds;
+            FrameLoop.RunFrame();
+        }
+    }
+
+    /// <summary>Steps until the condition holds; fails when it does not within so many frames.</summary>
+    public void StepUntil(Func<bool> condition, int atMost = 600, double seconds = 1.0 / 60.0)
+    {
+        for (var i = 0; i < atMost && !condition(); i++) Step(1, seconds);
+        Assert.True(condition(), $"Not reached within {atMost} frames.");
+    }
+
+    /// <summary>Says that errors belong to this test.</summary>
+    public void ExpectErrors() => _expectsErrors = true;
+
+    public void Dispose()
+    {
+        Log.Written -= Collect;
+        var folder = Paths.Data;
+        StaticState.ResetAll();
+        SynchronizationContext.SetSynchronizationContext(null);
+        Directory.Delete(folder, recursive: true);
+        if (!_expectsErrors) Assert.Empty(_errors);
+    }
+
+    private void Collect(LogLevel level, string text)
+    {
+        if (level == LogLevel.Error) lock (_errors) _errors.Add(text);
+    }
+}
