@@ -22,7 +22,7 @@ public readonly struct Rational : IEquatable<Rational>, IComparable<Rational>
         }
 
         var divisor = GCD(numerator.Abs(), denominator.Abs());
-        if (denominator < 0) divisor = -divisor;
+        if (divisor < 0 != denominator < 0) divisor = -divisor;
         Numerator = MathUtils.DivideOrZero(numerator, divisor);
         Denominator = MathUtils.DivideOrZero(denominator, divisor);
     }
