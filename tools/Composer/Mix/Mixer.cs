@@ -1,0 +1,86 @@
+namespace Composer;
+
+/// <summary>Plays all tracks of a song into one sound.</summary>
+public static class Mixer
+{
+    public static StereoBuffer Render(Song song)
+    {
+        var length = StereoBuffer.Frames(song.End + song.Tail);
+        var duck = DuckCurve(song, length);
+        var mix = new StereoBuffer(length);
+        var room = new StereoBuffer(length);
+        var repeats = new StereoBuffer(length);
+        var gate = new Lock();
+        Parallel.ForEach(song.Tracks, new ParallelOptions { MaxDegreeOfParallelism = 2 }, track =>
+        {
+            var instrument = Instrument.Create(track.Kind, track.Settings);
+            track.Settings.Check($"Track {track.Name}");
+            if (track.Notes.Count == 0)
+                return;
+            var sound = new StereoBuffer(length);
+            instrument.Play(track.Notes, sound, track.Brightness);
+            track.Channel.Process(sound, duck);
+            lock (gate)
+            {
+                mix.Add(sound, 1);
+                Send(sound, room, track.Channel.Reverb, track.Channel.ReverbSend);
+                Send(sound, repeats, track.Channel.Echo, track.Channel.EchoSend);
+            }
+        });
+
+        var beat = song.Sections[0].StepLength * song.Sections[0].BeatSteps;
+        var echo = new Echo(beat * Value(song, "echo", 0.75), Value(song, "echofeedback", 0.45)).Process(repeats);
+        mix.Add(echo, 1);
+        room.Add(echo, 0.25f);
+        mix.Add(new Reverb(Value(song, "roomsize", 2.2), Value(song, "roomsoft", 0.3), 0.018).Process(room), 1);
+        Fade(mix, StereoBuffer.Frames(song.End), length);
+        Master.Process(mix, Value(song, "loudness", -14));
+        return mix;
+    }
+
+    private static double Value(Song song, string name, double fallback) =>
+        song.Header.TryGetValue(name, out var text) ? double.Parse(text, CultureInfo.InvariantCulture) : fallback;
+
+    private static void Send(StereoBuffer from, StereoBuffer to, double amount, Lane more)
+    {
+        if (amount <= 0 && !more.Moves)
+            return;
+        var gain = 0f;
+        for (var i = 0; i < from.Length; i++)
+        {
+            if (i % 64 == 0)
+                gain = (float)Max(0, amount + more.At((double)i / StereoBuffer.Rate) / 100);
+            to.Left[i] += from.Left[i] * gain;
+            to.Right[i] += from.Right[i] * gain;
+        }
+    }
+
+    /// <summary>1 when a kick strikes, back to 0 before the next: instruments that "duck" breathe with it.</summary>
+    private static float[] DuckCurve(Song song, int length)
+    {
+        var curve = new float[length];
+        var beat = song.Sections[0].StepLength * 4;
+        var count = StereoBuffer.Frames(beat * 0.8);
+        foreach (var kick in song.Tracks.Where(static t => t.Pumps).SelectMany(static t => t.Notes))
+        {
+            var start = StereoBuffer.Frames(kick.Time);
+            for (var i = 0; i < count && start + i < length; i++)
+            {
+                var t = (double)i / count;
+                var value = (float)(Min(1, i / 100.0) * (0.5 + 0.5 * Cos(PI * Pow(t, 0.8))) * Min(1, kick.Velocity + 0.2));
+                curve[start + i] = Max(curve[start + i], value);
+            }
+        }
+        return curve;
+    }
+
+    private static void Fade(StereoBuffer sound, int from, int to)
+    {
+        for (var i = from; i < to; i++)
+        {
+            var gain = (float)Cos(PI / 2 * (i - from) / (to - from));
+            sound.Left[i] *= gain;
+            sound.Right[i] *= gain;
+        }
+    }
+}

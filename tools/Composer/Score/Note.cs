@@ -1,0 +1,13 @@
+namespace Composer;
+
+/// <summary>One sounding event: when, how long (seconds), how high (semitones, 69 = 440 Hz), how hard (0 to 1).</summary>
+public readonly record struct Note(double Time, double Length, double Pitch, double Velocity)
+{
+    /// <summary>The pitch from which a slurred note glides to its own.</summary>
+    public double? GlideFrom { get; init; }
+
+    /// <summary>The syllable that a voice sings on this note.</summary>
+    public string? Syllable { get; init; }
+
+    public static double Frequency(double pitch) => 440 * Pow(2, (pitch - 69) / 12);
+}

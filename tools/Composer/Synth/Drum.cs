@@ -1,0 +1,18 @@
+namespace Composer;
+
+/// <summary>A struck sound: its length doesn't depend on how long the note is held.</summary>
+public abstract class Drum(Settings s) : Instrument
+{
+    protected readonly double Tune = Pow(2, s["tune", 0] / 12);
+    private readonly double _tail = s["tail", 1];
+
+    protected double Decay(double seconds) => Exp(-6.9 / (seconds * _tail * StereoBuffer.Rate));
+
+    protected static void Mix(StereoBuffer into, int at, double left, double right)
+    {
+        if (at >= into.Length)
+            return;
+        into.Left[at] += (float)left;
+        into.Right[at] += (float)right;
+    }
+}

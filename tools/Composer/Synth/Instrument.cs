@@ -1,0 +1,27 @@
+namespace Composer;
+
+/// <summary>Turns notes into sound. Reads its settings once, when it is made.</summary>
+public abstract class Instrument
+{
+    /// <summary>Adds the notes to the sound. <paramref name="brightness"/> gives octaves to open the filter by, over time.</summary>
+    public virtual void Play(IReadOnlyList<Note> notes, StereoBuffer into, Lane brightness)
+    {
+        for (var i = 0; i < notes.Count; i++)
+            Play(notes[i], into, brightness, (uint)i);
+    }
+
+    protected abstract void Play(Note note, StereoBuffer into, Lane brightness, uint seed);
+
+    public static Instrument Create(string kind, Settings settings) => kind switch
+    {
+        "synth" => new AnalogSynth(settings),
+        "fm" => new FmSynth(settings),
+        "kick" => new Kick(settings),
+        "snare" => new Snare(settings),
+        "clap" => new Clap(settings),
+        "cymbal" => new Cymbal(settings),
+        "tom" => new Tom(settings),
+        "sweep" => new Sweep(settings),
+        _ => throw new FormatException($"There is no instrument '{kind}'."),
+    };
+}
