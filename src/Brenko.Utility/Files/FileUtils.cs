@@ -70,6 +70,25 @@ public static partial class FileUtils
     /// <summary>One word for a shell, whatever the path holds: an apostrophe is set outside the quotes.</summary>
     public static string MakePathShelSafeWithQuotes(string path) => $"'{path.Replace("'", @"'\''")}'";
 
+    /// <summary>Opens a web address in the player's browser. Links come from strangers too: nothing else is opened.</summary>
+    public static void OpenURL(string url)
+    {
+        if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))
+        {
+            Log.Warning($"Not opened, because it is no web address: {url}");
+            return;
+        }
+
+        try
+        {
+            UrlOpener.Current(address);
+        }
+        catch (Exception e)
+        {
+            Log.Warning($"{address} could not be opened: {e.Message}");
+        }
+    }
+
     /// <summary>The log goes to the console, not to a file that could be shown.</summary>
     public static string? GetPathToLogFile() => null;
 }

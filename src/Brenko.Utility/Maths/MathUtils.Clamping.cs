@@ -1,35 +1,17 @@
-using System.Numerics;
-
 namespace Brenko.Utility;
 
 /// <summary>Clamps lower first and raise last: min wins when the ends are crossed, and NaN becomes the upper end.</summary>
 public static partial class MathUtils
 {
-    public static int Clamp(this int val, int min, int max)
-    {
-        val = val < max ? val : max;
-        return val > min ? val : min;
-    }
+    public static int Clamp(this int val, int min, int max) => Numbers.Clamp(val, min, max);
 
-    public static long Clamp(this long val, long min, long max)
-    {
-        val = val < max ? val : max;
-        return val > min ? val : min;
-    }
+    public static long Clamp(this long val, long min, long max) => Numbers.Clamp(val, min, max);
 
-    public static float Clamp(this float val, float min, float max)
-    {
-        val = val < max ? val : max;
-        return val > min ? val : min;
-    }
+    public static float Clamp(this float val, float min, float max) => Numbers.Clamp(val, min, max);
 
-    public static double Clamp(this double val, double min, double max)
-    {
-        val = val < max ? val : max;
-        return val > min ? val : min;
-    }
+    public static double Clamp(this double val, double min, double max) => Numbers.Clamp(val, min, max);
 
-    public static float Clamp01(this float val) => val.Clamp(0, 1);
+    public static float Clamp01(this float val) => Numbers.Clamp01(val);
 
     public static int Max(this int val, int a) => val < a ? a : val;
 

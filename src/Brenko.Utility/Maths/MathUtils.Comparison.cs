@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brenko.Utility;
 
 public static partial class MathUtils
@@ -27,6 +25,24 @@ public static partial class MathUtils
     public static bool IsAbout(this Quaternion val, Quaternion isAbout, float epsilon = DefaultEpsilon) =>
         val.X.IsAbout(isAbout.X, epsilon) && val.Y.IsAbout(isAbout.Y, epsilon) &&
         val.Z.IsAbout(isAbout.Z, epsilon) && val.W.IsAbout(isAbout.W, epsilon);
+
+    public static bool IsAbout(this Color val, Color isAbout, float epsilon = DefaultEpsilon) =>
+        val.r.IsAbout(isAbout.r, epsilon) && val.g.IsAbout(isAbout.g, epsilon) &&
+        val.b.IsAbout(isAbout.b, epsilon) && val.a.IsAbout(isAbout.a, epsilon);
+
+    public static bool IsAbout(this Rect val, Rect isAbout, float epsilon = DefaultEpsilon) =>
+        val.Min.IsAbout(isAbout.Min, epsilon) && val.Max.IsAbout(isAbout.Max, epsilon);
+
+    public static bool IsAbout(this in Mat4 val, in Mat4 isAbout, float epsilon = DefaultEpsilon)
+    {
+        for (var column = 0; column < 4; column++)
+        {
+            if (!val.GetColumn(column).IsAbout(isAbout.GetColumn(column), epsilon))
+                return false;
+        }
+
+        return true;
+    }
 
     public static bool Between(this int val, int min, int max) => val >= min && val <= max;
 

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brenko.Utility;
 
 public static partial class MathUtils

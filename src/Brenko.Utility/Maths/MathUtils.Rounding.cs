@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brenko.Utility;
 
 /// <summary>Halves round to the even neighbour everywhere.</summary>
@@ -9,25 +7,25 @@ public static partial class MathUtils
 
     public static double Round(this double val) => Math.Round(val);
 
-    public static int RoundToInt(this float val) => (int)Math.Round((double)val);
+    public static int RoundToInt(this float val) => Numbers.RoundToInt(val);
 
-    public static int RoundToInt(this double val) => (int)Math.Round(val);
+    public static int RoundToInt(this double val) => Numbers.RoundToInt(val);
 
-    public static long RoundToLong(this double val) => (long)Math.Round(val);
+    public static long RoundToLong(this double val) => Numbers.ToLong(Math.Round(val));
 
     public static float Floor(this float val) => MathF.Floor(val);
 
     public static float Ceil(this float val) => MathF.Ceiling(val);
 
-    public static int FloorToInt(this float val) => (int)MathF.Floor(val);
+    public static int FloorToInt(this float val) => Numbers.FloorToInt(val);
 
-    public static int FloorToInt(this double val) => (int)Math.Floor(val);
+    public static int FloorToInt(this double val) => Numbers.ToInt(Math.Floor(val));
 
-    public static int CeilToInt(this float val) => (int)MathF.Ceiling(val);
+    public static int CeilToInt(this float val) => Numbers.CeilToInt(val);
 
-    public static int CeilToInt(this double val) => (int)Math.Ceiling(val);
+    public static int CeilToInt(this double val) => Numbers.ToInt(Math.Ceiling(val));
 
-    public static long FloorToLong(this double val) => (long)Math.Floor(val);
+    public static long FloorToLong(this double val) => Numbers.ToLong(Math.Floor(val));
 
     /// <summary>The multiple of <paramref name="length"/> at or below the value; 0 when there are no multiples.</summary>
     public static int RoundedFloor(this int val, int length)

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brenko.Utility;
 
 public static partial class MathUtils
@@ -48,4 +46,10 @@ public static partial class MathUtils
     public static Vector4 Abs(this Vector4 v) => Vector4.Abs(v);
 
     public static Vector3 Sign(this Vector3 v) => new(v.X.Sign(), v.Y.Sign(), v.Z.Sign());
+
+    public static Vector4 AsVector4(this Plane plane) => new(plane.Normal, plane.D);
+
+    public static int MaxValue(this Int2 v) => v.x.Max(v.y);
+
+    public static int MinValue(this Int2 v) => v.x.Min(v.y);
 }

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Brenko.Utility;
 
 public static partial class MathUtils
@@ -11,7 +9,7 @@ public static partial class MathUtils
     public static long Repeat(this long val, long m) => val - val.RoundedFloor(m);
 
     /// <summary>Wraps into [0, length]; only rounding ever gives the length itself.</summary>
-    public static float Repeat(this float val, float length) => (val - MathF.Floor(val / length) * length).Clamp(0, length);
+    public static float Repeat(this float val, float length) => Numbers.Wrap(val, length);
 
     /// <inheritdoc cref="Repeat(float, float)"/>
     public static double Repeat(this double val, double length) =>

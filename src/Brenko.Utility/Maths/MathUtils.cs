@@ -11,30 +11,14 @@ public static partial class MathUtils
     public const float e = 2.7182817f;
     public const float eInv = 0.36787945f;
 
-    internal const float DegreesToRadians = 0.017453292f;
-    internal const float RadiansToDegrees = 57.29578f;
-
     /// <summary>The tolerance of every comparison that names none.</summary>
     public const float DefaultEpsilon = 0.001f;
 
-    /// <summary>Vectors up to this length have no direction.</summary>
-    internal const float SmallestLength = 0.00001f;
-
     /// <summary>Integer division that gives 0 for a zero divisor, where the operator throws.</summary>
-    public static int DivideOrZero(int value, int divisor) => divisor switch
-    {
-        0 => 0,
-        -1 => -value,
-        _ => value / divisor,
-    };
+    public static int DivideOrZero(int value, int divisor) => Numbers.Divide(value, divisor);
 
     /// <inheritdoc cref="DivideOrZero(int, int)"/>
-    public static long DivideOrZero(long value, long divisor) => divisor switch
-    {
-        0 => 0,
-        -1 => -value,
-        _ => value / divisor,
-    };
+    public static long DivideOrZero(long value, long divisor) => Numbers.Divide(value, divisor);
 
     public static float Abs(this float val) => MathF.Abs(val);
 

@@ -28,4 +28,21 @@ public static partial class StringUtils
         remainder = fromDigit[length..];
         return fromDigit[..length];
     }
+
+    public static ReadOnlySpan<char> Slice(this ReadOnlySpan<char> chars, IntRange range) =>
+        chars.Slice(range.min, range.Length);
+
+    /// <summary>Adds the place of every word, in order.</summary>
+    public static void SplitByWhitespace(this ReadOnlySpan<char> chars, List<IntRange> ranges)
+    {
+        for (var i = 0; i < chars.Length; i++)
+        {
+            if (char.IsWhiteSpace(chars[i]))
+                continue;
+            var start = i;
+            while (i < chars.Length && !char.IsWhiteSpace(chars[i]))
+                i++;
+            ranges.Add(new IntRange(start, i));
+        }
+    }
 }

@@ -1,7 +1,5 @@
 #define USE_ZIP
 using System.IO.Compression;
-using Brenko.Utility;
-using Xunit;
 
 namespace Zelk.Tests.Utility;
 
@@ -71,5 +69,19 @@ public sealed class FileUtilsTests : IDisposable
     {
         var records = FileUtils.ParseCSV(text).Select(record => string.Concat(record.Select(field => $"[{field}]")));
         Assert.Equal(expected, string.Join("/", records));
+    }
+
+    [Theory]
+    [InlineData("https://example.org/a?b=c d", "https://example.org/a?b=c%20d")]
+    [InlineData("file:///etc/passwd", null)]
+    [InlineData("example.org", null)]
+    [InlineData("javascript:alert(1)", null)]
+    public void Only_web_addresses_are_opened(string link, string? expected)
+    {
+        using var host = new TestHost();
+        string? opened = null;
+        UrlOpener.Current = address => opened = address.AbsoluteUri;
+        FileUtils.OpenURL(link);
+        Assert.Equal(expected, opened);
     }
 }

@@ -1,7 +1,3 @@
-using System.Numerics;
-using Brenko.Utility;
-using Xunit;
-
 namespace Zelk.Tests.Utility;
 
 public class MathUtilsTests

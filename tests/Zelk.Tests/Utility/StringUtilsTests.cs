@@ -1,6 +1,3 @@
-using Brenko.Utility;
-using Xunit;
-
 namespace Zelk.Tests.Utility;
 
 public class StringUtilsTests
@@ -103,4 +100,19 @@ public class StringUtilsTests
         Assert.Equal(number, text.AsSpan().GetFirstNumericSequence(out var remainder).ToString());
         Assert.Equal(rest, remainder.ToString());
     }
+
+    [Fact]
+    public void Words_are_found_in_place()
+    {
+        var ranges = new List<IntRange>();
+        var text = "  two words\u2003".AsSpan();
+        text.SplitByWhitespace(ranges);
+        Assert.Equal([new IntRange(2, 5), new IntRange(6, 11)], ranges);
+        Assert.Equal("words", text.Slice(ranges[1]).ToString());
+        Assert.Throws<ArgumentOutOfRangeException>(() => "ab".AsSpan().Slice(new IntRange(1, 3)).ToString());
+    }
+
+    [Fact]
+    public void Markup_does_not_depend_on_the_culture() =>
+        Assert.Equal("<mspace=0.85em>12</mspace>", "12".UniSpacing(0.85f));
 }

@@ -1,0 +1,27 @@
+namespace Brenko.Utility;
+
+public static partial class ComponentUtils
+{
+    public static void SetBehaviourEnabled(this Behaviour? behaviour, bool value)
+    {
+        if (behaviour.IsAlive())
+            behaviour.Enabled = value;
+    }
+
+    public static bool GetBehaviourEnabled(this Behaviour? behaviour) => behaviour.IsAlive() && behaviour.Enabled;
+
+    public static bool IsActiveAndEnabled(this Behaviour? behaviour) => behaviour.IsAlive() && behaviour.IsActiveAndEnabled;
+
+    public static bool IsSceneObjectActiveSelf(this Component? component) => GetSceneObject(component).IsSceneObjectActiveSelf();
+
+    public static bool IsSceneObjectActiveInHierarchy(this Component? component) =>
+        GetSceneObject(component) is { ActiveInHierarchy: true };
+
+    public static void SetSceneObjectActiveIfNeeded(this Component? component, bool active) =>
+        GetSceneObject(component).SetActiveIfNeeded(active);
+
+    public static void DestroySceneObjectImmediate(this Component? component) =>
+        EngineObject.DestroyNow(GetSceneObject(component));
+
+    public static bool IsPartOfScene(this Component? component) => GetSceneObject(component).IsPartOfScene();
+}
