@@ -6,14 +6,14 @@ namespace Brenko.Utility;
 /// </summary>
 public static class DefaultRefValue<T>
 {
-    private static T s_value = default!;
+    private static T _value = default!;
 
     public static ref T Value
     {
         get
         {
-            s_value = default!;
-            return ref s_value;
+            _value = default!;
+            return ref _value;
         }
     }
 }

@@ -10,12 +10,12 @@ public static partial class ListPool<T>
 {
     private const int DoubleReturnChecks = 4;
 
-    private static readonly UnorderedArray<List<T>> s_listPool = new();
+    private static readonly UnorderedArray<List<T>> Idle = new();
 
     /// <summary>A block that borrows its list only when something needs it.</summary>
     public static OnDemandBlock OnDemand => default;
 
-    public static List<T> Borrow() => s_listPool.Pop() ?? [];
+    public static List<T> Borrow() => Idle.Pop() ?? [];
 
     /// <summary>Borrows a list that goes back when the block is disposed.</summary>
     public static BorrowBlock GetBorrowBlock() => new(Borrow());
@@ -25,17 +25,17 @@ public static partial class ListPool<T>
     {
         ArgumentNullException.ThrowIfNull(listToReturn);
         if (IsAmongTop(listToReturn, DoubleReturnChecks)) return;
-        Debug.Assert(!IsAmongTop(listToReturn, s_listPool.Length), "A list was returned twice: it would get two owners.");
+        Debug.Assert(!IsAmongTop(listToReturn, Idle.Length), "A list was returned twice: it would get two owners.");
 
         listToReturn.Clear();
-        s_listPool.Add(listToReturn);
+        Idle.Add(listToReturn);
     }
 
     private static bool IsAmongTop(List<T> list, int depth)
     {
-        var last = s_listPool.Length - 1;
+        var last = Idle.Length - 1;
         for (var i = last; i >= 0 && i > last - depth; i--)
-            if (ReferenceEquals(s_listPool.Values[i], list))
+            if (ReferenceEquals(Idle.Values[i], list))
                 return true;
         return false;
     }

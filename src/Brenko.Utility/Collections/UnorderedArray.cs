@@ -8,7 +8,7 @@ public sealed partial class UnorderedArray<T>
 {
     private const int DefaultCapacity = 32;
 
-    private static T s_defaultRef = default!;
+    private static T _defaultRef = default!;
 
     public UnorderedArray() : this(DefaultCapacity)
     {
@@ -28,8 +28,8 @@ public sealed partial class UnorderedArray<T>
     {
         get
         {
-            s_defaultRef = default!;
-            return ref s_defaultRef;
+            _defaultRef = default!;
+            return ref _defaultRef;
         }
     }
 

@@ -1,8 +1,12 @@
 namespace Brenko.Utility;
 
-/// <summary>Tests of a value against a range.</summary>
+/// <summary>The extents of a rectangle, and tests of a value against a range.</summary>
 public static class FloatRangeHelpers
 {
+    public static FloatRange GetRangeX(this Rect rect) => new(rect.xMin, rect.xMax);
+
+    public static FloatRange GetRangeY(this Rect rect) => new(rect.yMin, rect.yMax);
+
     public static bool Between(float val, FloatRange range) => Between(val, range.min, range.max);
 
     public static bool Between(float val, float min, float max) => min <= val && val <= max;

@@ -9,6 +9,8 @@ public static class IntRangeHelpers
 
     public static IntRange GetIndexRange<T>(this T[]? array) => new(0, array?.Length ?? 0);
 
+    public static IntRange GetIndexRange<T>(this NativeArray<T> array) where T : unmanaged => new(0, array.Length);
+
     public static bool IsIndexInRange(int index, IntRange range) => index >= range.min && index < range.max;
 
     public static bool IsIndexInRange<T>(int index, T[]? array) => array != null && (uint)index < (uint)array.Length;

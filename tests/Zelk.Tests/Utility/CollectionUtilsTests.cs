@@ -1,6 +1,3 @@
-using Brenko.Utility;
-using Xunit;
-
 namespace Zelk.Tests.Utility;
 
 public class CollectionUtilsTests
@@ -196,6 +193,20 @@ public class CollectionUtilsTests
         Assert.True(((string[]?)null).EqualsList([]));
         Assert.Equal(0, names.FindLastCommonIndex(["a", "c"]));
         Assert.Equal(1, names.FindLastCommonIndex(["a", "b", "c"]));
+    }
+
+    [Fact]
+    public void Native_arrays_are_released_once()
+    {
+        var array = new NativeArray<int>(3);
+        array.GetRef(1) = 5;
+        Assert.Equal([0, 5, 0], array.ToSpan());
+        Assert.Equal((0, 3), array.GetIndexRange());
+
+        array.SafeDispose();
+        array.SafeDispose();
+        Assert.False(array.IsCreated);
+        Assert.Equal(0, array.GetLengthOrZero());
     }
 
     [Fact]

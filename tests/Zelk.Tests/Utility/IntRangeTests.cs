@@ -1,6 +1,3 @@
-using Brenko.Utility;
-using Xunit;
-
 namespace Zelk.Tests.Utility;
 
 public class IntRangeTests

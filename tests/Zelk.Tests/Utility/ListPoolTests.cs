@@ -1,6 +1,3 @@
-using Brenko.Utility;
-using Xunit;
-
 namespace Zelk.Tests.Utility;
 
 /// <summary>Pools live as long as the process: each test has an element type of its own.</summary>

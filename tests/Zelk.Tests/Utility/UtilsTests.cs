@@ -1,7 +1,3 @@
-using System.Numerics;
-using Brenko.Utility;
-using Xunit;
-
 namespace Zelk.Tests.Utility;
 
 public class UtilsTests
@@ -103,6 +99,21 @@ public class UtilsTests
         Utils.Dispose(ref held);
         Assert.Null(held);
         Assert.False(stream.CanRead);
+    }
+
+    [Fact]
+    public void Dead_objects_count_as_missing()
+    {
+        var scene = new SceneObject("object");
+        var component = scene.Transform;
+        Assert.Same(scene, Utils.GetSceneObject(component));
+
+        Utils.DestroyObjectImmediate(scene);
+        Utils.DestroyObjectImmediate(scene);
+        Utils.DestroyObjectSafe(scene);
+        Utils.DestroyObjectSafe(null);
+        Assert.False(scene.IsAlive());
+        Assert.Null(Utils.GetSceneObject(component));
     }
 
     [Fact]
