@@ -16,7 +16,9 @@ public static partial class FileUtils
     /// "..", for one, passes.
     /// </summary>
     public static string GetSafeFileName(string name) =>
-        name.AsSpan().ContainsAny(_invalidChars) ? string.Concat(name.Where(static c => !_invalidChars.Contains(c))) : name;
+        name.AsSpan().ContainsAny(_invalidChars)
+            ? string.Concat(name.Where(static c => !_invalidChars.Contains(c)))
+            : name;
 
     public static string GetSafeFilePath(string path) => GetSafeFileName(path);
 
@@ -56,7 +58,8 @@ public static partial class FileUtils
 
     /// <summary>Packs files under the given names; an archive that is there already is replaced.</summary>
     [Conditional("USE_ZIP")]
-    public static void CompressFilesToZip(string archivePath, IReadOnlyList<string> files, IReadOnlyList<string> entryNames)
+    public static void CompressFilesToZip(
+        string archivePath, IReadOnlyList<string> files, IReadOnlyList<string> entryNames)
     {
         using var archive = new ZipArchive(File.Create(archivePath), ZipArchiveMode.Create);
         for (var i = 0; i < Math.Min(files.Count, entryNames.Count); i++)
@@ -70,7 +73,9 @@ public static partial class FileUtils
     /// <summary>One word for a shell, whatever the path holds: an apostrophe is set outside the quotes.</summary>
     public static string MakePathShelSafeWithQuotes(string path) => $"'{path.Replace("'", @"'\''")}'";
 
-    /// <summary>Opens a web address in the player's browser. Links come from strangers too: nothing else is opened.</summary>
+    /// <summary>
+    /// Opens a web address in the player's browser. Links come from strangers too: nothing else is opened.
+    /// </summary>
     public static void OpenURL(string url)
     {
         if (!Uri.TryCreate(url, UriKind.Absolute, out var address) || address.Scheme is not ("http" or "https"))

@@ -7,7 +7,9 @@ public static class JsonHelper
 {
     public const string INDENT_STRING = "    ";
 
-    /// <summary>Breaks the text into indented lines. Texts inside it and blanks that it already has stay as they are.</summary>
+    /// <summary>
+    /// Breaks the text into indented lines. Texts inside it and blanks that it already has stay as they are.
+    /// </summary>
     public static string FormatJson(string json)
     {
         var builder = new StringBuilder(json.Length * 2);

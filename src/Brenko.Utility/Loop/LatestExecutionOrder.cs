@@ -1,6 +1,8 @@
 namespace Brenko.Utility;
 
-/// <summary>The last moments of a frame's updates and late updates, for work that needs everybody else's to be done.</summary>
+/// <summary>
+/// The last moments of a frame's updates and late updates, for work that needs everybody else's to be done.
+/// </summary>
 public static class LatestExecutionOrder
 {
     static LatestExecutionOrder()

@@ -50,7 +50,7 @@ public static partial class ColorUtils
         new((packed >>> 16) / 65535f, (packed >> 8 & 255) / 255f, (packed & 255) / 255f, 1);
 
     /// <summary>
-    /// Blends hue, saturation and value one by one. The hue does not take the shorter way round, and the result is opaque.
+    /// Blends hue, saturation and value one by one. The hue does not take the shorter way round; the result is opaque.
     /// </summary>
     public static Color HSVLerp(Color a, Color b, float t)
     {

@@ -15,7 +15,7 @@ public static partial class ColorUtils
     public static Color sRGBLerp(Color a, Color b, float t) =>
         Color.Lerp(a.LinearTosRGB(), b.LinearTosRGB(), t).sRGBtoLinear();
 
-    /// <summary>Squares every channel. The names of this and its inverse stand the wrong way round; stored colours rely on it.</summary>
+    /// <summary>Squares every channel. The names of this and its inverse stand the wrong way round.</summary>
     public static Color LinearTosRGB(this Color color) => color * color;
 
     /// <summary>The square root of every channel.</summary>

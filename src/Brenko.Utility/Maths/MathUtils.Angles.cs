@@ -4,7 +4,8 @@ public static partial class MathUtils
 {
     public static Vector2 AngleToVector2(float angle) => RadianToVector2(angle * Numbers.DegreesToRadians);
 
-    public static Vector3 AngleToVector3_X0Z(float angle) => RadianToVector2(angle * Numbers.DegreesToRadians).ToVector3_X0Z();
+    public static Vector3 AngleToVector3_X0Z(float angle) =>
+        RadianToVector2(angle * Numbers.DegreesToRadians).ToVector3_X0Z();
 
     public static Vector2 RadianToVector2(float angle)
     {

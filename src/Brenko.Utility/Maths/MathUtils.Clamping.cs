@@ -1,6 +1,8 @@
 namespace Brenko.Utility;
 
-/// <summary>Clamps lower first and raise last: min wins when the ends are crossed, and NaN becomes the upper end.</summary>
+/// <summary>
+/// Clamps lower first and raise last: min wins when the ends are crossed, and NaN becomes the upper end.
+/// </summary>
 public static partial class MathUtils
 {
     public static int Clamp(this int val, int min, int max) => Numbers.Clamp(val, min, max);

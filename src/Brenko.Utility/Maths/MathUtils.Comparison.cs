@@ -58,7 +58,8 @@ public static partial class MathUtils
 
     public static double FiniteOrZero(this double val) => double.IsFinite(val) ? val : 0;
 
-    public static bool IsValidVector(this Vector3 v) => float.IsFinite(v.X) && float.IsFinite(v.Y) && float.IsFinite(v.Z);
+    public static bool IsValidVector(this Vector3 v) =>
+        float.IsFinite(v.X) && float.IsFinite(v.Y) && float.IsFinite(v.Z);
 
     /// <summary>Finite, and not so close to all zeros that no rotation can be read from it.</summary>
     public static bool IsValidQuaternion(this Quaternion q) =>

@@ -2,7 +2,8 @@ namespace Brenko.Utility;
 
 /// <summary>
 /// Where something driven by an acceleration and slowed by friction is after any time, without stepping there:
-/// the solution of dv/dt = acceleration + ln(friction) * v. Friction is what remains of a velocity after one unit of time.
+/// the solution of dv/dt = acceleration + ln(friction) * v. Friction is what remains of a velocity after one unit of
+/// time.
 /// </summary>
 public static partial class MathUtils
 {
@@ -23,7 +24,8 @@ public static partial class MathUtils
     public static float GetDampedDistanceTraveled(float t, float currentVelocity, float frictionLog) =>
         1 / frictionLog * currentVelocity * (1 - (float)Math.Pow(e, -t * frictionLog));
 
-    public static float GetTerminalVelocity(float friction, float acceleration) => -1 / MathF.Log(friction) * acceleration;
+    public static float GetTerminalVelocity(float friction, float acceleration) =>
+        -1 / MathF.Log(friction) * acceleration;
 
     public static float GetFriction(float terminalVelocity, float acceleration) =>
         MathF.Exp(-1 / (terminalVelocity / acceleration));

@@ -8,7 +8,9 @@ public static partial class MathUtils
 
     public static double LerpUnclamped(double a, double b, double t) => b * t + (1 - t) * a;
 
-    /// <summary>The place of a time between two others: no clamp, and an infinity or NaN when the two are equal.</summary>
+    /// <summary>
+    /// The place of a time between two others: no clamp, and an infinity or NaN when the two are equal.
+    /// </summary>
     public static float Unlerp(float start, float end, float time) => (time - start) / (end - start);
 
     /// <inheritdoc cref="Unlerp(float, float, float)"/>
@@ -27,7 +29,9 @@ public static partial class MathUtils
     /// <inheritdoc cref="LinearMapTo(float, float, float)"/>
     public static double LinearMapTo(double value, (double Min, double Max) to) => LerpClamped(to.Min, to.Max, value);
 
-    /// <summary>Maps a value from one span onto another, clamped; an empty source span gives the target's minimum.</summary>
+    /// <summary>
+    /// Maps a value from one span onto another, clamped; an empty source span gives the target's minimum.
+    /// </summary>
     public static float LinearMap(float value, float fromMin, float fromMax, float toMin, float toMax) =>
         toMin + (toMax - toMin) * UnlerpClamped(fromMin, fromMax, value);
 
@@ -40,7 +44,8 @@ public static partial class MathUtils
         LinearMap(value, from.Min, from.Max, to.Min, to.Max);
 
     /// <summary>The clamped place of a value in a span.</summary>
-    public static double LinearMap(double value, (double Min, double Max) from) => UnlerpClamped(from.Min, from.Max, value);
+    public static double LinearMap(double value, (double Min, double Max) from) =>
+        UnlerpClamped(from.Min, from.Max, value);
 
     /// <inheritdoc cref="LinearMap(float, float, float, float, float)"/>
     public static float LinearMapWithLength(float value, float fromMin, float length, float toMin, float toMax) =>

@@ -27,7 +27,9 @@ public static partial class MathUtils
 
     public static long FloorToLong(this double val) => Numbers.ToLong(Math.Floor(val));
 
-    /// <summary>The multiple of <paramref name="length"/> at or below the value; 0 when there are no multiples.</summary>
+    /// <summary>
+    /// The multiple of <paramref name="length"/> at or below the value; 0 when there are no multiples.
+    /// </summary>
     public static int RoundedFloor(this int val, int length)
     {
         var floor = DivideOrZero(val, length) * length;

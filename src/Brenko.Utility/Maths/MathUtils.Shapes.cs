@@ -6,7 +6,9 @@ public static partial class MathUtils
     public static Vector3 MapOntoSphere(Vector3 pos, Vector3 sphereCenter, float radius) =>
         sphereCenter + Rotation.Normalize(pos - sphereCenter) * radius;
 
-    /// <summary>Where the line of a ray meets a plane, behind its origin too; the origin when they run side by side.</summary>
+    /// <summary>
+    /// Where the line of a ray meets a plane, behind its origin too; the origin when they run side by side.
+    /// </summary>
     public static Vector3 GetPointOnPlane(this Ray ray, Plane plane)
     {
         var slope = Vector3.Dot(plane.Normal, ray.direction);

@@ -19,7 +19,8 @@ public static partial class MathUtils
     }
 
     /// <inheritdoc cref="LerpUntilClose(float, float, float, float)"/>
-    public static double LerpUntilClose(double current, double desired, double changeAmount, double epsilon = DefaultEpsilon)
+    public static double LerpUntilClose(
+        double current, double desired, double changeAmount, double epsilon = DefaultEpsilon)
     {
         var next = desired + (current - desired) * changeAmount.Clamp(0, 1);
         return next.IsAbout(desired, epsilon) ? desired : next;

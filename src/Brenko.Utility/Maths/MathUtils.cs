@@ -52,7 +52,9 @@ public static partial class MathUtils
 
     public static int ToSign(this bool val) => val ? 1 : -1;
 
-    /// <summary>How far counter <paramref name="a"/> is ahead of <paramref name="b"/>, also when it has wrapped.</summary>
+    /// <summary>
+    /// How far counter <paramref name="a"/> is ahead of <paramref name="b"/>, also when it has wrapped.
+    /// </summary>
     public static int Difference(uint a, uint b) => (int)(a - b);
 
     /// <summary>Decimal digits of the magnitude; 0 has none.</summary>

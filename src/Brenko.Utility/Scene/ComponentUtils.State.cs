@@ -10,9 +10,11 @@ public static partial class ComponentUtils
 
     public static bool GetBehaviourEnabled(this Behaviour? behaviour) => behaviour.IsAlive() && behaviour.Enabled;
 
-    public static bool IsActiveAndEnabled(this Behaviour? behaviour) => behaviour.IsAlive() && behaviour.IsActiveAndEnabled;
+    public static bool IsActiveAndEnabled(this Behaviour? behaviour) =>
+        behaviour.IsAlive() && behaviour.IsActiveAndEnabled;
 
-    public static bool IsSceneObjectActiveSelf(this Component? component) => GetSceneObject(component).IsSceneObjectActiveSelf();
+    public static bool IsSceneObjectActiveSelf(this Component? component) =>
+        GetSceneObject(component).IsSceneObjectActiveSelf();
 
     public static bool IsSceneObjectActiveInHierarchy(this Component? component) =>
         GetSceneObject(component) is { ActiveInHierarchy: true };

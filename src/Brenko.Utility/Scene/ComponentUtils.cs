@@ -7,25 +7,21 @@ namespace Brenko.Utility;
 /// </summary>
 public static partial class ComponentUtils
 {
-    [return: NotNullIfNotNull(nameof(sceneObject))]
+    /// <summary>
+    /// Null only for an object that is gone; <see cref="SceneObject.GetOrAdd{T}"/> is for one that is there.
+    /// </summary>
     public static T? GetOrCreateComponent<T>(this SceneObject? sceneObject) where T : Component =>
         sceneObject.Alive()?.GetOrAdd<T>();
 
-    [return: NotNullIfNotNull(nameof(component))]
     public static T? GetOrCreateComponent<T>(this Component? component) where T : Component =>
         component.Alive()?.SceneObject.GetOrAdd<T>();
 
-    [return: NotNullIfNotNull(nameof(sceneObject))]
-    public static T? GetOrCreateComponent<T>(
-        this SceneObject? sceneObject, [NotNullIfNotNull(nameof(sceneObject))] out T? result) where T : Component =>
+    public static T? GetOrCreateComponent<T>(this SceneObject? sceneObject, out T? result) where T : Component =>
         result = sceneObject.GetOrCreateComponent<T>();
 
-    [return: NotNullIfNotNull(nameof(component))]
-    public static T? GetOrCreateComponent<T>(
-        this Component? component, [NotNullIfNotNull(nameof(component))] out T? result) where T : Component =>
+    public static T? GetOrCreateComponent<T>(this Component? component, out T? result) where T : Component =>
         result = component.GetOrCreateComponent<T>();
 
-    [return: NotNullIfNotNull(nameof(sceneObject))]
     public static T? GetOrAddComponent<T>(this SceneObject? sceneObject) where T : Component =>
         sceneObject.GetOrCreateComponent<T>();
 
@@ -67,12 +63,14 @@ public static partial class ComponentUtils
         return outComponent;
     }
 
-    public static bool HasComponent<T>(this Component? component) where T : class => component.TryGetComponentOrNull<T>(out _);
+    public static bool HasComponent<T>(this Component? component) where T : class =>
+        component.TryGetComponentOrNull<T>(out _);
 
     public static bool HasComponent<T>(this SceneObject? sceneObject) where T : class =>
         sceneObject.TryGetComponentOrNull<T>(out _);
 
-    public static T? GetComponentInterface<T>(this Component? component) where T : class => component.GetComponentOrNull<T>();
+    public static T? GetComponentInterface<T>(this Component? component) where T : class =>
+        component.GetComponentOrNull<T>();
 
     /// <summary>Keeps the first component of its kind and destroys the others at the end of the frame.</summary>
     public static T? EnsureOnlyOneComponent<T>(this SceneObject sceneObject) where T : Component

@@ -5,10 +5,12 @@ namespace Brenko.Utility;
 /// <summary>Tests that hand out what they have tested. A destroyed engine object counts as missing.</summary>
 public static class ConstructorUtils
 {
-    public static bool IsNotNull<T>([NotNullWhen(true)] this T? value, [NotNullWhen(true)] out T? outValue) where T : class =>
+    public static bool IsNotNull<T>([NotNullWhen(true)] this T? value, [NotNullWhen(true)] out T? outValue)
+        where T : class =>
         (outValue = value.Alive()) != null;
 
-    public static bool IsNull<T>([NotNullWhen(false)] this T? value, [NotNullWhen(false)] out T? outValue) where T : class =>
+    public static bool IsNull<T>([NotNullWhen(false)] this T? value, [NotNullWhen(false)] out T? outValue)
+        where T : class =>
         !value.IsNotNull(out outValue);
 
     public static bool IsNotNullCast<T, T2>([NotNullWhen(true)] this T? value, [NotNullWhen(true)] out T2? outValue)

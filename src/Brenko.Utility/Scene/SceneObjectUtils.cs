@@ -17,14 +17,17 @@ public static partial class SceneObjectUtils
             sceneObjects![i].SetActiveIfNeeded(active);
     }
 
-    public static bool IsSceneObjectActiveSelf(this SceneObject? sceneObject) => sceneObject.IsAlive() && sceneObject.ActiveSelf;
+    public static bool IsSceneObjectActiveSelf(this SceneObject? sceneObject) =>
+        sceneObject.IsAlive() && sceneObject.ActiveSelf;
 
     /// <summary>False for templates, which were never copied into the scene.</summary>
     public static bool IsPartOfScene(this SceneObject? sceneObject) => sceneObject.IsAlive() && sceneObject.IsInScene;
 
     public static string GetName(this EngineObject? engineObject) => engineObject.Alive()?.Name ?? "";
 
-    /// <summary>The names from the outermost parent, or from below <paramref name="terminateAtParent"/>, to the object.</summary>
+    /// <summary>
+    /// The names from the outermost parent, or from below <paramref name="terminateAtParent"/>, to the object.
+    /// </summary>
     public static string GetDebugHierarchyName(this SceneObject? sceneObject, Transform? terminateAtParent = null)
     {
         if (!sceneObject.IsAlive())
@@ -40,5 +43,6 @@ public static partial class SceneObjectUtils
     public static void DestroySceneObject(this SceneObject? sceneObject) => EngineObject.Destroy(sceneObject);
 
     /// <inheritdoc cref="DestroySceneObject(SceneObject?)"/>
-    public static void DestroySceneObject(this Component? component) => EngineObject.Destroy(component.Alive()?.SceneObject);
+    public static void DestroySceneObject(this Component? component) =>
+        EngineObject.Destroy(component.Alive()?.SceneObject);
 }

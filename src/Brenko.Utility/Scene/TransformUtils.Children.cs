@@ -7,5 +7,6 @@ public static partial class TransformUtils
     public static Transform? GetChildOrNull(this Transform? parent, int childIndex) =>
         (uint)childIndex < (uint)parent.GetChildCountOrZero() ? parent!.GetChild(childIndex) : null;
 
-    public static Transform? FindDirectChild(this Transform? transform, string name) => transform.Alive()?.FindChild(name);
+    public static Transform? FindDirectChild(this Transform? transform, string name) =>
+        transform.Alive()?.FindChild(name);
 }

@@ -12,7 +12,8 @@ public static partial class StringUtils
         chars.GetFirstNumericSequence(out _);
 
     /// <summary>The first run of digits and what follows it; both empty when there is no digit.</summary>
-    public static ReadOnlySpan<char> GetFirstNumericSequence(this ReadOnlySpan<char> chars, out ReadOnlySpan<char> remainder)
+    public static ReadOnlySpan<char> GetFirstNumericSequence(
+        this ReadOnlySpan<char> chars, out ReadOnlySpan<char> remainder)
     {
         var start = chars.GetFirstNumericCharIndex();
         if (start < 0)

@@ -51,7 +51,8 @@ public static partial class StringUtils
     public static bool ContainsIgnoreCase(this string? val, string? part) =>
         part.IsNullOrEmpty() || (val.IsNotNullOrEmpty() && val.Contains(part, StringComparison.OrdinalIgnoreCase));
 
-    public static bool StartsWithFast(this string val, string prefix) => val.StartsWith(prefix, StringComparison.Ordinal);
+    public static bool StartsWithFast(this string val, string prefix) =>
+        val.StartsWith(prefix, StringComparison.Ordinal);
 
     public static bool TryGetIndexOf(this string? val, char c, out int index)
     {

@@ -14,7 +14,8 @@ public static class SphereWrappingUtils
         ref Vector3 position, ref Quaternion rotation, SphereSizeSettings sizeSettings) =>
         WrapTransformAroundSphere(ref position, ref rotation, sizeSettings.size, sizeSettings.xScale);
 
-    public static void WrapTransformAroundSphere(ref Vector3 position, ref Quaternion rotation, float size, float xScale)
+    public static void WrapTransformAroundSphere(
+        ref Vector3 position, ref Quaternion rotation, float size, float xScale)
     {
         if (size.IsAbout(0, NoSphere))
             return;
@@ -32,7 +33,8 @@ public static class SphereWrappingUtils
     /// <summary>
     /// Forward distances come back from a quarter of the way round behind the origin to three quarters ahead of it.
     /// </summary>
-    public static void UnwrapTransformAroundSphere(ref Vector3 position, ref Quaternion rotation, float size, float xScale)
+    public static void UnwrapTransformAroundSphere(
+        ref Vector3 position, ref Quaternion rotation, float size, float xScale)
     {
         if (size.IsAbout(0, NoSphere))
             return;

@@ -23,7 +23,8 @@ public class JsonTests
     [Fact]
     public void Values_are_read_by_either_name()
     {
-        Assert.True(JsonObjectUtils.TryParse("""{"n":3,"big":5000000000,"d":1.5,"t":"7","no":null,"o":{}}""", out var obj));
+        const string json = """{"n":3,"big":5000000000,"d":1.5,"t":"7","no":null,"o":{}}""";
+        Assert.True(JsonObjectUtils.TryParse(json, out var obj));
         Assert.Equal(3, obj.GetInt("n"));
         Assert.Equal(7, obj.GetInt("t"));
         Assert.Equal(0, obj.GetInt("missing"));

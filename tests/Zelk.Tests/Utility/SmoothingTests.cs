@@ -9,7 +9,7 @@ public class SmoothingTests
     public void A_smoothing_step_keeps_its_share_and_lands_exactly(float current, float expected)
     {
         Assert.Equal(expected, MathUtils.LerpUntilClose(current, 0, 0.5f));
-        Assert.Equal(new Vector3(expected, 0, 0), MathUtils.LerpUntilClose(new Vector3(current, 0, 0), Vector3.Zero, 0.5f));
+        Assert.Equal(Vector3.UnitX * expected, MathUtils.LerpUntilClose(Vector3.UnitX * current, Vector3.Zero, 0.5f));
         Assert.Equal(expected != current, MathUtils.UpdateUntilClose(ref current, 0, 0.5f));
         Assert.Equal(expected, current);
     }

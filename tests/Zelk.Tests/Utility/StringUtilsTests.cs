@@ -45,7 +45,8 @@ public class StringUtilsTests
     [InlineData(101, "101st")]
     [InlineData(22, "22nd")]
     [InlineData(43, "43rd")]
-    public void Ordinals_follow_english(int number, string expected) => Assert.Equal(expected, number.ToOrdinalString());
+    public void Ordinals_follow_english(int number, string expected) =>
+        Assert.Equal(expected, number.ToOrdinalString());
 
     [Theory]
     [InlineData(-3, "7")]

@@ -1,0 +1,33 @@
+namespace ZelkUtility;
+
+/// <summary>Finds words that nobody shall read in what players type for others.</summary>
+public static class BadWords
+{
+    private const string WordList = "banned-google-english.txt";
+
+    private static string[]? _badWords;
+
+    static BadWords() => StaticState.OnReset(static () => _badWords = null);
+
+    /// <summary>Exact letters, anywhere in the text. An empty entry in the list would match every text.</summary>
+    public static bool ContainsBadWord(string s)
+    {
+        _badWords ??= Load();
+        if (_badWords == null)
+            return false;
+
+        foreach (var word in _badWords)
+        {
+            if (s.Contains(word, StringComparison.Ordinal))
+                return true;
+        }
+
+        return false;
+    }
+
+    private static string[]? Load()
+    {
+        var path = Path.Join(Paths.Content, "texts", WordList);
+        return File.Exists(path) ? File.ReadAllText(path).Replace(", ", ",").Split(',') : null;
+    }
+}
