@@ -5,7 +5,8 @@ public static partial class CollectionUtils
     public static int GetLengthOrZero<T>(this NativeArray<T> array) where T : unmanaged => array.Length;
 
     /// <summary>The element to change in place; the index must be one that the array has.</summary>
-    public static ref T GetRef<T>(this NativeArray<T> array, int index) where T : unmanaged => ref array.ToSpan()[index];
+    public static ref T GetRef<T>(this NativeArray<T> array, int index) where T : unmanaged =>
+        ref array.ToSpan()[index];
 
     /// <summary>Releases the buffer, if there is one, and empties the variable.</summary>
     public static void SafeDispose<T>(this ref NativeArray<T> array) where T : unmanaged

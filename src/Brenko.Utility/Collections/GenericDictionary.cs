@@ -16,7 +16,7 @@ public sealed class GenericDictionary<TKey, TValue> : IDictionary<TKey, TValue> 
     private List<KeyValuePair>? _mapped;
     private bool _keyCollision;
 
-    /// <summary>Whether the loaded entries held a key twice or one without value. Such entries stay in the file.</summary>
+    /// <summary>Whether loaded entries repeated a key or had none. Such entries stay in the list.</summary>
     public bool KeyCollision
     {
         get

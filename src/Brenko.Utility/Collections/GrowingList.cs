@@ -120,7 +120,7 @@ public sealed partial class GrowingList<T> : IEnumerable<T>, IGrowingList
         ActiveRange = new IntRange(beforeActiveIndex, range.max);
     }
 
-    /// <summary>Drops the given index and all above it. Trimmed down to its first index, the list goes on from there.</summary>
+    /// <summary>Drops the given index and all above it. Trimmed to its first index, the list goes on there.</summary>
     public void RemoveAfterIndex(int afterActiveIndex)
     {
         var range = ActiveRange;

@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Brenko.Utility;
 
-/// <summary>Access to a growing list that may not be there yet: no list and no element fails, it reads as default.</summary>
+/// <summary>Access to a growing list that may not be there yet: what is missing reads as the default value.</summary>
 public static class GrowingListExtensions
 {
     public static bool IsNullOrEmpty([NotNullWhen(false)] this IGrowingList? list) =>

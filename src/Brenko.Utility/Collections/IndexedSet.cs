@@ -44,7 +44,7 @@ public sealed class IndexedSet<T> : IList<T>, IReadOnlyList<T> where T : notnull
     }
 
     /// <summary>Adds an item, or enables or disables it when it is there; true when it was added.</summary>
-    public bool AddUnique(T item, bool isActive)
+    public bool AddUnique(T item, bool isActive = true)
     {
         if (!Contains(item))
         {

@@ -4,7 +4,8 @@ namespace Brenko.Utility;
 
 /// <summary>
 /// A buffer of plain values that the garbage collector neither moves nor frees, for work that runs beside the frame.
-/// Copies share the buffer: one owner releases it with <see cref="CollectionUtils.SafeDispose{T}(ref NativeArray{T})"/>.
+/// Copies share the buffer: one owner releases it, with
+/// <see cref="CollectionUtils.SafeDispose{T}(ref NativeArray{T})"/>.
 /// </summary>
 public readonly unsafe struct NativeArray<T> where T : unmanaged
 {

@@ -68,7 +68,8 @@ public struct FloatRange(float min, float max) : IEquatable<FloatRange>
 
     public static FloatRange operator *(FloatRange a, FloatRange b) => new(a.min * b.min, a.max * b.max);
 
-    public static FloatRange operator /(FloatRange range, float divisor) => new(range.min / divisor, range.max / divisor);
+    public static FloatRange operator /(FloatRange range, float divisor) =>
+        new(range.min / divisor, range.max / divisor);
 
     public static FloatRange operator +(FloatRange range, float offset) => new(range.min + offset, range.max + offset);
 

@@ -30,7 +30,7 @@ public partial struct IntRange : IEquatable<IntRange>, IComparable<IntRange>
 
     public readonly int Center => (min + max) / 2;
 
-    /// <summary>The index at a position counted from the start, or from the end: <c>range[^1]</c> is the last one.</summary>
+    /// <summary>The index at a position from the start or from the end: <c>range[^1]</c> is the last one.</summary>
     public readonly int this[Index position] => position.IsFromEnd ? max - position.Value : min + position.Value;
 
     /// <summary>The range with its ends in order.</summary>

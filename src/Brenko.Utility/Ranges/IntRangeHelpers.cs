@@ -15,7 +15,7 @@ public static class IntRangeHelpers
 
     public static bool IsIndexInRange<T>(int index, T[]? array) => array != null && (uint)index < (uint)array.Length;
 
-    /// <summary>The nearest index inside the range. Above an empty range, or one that ends below 0, it answers 0.</summary>
+    /// <summary>The nearest index inside the range; 0 above a range that is empty or ends below 0.</summary>
     public static int ClampIndex(int val, IntRange range) =>
         val < range.min ? range.min : Math.Min(val, Math.Max(range.max - 1, 0));
 

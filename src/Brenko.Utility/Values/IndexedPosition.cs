@@ -28,7 +28,7 @@ public struct IndexedPosition : IEquatable<IndexedPosition>, IComparable<Indexed
     public static implicit operator IndexedPosition(double value)
     {
         var whole = value.FloorToInt();
-        return new IndexedPosition { index = whole, offset = ((float)(value - whole)).Clamp(MinValidOffset, MaxValidOffset) };
+        return Limited(whole, (float)(value - whole));
     }
 
     /// <summary>The same place with its fraction in range again.</summary>
@@ -38,8 +38,7 @@ public struct IndexedPosition : IEquatable<IndexedPosition>, IComparable<Indexed
         {
             var whole = offset.FloorToInt();
             if (whole == 0) return this;
-            // Just below a whole number the difference rounds up to 1: hence the clamp.
-            return new IndexedPosition { index = index + whole, offset = (offset - whole).Clamp(MinValidOffset, MaxValidOffset) };
+            return Limited(index + whole, offset - whole);
         }
     }
 
@@ -101,4 +100,8 @@ public struct IndexedPosition : IEquatable<IndexedPosition>, IComparable<Indexed
     public override readonly int GetHashCode() => HashCode.Combine(index, offset);
 
     public override readonly string ToString() => offset == 0f ? $"{index}" : $"{index} + {offset}";
+
+    /// <summary>Just below a whole number the fraction rounds up to 1, which no position may hold.</summary>
+    private static IndexedPosition Limited(int index, float offset) =>
+        new() { index = index, offset = offset.Clamp(MinValidOffset, MaxValidOffset) };
 }

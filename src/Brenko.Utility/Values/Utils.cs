@@ -115,6 +115,6 @@ public static partial class Utils
         return positiveAndNegative.negative ? -1 : 0;
     }
 
-    private static ReadOnlySpan<byte> BytesOf<T>(ref readonly T value) where T : struct => MemoryMarshal.CreateReadOnlySpan(
-        ref Unsafe.As<T, byte>(ref Unsafe.AsRef(in value)), Unsafe.SizeOf<T>());
+    private static ReadOnlySpan<byte> BytesOf<T>(ref readonly T value) where T : struct =>
+        MemoryMarshal.CreateReadOnlySpan(ref Unsafe.As<T, byte>(ref Unsafe.AsRef(in value)), Unsafe.SizeOf<T>());
 }

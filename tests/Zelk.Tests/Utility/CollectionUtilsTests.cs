@@ -152,9 +152,10 @@ public class CollectionUtilsTests
     public void The_search_finds_the_last_element_up_to_a_key(int key, int index, int indexWithStart)
     {
         int[] sorted = [10, 20, 30];
+        Func<int, int, int> compare = static (k, element) => k - element;
 
-        Assert.Equal(index, sorted.BinarySearchIterative(key, static (k, element) => k - element));
-        Assert.Equal(indexWithStart, sorted.BinarySearchIterativeWithStart(key, 0, 2, static (k, element) => k - element));
+        Assert.Equal(index, sorted.BinarySearchIterative(key, compare));
+        Assert.Equal(indexWithStart, sorted.BinarySearchIterativeWithStart(key, 0, 2, compare));
     }
 
     [Fact]

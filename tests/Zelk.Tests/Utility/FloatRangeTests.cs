@@ -17,7 +17,8 @@ public class FloatRangeTests
     [InlineData(0, 2, 1, 3, true)]
     [InlineData(0, 1, 1, 2, false)]
     [InlineData(0, 0, -1, 1, false)]
-    public void Only_ranges_with_a_common_inside_intersect(float min, float max, float otherMin, float otherMax, bool expected) =>
+    public void Only_ranges_with_a_common_inside_intersect(
+        float min, float max, float otherMin, float otherMax, bool expected) =>
         Assert.Equal(expected, new FloatRange(min, max).IntersectsWith(new FloatRange(otherMin, otherMax)));
 
     [Fact]

@@ -1,3 +1,5 @@
+using Entry = Brenko.Utility.GenericDictionary<string, int>.KeyValuePair;
+
 namespace Zelk.Tests.Utility;
 
 public class GenericDictionaryTests
@@ -61,6 +63,6 @@ public class GenericDictionaryTests
     private static IEnumerable<(string, int)> Stored(GenericDictionary<string, int> dictionary) =>
         StoredList(dictionary).Select(entry => (entry.Key, entry.Value));
 
-    private static List<GenericDictionary<string, int>.KeyValuePair> StoredList(GenericDictionary<string, int> dictionary) =>
-        (List<GenericDictionary<string, int>.KeyValuePair>)StoredField.Of(dictionary.GetType()).Single().Field.GetValue(dictionary)!;
+    private static List<Entry> StoredList(GenericDictionary<string, int> dictionary) =>
+        (List<Entry>)StoredField.Of(dictionary.GetType()).Single().Field.GetValue(dictionary)!;
 }

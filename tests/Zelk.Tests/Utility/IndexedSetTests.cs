@@ -8,7 +8,8 @@ public class IndexedSetTests
     [InlineData("abcd", 3, "a", "cbd", 2)]
     [InlineData("abcde", 2, "c", "abed", 2)]
     [InlineData("abcde", 2, "x", "abcde", 2)]
-    public void Removal_keeps_the_enabled_items_in_front(string items, int enabled, string removed, string expected, int count)
+    public void Removal_keeps_the_enabled_items_in_front(
+        string items, int enabled, string removed, string expected, int count)
     {
         var set = Of(items, enabled);
 

@@ -53,7 +53,8 @@ public class IntRangeTests
     [InlineData(5, 5, 8, 9, 8, 9)]
     [InlineData(2, 4, 9, 7, 2, 4)]
     [InlineData(6, 6, 9, 7, 6, 6)]
-    public void The_hull_of_two_ranges_ignores_an_empty_one(int min, int max, int otherMin, int otherMax, int hullMin, int hullMax) =>
+    public void The_hull_of_two_ranges_ignores_an_empty_one(
+        int min, int max, int otherMin, int otherMax, int hullMin, int hullMax) =>
         Assert.Equal((hullMin, hullMax), new IntRange(min, max).GrowToInclude(new IntRange(otherMin, otherMax)));
 
     [Fact]
@@ -93,7 +94,9 @@ public class IntRangeTests
     {
         var range = new IntRange(0, 10);
 
-        Assert.Equal([(0, 3), (3, 6), (6, 10)], [range.GetPortion(0, 3), range.GetPortion(1, 3), range.GetPortion(2, 3)]);
+        Assert.Equal((0, 3), range.GetPortion(0, 3));
+        Assert.Equal((3, 6), range.GetPortion(1, 3));
+        Assert.Equal((6, 10), range.GetPortion(2, 3));
         Assert.Equal((0, 0), range.GetPortion(2, 0));
         Assert.Equal(13, new IntRange(10, 20).LerpInt(1, 3));
     }

@@ -34,7 +34,8 @@ public class MusicalPositionTests
     {
         var half = new Rational(1, 2);
 
-        Assert.Equal("Cannot divide by zero.", Assert.Throws<DivideByZeroException>(() => half / Rational.Zero).Message);
+        var failure = Assert.Throws<DivideByZeroException>(() => half / Rational.Zero);
+        Assert.Equal("Cannot divide by zero.", failure.Message);
         Assert.Throws<DivideByZeroException>(() => half / default(Rational));
         Assert.Equal(Rational.Zero, half / 0);
         Assert.Equal(half, half + default(Rational));
@@ -64,7 +65,8 @@ public class MusicalPositionTests
     [InlineData(2, -0.25f, 1, 0.75f)]
     [InlineData(0, -0.00000001f, -1, 0.99999994f)]
     [InlineData(0, 3.5f, 3, 0.5f)]
-    public void The_offset_of_a_position_stays_below_one(int index, float offset, int expectedIndex, float expectedOffset)
+    public void The_offset_of_a_position_stays_below_one(
+        int index, float offset, int expectedIndex, float expectedOffset)
     {
         var position = new IndexedPosition(index, offset);
         Assert.Equal((expectedIndex, expectedOffset), (position.index, position.offset));
