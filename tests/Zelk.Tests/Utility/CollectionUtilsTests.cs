@@ -211,6 +211,20 @@ public class CollectionUtilsTests
     }
 
     [Fact]
+    public void Work_keeps_its_buffer_to_the_end()
+    {
+        var array = new NativeArray<int>(1);
+        var used = array;
+        var work = new TaskCompletionSource();
+        array.SafeDispose(work.Task);
+
+        Assert.False(array.IsCreated);
+        used.GetRef(0) = 5;
+        Assert.Equal(5, used.GetRef(0));
+        work.SetResult();
+    }
+
+    [Fact]
     public void Collections_print_as_one_text()
     {
         Assert.Equal("\na\n\nb", new[] { "a", null, "b" }.PrintList());
