@@ -14,6 +14,7 @@ public static partial class CollectionUtils
         array.Free();
         array = default;
     }
+
     /// <summary>Empties the variable now and releases the buffer once the work that still uses it has ended.</summary>
     public static void SafeDispose<T>(this ref NativeArray<T> array, Task handle) where T : unmanaged
     {
