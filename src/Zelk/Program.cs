@@ -1,1 +1,2 @@
-Console.WriteLine("Zelk Zu");
+App.Start("Zelk", "Zelk Zu", args);
+App.Run();

@@ -36,6 +36,7 @@ public static class FrameLoop
         Phase = phase;
         switch (phase)
         {
+            case FramePhase.Time: Window.Driver.PumpEvents(); break;
             case FramePhase.Continue: MainThread.RunPosted(); break;
             case FramePhase.Update: ComponentHooks.RunUpdates(); break;
             case FramePhase.Animate: Routine.ResumeAll(); break;

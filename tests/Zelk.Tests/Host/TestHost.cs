@@ -10,13 +10,15 @@ public sealed class TestHost : IDisposable
     private double _now = 100.0;
     private bool _expectsErrors;
 
-    public TestHost()
+    /// <param name="graphics">Opens a window that no screen shows, with a real context current on this thread.</param>
+    public TestHost(bool graphics = false)
     {
         StaticState.ResetAll();
         Log.Written += Collect;
         Clock.Use(() => _now);
         MainThread.Claim();
         Paths.Data = Directory.CreateTempSubdirectory("zelk-test-").FullName;
+        if (graphics) Window.OpenOffscreen(new Int2(640, 360));
     }
 
     /// <summary>Errors logged since the start or the last <see cref="ExpectErrors"/>.</summary>
