@@ -1,0 +1,3 @@
+namespace Zelk.Backgrounds;
+
+public class FacetedGroundSettingsCollectionAssetReference : AssetReference;

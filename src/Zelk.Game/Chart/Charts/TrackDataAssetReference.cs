@@ -1,0 +1,13 @@
+namespace Zelk.Chart;
+
+/// <summary>Names the chart of one difficulty. In a player's song a difficulty can be switched off.</summary>
+public class TrackDataAssetReference : AssetReference<TrackData>
+{
+    [Stored] private bool _active = true;
+
+    public bool Active
+    {
+        get => _active;
+        set => _active = value;
+    }
+}

@@ -1,0 +1,3 @@
+namespace Zelk.Chart;
+
+public class TrackInfoAssetReference : AssetReference<TrackInfo>;
