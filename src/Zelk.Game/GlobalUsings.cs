@@ -4,5 +4,6 @@ global using Brenko.Utility;
 global using Zelk.Backgrounds;
 global using Zelk.Chart;
 global using Zelk.Framework;
+global using Zelk.Gameplay;
 global using Zelk.Rendering;
 global using Zelk.UI;

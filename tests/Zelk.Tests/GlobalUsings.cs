@@ -1,4 +1,6 @@
 global using System.Numerics;
 global using Brenko.Engine;
 global using Brenko.Utility;
+global using Zelk.Chart;
+global using Zelk.Gameplay;
 global using Xunit;

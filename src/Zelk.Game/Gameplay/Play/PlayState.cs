@@ -1,0 +1,4 @@
+namespace Zelk.Gameplay;
+
+/// <summary>One player's play of one track.</summary>
+public sealed partial class PlayState;
