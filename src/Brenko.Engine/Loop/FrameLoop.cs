@@ -36,7 +36,7 @@ public static class FrameLoop
         Phase = phase;
         switch (phase)
         {
-            case FramePhase.Time: Window.Driver.PumpEvents(); break;
+            case FramePhase.Time: ReadDevices(); break;
             case FramePhase.Continue: MainThread.RunPosted(); break;
             case FramePhase.Update: ComponentHooks.RunUpdates(); break;
             case FramePhase.Animate: Routine.ResumeAll(); break;
@@ -54,6 +54,19 @@ public static class FrameLoop
                 Log.Exception(e, $"{phase} step {step.Method.DeclaringType?.Name}.{step.Method.Name}");
             }
         }
+    }
+
+    private static void ReadDevices()
+    {
+        try
+        {
+            Window.Driver.PumpEvents();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "an event of the window");
+        }
+        InputDevices.Freeze();
     }
 
     private static void Clear() => Array.Fill(Steps, []);

@@ -13,6 +13,9 @@ public static class App
         _quitAsked = _quitForced = false;
         QuitRequested = null;
         Quitting = null;
+        FocusChanged = null;
+        HasFocus = true;
+        TargetFrameRate = 0;
         Arguments = [];
     });
 
@@ -22,18 +25,33 @@ public static class App
     /// <summary>The program ends: the last moment at which everything still works. Raised once.</summary>
     public static event Action? Quitting;
 
+    public static event Action<bool>? FocusChanged;
+
     /// <summary>What the program was started with, without its own path.</summary>
     public static IReadOnlyList<string> Arguments { get; private set; } = [];
+
+    /// <summary>How the player writes dates and numbers. The program itself runs in the invariant culture.</summary>
+    public static CultureInfo PlayerCulture { get; private set; } = CultureInfo.CurrentCulture;
+
+    /// <summary>The language of the player's system.</summary>
+    public static CultureInfo SystemLanguage => CultureInfo.InstalledUICulture;
+
+    /// <summary>The player's keys and clicks go to this program.</summary>
+    public static bool HasFocus { get; private set; } = true;
+
+    /// <summary>Frames a second at most while the window does not wait for the screen; 0 for no limit.</summary>
+    public static int TargetFrameRate { get; set; }
 
     /// <summary>Makes this the main thread and opens the window. Everything else comes after it.</summary>
     public static void Start(string organisation, string name, string[] arguments)
     {
+        PlayerCulture = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         MainThread.Claim();
         Arguments = arguments;
-        Paths.Data = SDL.SDL3.SDL_GetPrefPath(organisation, name) ??
-            throw new PlatformException($"There is no place for the player's data: {SDL.SDL3.SDL_GetError()}");
+        Paths.Data = SdlSystem.DataFolder(organisation, name);
         Window.Open(name, new Int2(1280, 720));
+        FrameLoop.Add(FramePhase.Draw, IdlePicture.Draw);
     }
 
     /// <summary>Runs frame after frame until the program is to end.</summary>
@@ -41,16 +59,27 @@ public static class App
     {
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndBySignal);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndBySignal);
+        var pacer = new FramePacer();
         while (!MayEnd())
         {
             FrameLoop.RunFrame();
-            Window.Present();
+            Window.Driver.Present();
+            pacer.Wait();
         }
         Shutdown();
     }
 
     /// <summary>Ends the program after this frame, unless somebody objects.</summary>
     public static void Quit() => _quitAsked = true;
+
+    /// <summary>Said by the window, and by tests in its place.</summary>
+    public static void ReportFocus(bool hasFocus)
+    {
+        if (HasFocus == hasFocus) return;
+        HasFocus = hasFocus;
+        FocusChanged?.Invoke(hasFocus);
+        Scene.Broadcast(c => c.OnApplicationFocus(hasFocus));
+    }
 
     private static void EndBySignal(PosixSignalContext signal)
     {
@@ -59,13 +88,14 @@ public static class App
         Volatile.Write(ref _quitForced, true);
     }
 
+    /// <summary>Whether the program is to end now: who is asked may still object, a signal is obeyed.</summary>
     private static bool MayEnd()
     {
         if (Volatile.Read(ref _quitForced)) return true;
         if (!_quitAsked) return false;
         _quitAsked = false;
-        foreach (var asked in Delegate.EnumerateInvocationList(QuitRequested))
-            if (!asked()) return false;
+        foreach (var agrees in Delegate.EnumerateInvocationList(QuitRequested))
+            if (!agrees()) return false;
         return true;
     }
 

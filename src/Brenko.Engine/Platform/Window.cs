@@ -5,26 +5,48 @@ namespace Brenko.Engine;
 /// <summary>The program's window. Until one is opened, and in tests, it is a size without a picture.</summary>
 public static class Window
 {
-    private static WindowDriver _driver = new HeadlessWindow();
+    private static int _vSyncCount = 1;
 
-    static Window() => StaticState.OnReset(Close);
+    static Window() => StaticState.OnReset(static () =>
+    {
+        Close();
+        SafeAreaOverride = null;
+        _vSyncCount = 1;
+    });
 
     public static int Width => Size.x;
 
     public static int Height => Size.y;
 
-    /// <summary>In pixels.</summary>
-    public static Int2 Size => _driver.Size;
+    /// <summary>In pixels, the same for a whole frame.</summary>
+    public static Int2 Size => Driver.Size;
 
-    public static bool IsMinimised => _driver.IsMinimised;
+    /// <summary>The part that no notch and no rounded corner covers, in pixels from the lower left corner.</summary>
+    public static Rect SafeArea => SafeAreaOverride ?? Driver.SafeArea;
+
+    /// <summary>Shows how a screen looks that is not at hand.</summary>
+    public static Rect? SafeAreaOverride { get; set; }
+
+    public static bool IsMinimised => Driver.IsMinimised;
+
+    /// <summary>Refreshes of the screen for each picture, from 1 to 4; 0 shows pictures as soon as they are drawn.</summary>
+    public static int VSyncCount
+    {
+        get => _vSyncCount;
+        set
+        {
+            _vSyncCount = Numbers.Clamp(value, 0, 4);
+            Driver.SetVSync(_vSyncCount);
+        }
+    }
 
     /// <summary>There is a context to draw with.</summary>
-    public static bool CanDraw => _driver.Gl is not null;
+    public static bool CanDraw => Driver.Gl is not null;
+
+    internal static WindowDriver Driver { get; private set; } = new HeadlessWindow();
 
     /// <summary>The functions of the OpenGL 3.3 core context, for the thread that opened the window.</summary>
-    internal static GL Gl => _driver.Gl ?? throw new InvalidOperationException("There is no window to draw in.");
-
-    internal static WindowDriver Driver => _driver;
+    internal static GL Gl => Driver.Gl ?? throw new InvalidOperationException("There is no window to draw in.");
 
     public static void Open(string title, Int2 size) => Use(new SdlWindow(title, size, offscreen: false));
 
@@ -33,12 +55,12 @@ public static class Window
 
     public static void Close() => Use(new HeadlessWindow());
 
-    /// <summary>Puts the picture that was drawn on the screen.</summary>
-    internal static void Present() => _driver.Present();
+    /// <summary>A full-screen window takes the size of its screen, whatever is asked for.</summary>
+    public static void SetMode(Resolution resolution, WindowMode mode) => Driver.SetMode(resolution, mode);
 
     private static void Use(WindowDriver driver)
     {
-        _driver.Close();
-        _driver = driver;
+        Driver.Close();
+        Driver = driver;
     }
 }

@@ -14,4 +14,13 @@ public class WindowTests
         }
         Assert.False(Window.CanDraw);
     }
+
+    [Fact]
+    public void The_safe_area_can_be_set_for_a_screen_that_is_not_at_hand()
+    {
+        using var host = new TestHost();
+        Assert.Equal(new Rect(0, 0, 1280, 720), Window.SafeArea);
+        Window.SafeAreaOverride = new Rect(40, 0, 1200, 720);
+        Assert.Equal(40f, Window.SafeArea.x);
+    }
 }

@@ -26,6 +26,11 @@ public sealed class TestHost : IDisposable
 
     public string DataFolder => Paths.Data;
 
+    /// <summary>Devices without hardware: what they are told counts from the next frame on.</summary>
+    public Keyboard Keyboard => Plugged(InputDevices.Keyboard);
+    public Mouse Mouse => Plugged(InputDevices.Mouse);
+    public TouchScreen TouchScreen => Plugged(InputDevices.TouchScreen);
+
     /// <summary>Runs whole frames, each so many seconds long.</summary>
     public void Step(int frames = 1, double seconds = 1.0 / 60.0)
     {
@@ -54,6 +59,12 @@ public sealed class TestHost : IDisposable
         SynchronizationContext.SetSynchronizationContext(null);
         Directory.Delete(folder, recursive: true);
         if (!_expectsErrors) Assert.Empty(_errors);
+    }
+
+    private static T Plugged<T>(T? device) where T : InputDevice
+    {
+        if (device is null) InputDevices.Add(device = (T)Activator.CreateInstance(typeof(T), typeof(T).Name)!);
+        return device;
     }
 
     private void Collect(LogLevel level, string text)

@@ -9,49 +9,87 @@ internal sealed unsafe class SdlWindow : WindowDriver
 {
     private readonly SDL_Window* _window;
     private readonly SDL_GLContextState* _context;
+    private readonly SdlInput? _input;
+    private readonly SdlScreen _screen;
+    private Int2 _size;
+    private Rect _safeArea;
+    private bool _isMinimised;
 
     public SdlWindow(string title, Int2 size, bool offscreen)
     {
         if (offscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
-        Check(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO), "display");
+        SdlSystem.Check(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO), "display");
         AskForContext();
-        var flags = SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE |
-            SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
-        _window = SDL_CreateWindow(title, size.x, size.y, flags);
-        Check(_window != null, "window");
+        _window = SDL_CreateWindow(title, size.x, size.y, SDL_WindowFlags.SDL_WINDOW_OPENGL |
+            SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY |
+            SDL_WindowFlags.SDL_WINDOW_HIDDEN);
+        SdlSystem.Check(_window != null, "window");
         _context = SDL_GL_CreateContext(_window);
-        Check(_context != null, "OpenGL 3.3 context");
+        SdlSystem.Check(_context != null, "OpenGL 3.3 context");
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
-        SDL_GL_SetSwapInterval(1);
-        if (!offscreen) SDL_ShowWindow(_window);
+        _screen = new SdlScreen(_window);
+        Measure();
+        if (offscreen) return;
+        _input = new SdlInput(_window);
+        SetVSync(Window.VSyncCount);
+        SDL_SetWindowMinimumSize(_window, 640, 360);
+        SDL_ShowWindow(_window);
     }
 
     public override GL Gl { get; }
+    public override Int2 Size => _size;
+    public override Rect SafeArea => _safeArea;
+    public override bool IsMinimised => _isMinimised;
+    public override IReadOnlyList<Resolution> Resolutions => _screen.Resolutions;
+    public override Resolution CurrentResolution => _screen.Current;
+    public override float Dpi => _screen.Dpi;
 
-    public override Int2 Size
+    public override string ClipboardText
     {
-        get
-        {
-            int width, height;
-            SDL_GetWindowSizeInPixels(_window, &width, &height);
-            return new Int2(width, height);
-        }
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
     }
 
-    public override bool IsMinimised => (SDL_GetWindowFlags(_window) & SDL_WindowFlags.SDL_WINDOW_MINIMIZED) != 0;
+    public override void SetMode(Resolution resolution, WindowMode mode) => _screen.SetMode(resolution, mode);
 
-    public override void Present() => SDL_GL_SwapWindow(_window);
+    public override void SetVSync(int count) => SDL_GL_SetSwapInterval(count);
+
+    public override void ShowCursor(bool visible)
+    {
+        if (visible) SDL_ShowCursor();
+        else SDL_HideCursor();
+    }
+
+    public override void HoldCursor(bool held) => SDL_SetWindowRelativeMouseMode(_window, held);
+
+    public override void MoveCursor(Vector2 position)
+    {
+        var density = SDL_GetWindowPixelDensity(_window);
+        SDL_WarpMouseInWindow(_window, position.X / density, (_size.y - position.Y) / density);
+    }
+
+    public override void EditText(bool active)
+    {
+        if (active) SDL_StartTextInput(_window);
+        else SDL_StopTextInput(_window);
+    }
 
     public override void PumpEvents()
     {
         SDL_Event e;
         while (SDL_PollEvent(&e))
-            if (e.Type is SDL_EventType.SDL_EVENT_QUIT) App.Quit();
+        {
+            Handle(e);
+            _input?.Handle(e);
+        }
     }
+
+    public override void Present() => SDL_GL_SwapWindow(_window);
 
     public override void Close()
     {
+        _input?.Close();
         Gl.Dispose();
         SDL_GL_DestroyContext(_context);
         SDL_DestroyWindow(_window);
@@ -69,8 +107,31 @@ internal sealed unsafe class SdlWindow : WindowDriver
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, 0);
     }
 
-    private static void Check(bool succeeded, string wanted)
+    private void Handle(in SDL_Event e)
     {
-        if (!succeeded) throw new PlatformException($"The system gave no {wanted}: {SDL_GetError()}");
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT: App.Quit(); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED: App.ReportFocus(true); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST: App.ReportFocus(false); break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED: _isMinimised = true; break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                _isMinimised = false;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED or SDL_EventType.SDL_EVENT_WINDOW_SAFE_AREA_CHANGED:
+                Measure();
+                break;
+        }
+    }
+
+    private void Measure()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(_window, &width, &height);
+        _size = new Int2(width, height);
+        SDL_Rect area;
+        if (!SDL_GetWindowSafeArea(_window, &area)) area = new SDL_Rect { w = width, h = height };
+        var density = SDL_GetWindowPixelDensity(_window);
+        _safeArea = new Rect(area.x * density, height - (area.y + area.h) * density, area.w * density, area.h * density);
     }
 }

@@ -1,0 +1,72 @@
+namespace Brenko.Engine;
+
+/// <summary>Keys by their place on the keyboard, so that bindings fit the hand on every layout.</summary>
+public sealed class Keyboard : InputDevice
+{
+    private readonly ButtonControl?[] _byCode = new ButtonControl?[(int)KeyCode.Menu + 1];
+    private readonly List<ButtonControl> _keys = [];
+
+    public Keyboard(string name = "Keyboard") : base(name)
+    {
+        AddKeys(KeyCode.Backspace, KeyCode.Tab, KeyCode.Return, KeyCode.Pause, KeyCode.Escape, KeyCode.Space);
+        AddKeys(KeyCode.Quote, KeyCode.Semicolon, KeyCode.Equals, KeyCode.BackQuote, KeyCode.Delete);
+        AddRange(KeyCode.Comma, KeyCode.Alpha9);
+        AddRange(KeyCode.LeftBracket, KeyCode.RightBracket);
+        AddRange(KeyCode.A, KeyCode.Z);
+        AddRange(KeyCode.Keypad0, KeyCode.F12);
+        AddRange(KeyCode.Numlock, KeyCode.LeftCommand);
+        AddKeys(KeyCode.Print, KeyCode.Menu);
+        Share(KeyCode.DoubleQuote, KeyCode.Quote);
+        Share(KeyCode.LeftWindows, KeyCode.LeftCommand);
+        Share(KeyCode.RightWindows, KeyCode.RightCommand);
+        Share(KeyCode.AltGr, KeyCode.RightAlt);
+    }
+
+    /// <summary>A character was typed, as the player's layout has it.</summary>
+    public event Action<char>? CharacterTyped;
+
+    /// <summary>
+    /// A key went down, or is held and the system repeats it. Text fields want this; for all others a held key is one
+    /// press.
+    /// </summary>
+    public event Action<KeyCode>? KeyTyped;
+
+    public bool AnyKeyWentDown { get; private set; }
+
+    /// <summary>The key, or null for a code that no keyboard has.</summary>
+    public ButtonControl? this[KeyCode code] => (uint)code < (uint)_byCode.Length ? _byCode[(int)code] : null;
+
+    public void Press(KeyCode code)
+    {
+        this[code]?.Press();
+        Repeat(code);
+    }
+
+    public void Repeat(KeyCode code) => KeyTyped?.Invoke(code);
+
+    public void Release(KeyCode code) => this[code]?.Release();
+
+    public void Type(string text)
+    {
+        foreach (var character in text) CharacterTyped?.Invoke(character);
+    }
+
+    internal override void Freeze()
+    {
+        base.Freeze();
+        AnyKeyWentDown = false;
+        foreach (var key in _keys) AnyKeyWentDown |= key.WentDown;
+    }
+
+    private void AddRange(KeyCode first, KeyCode last)
+    {
+        for (var code = first; code <= last; code++) AddKeys(code);
+    }
+
+    private void AddKeys(params ReadOnlySpan<KeyCode> codes)
+    {
+        foreach (var code in codes) _keys.Add(_byCode[(int)code] = new ButtonControl(this, code.ToString()));
+    }
+
+    private void Share(KeyCode code, KeyCode key) => _byCode[(int)code] = _byCode[(int)key];
+}

@@ -1,0 +1,3 @@
+namespace Brenko.Engine;
+
+public enum TouchPhase { Began, Moved, Stationary, Ended, Canceled }

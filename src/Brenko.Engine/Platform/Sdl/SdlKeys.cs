@@ -1,0 +1,66 @@
+using SDL;
+using static SDL.SDL_Scancode;
+
+namespace Brenko.Engine;
+
+/// <summary>Which key stands at a place of the keyboard.</summary>
+internal static class SdlKeys
+{
+    public static KeyCode CodeFor(SDL_Scancode place) => place switch
+    {
+        >= SDL_SCANCODE_A and <= SDL_SCANCODE_Z => KeyCode.A + (place - SDL_SCANCODE_A),
+        >= SDL_SCANCODE_1 and <= SDL_SCANCODE_9 => KeyCode.Alpha1 + (place - SDL_SCANCODE_1),
+        >= SDL_SCANCODE_F1 and <= SDL_SCANCODE_F12 => KeyCode.F1 + (place - SDL_SCANCODE_F1),
+        >= SDL_SCANCODE_KP_1 and <= SDL_SCANCODE_KP_9 => KeyCode.Keypad1 + (place - SDL_SCANCODE_KP_1),
+        SDL_SCANCODE_0 => KeyCode.Alpha0,
+        SDL_SCANCODE_KP_0 => KeyCode.Keypad0,
+        SDL_SCANCODE_RETURN => KeyCode.Return,
+        SDL_SCANCODE_ESCAPE => KeyCode.Escape,
+        SDL_SCANCODE_BACKSPACE => KeyCode.Backspace,
+        SDL_SCANCODE_TAB => KeyCode.Tab,
+        SDL_SCANCODE_SPACE => KeyCode.Space,
+        SDL_SCANCODE_MINUS => KeyCode.Minus,
+        SDL_SCANCODE_EQUALS => KeyCode.Equals,
+        SDL_SCANCODE_LEFTBRACKET => KeyCode.LeftBracket,
+        SDL_SCANCODE_RIGHTBRACKET => KeyCode.RightBracket,
+        SDL_SCANCODE_BACKSLASH or SDL_SCANCODE_NONUSHASH => KeyCode.Backslash,
+        SDL_SCANCODE_SEMICOLON => KeyCode.Semicolon,
+        SDL_SCANCODE_APOSTROPHE => KeyCode.Quote,
+        SDL_SCANCODE_GRAVE => KeyCode.BackQuote,
+        SDL_SCANCODE_COMMA => KeyCode.Comma,
+        SDL_SCANCODE_PERIOD => KeyCode.Period,
+        SDL_SCANCODE_SLASH => KeyCode.Slash,
+        SDL_SCANCODE_CAPSLOCK => KeyCode.CapsLock,
+        SDL_SCANCODE_PRINTSCREEN => KeyCode.Print,
+        SDL_SCANCODE_SCROLLLOCK => KeyCode.ScrollLock,
+        SDL_SCANCODE_PAUSE => KeyCode.Pause,
+        SDL_SCANCODE_INSERT => KeyCode.Insert,
+        SDL_SCANCODE_HOME => KeyCode.Home,
+        SDL_SCANCODE_PAGEUP => KeyCode.PageUp,
+        SDL_SCANCODE_DELETE => KeyCode.Delete,
+        SDL_SCANCODE_END => KeyCode.End,
+        SDL_SCANCODE_PAGEDOWN => KeyCode.PageDown,
+        SDL_SCANCODE_RIGHT => KeyCode.RightArrow,
+        SDL_SCANCODE_LEFT => KeyCode.LeftArrow,
+        SDL_SCANCODE_DOWN => KeyCode.DownArrow,
+        SDL_SCANCODE_UP => KeyCode.UpArrow,
+        SDL_SCANCODE_NUMLOCKCLEAR => KeyCode.Numlock,
+        SDL_SCANCODE_KP_DIVIDE => KeyCode.KeypadDivide,
+        SDL_SCANCODE_KP_MULTIPLY => KeyCode.KeypadMultiply,
+        SDL_SCANCODE_KP_MINUS => KeyCode.KeypadMinus,
+        SDL_SCANCODE_KP_PLUS => KeyCode.KeypadPlus,
+        SDL_SCANCODE_KP_ENTER => KeyCode.KeypadEnter,
+        SDL_SCANCODE_KP_PERIOD => KeyCode.KeypadPeriod,
+        SDL_SCANCODE_KP_EQUALS => KeyCode.KeypadEquals,
+        SDL_SCANCODE_APPLICATION => KeyCode.Menu,
+        SDL_SCANCODE_LSHIFT => KeyCode.LeftShift,
+        SDL_SCANCODE_RSHIFT => KeyCode.RightShift,
+        SDL_SCANCODE_LCTRL => KeyCode.LeftControl,
+        SDL_SCANCODE_RCTRL => KeyCode.RightControl,
+        SDL_SCANCODE_LALT => KeyCode.LeftAlt,
+        SDL_SCANCODE_RALT => KeyCode.RightAlt,
+        SDL_SCANCODE_LGUI => KeyCode.LeftCommand,
+        SDL_SCANCODE_RGUI => KeyCode.RightCommand,
+        _ => KeyCode.None,
+    };
+}

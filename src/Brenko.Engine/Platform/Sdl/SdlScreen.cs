@@ -1,0 +1,84 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Brenko.Engine;
+
+/// <summary>The screen under the window, and how the window lies on it.</summary>
+internal sealed unsafe class SdlScreen(SDL_Window* window)
+{
+    private const float UsualDpi = 96f;
+
+    private readonly SDL_Window* _window = window;
+
+    /// <summary>Ascending; of resolutions with the same pixels the fastest is last.</summary>
+    public IReadOnlyList<Resolution> Resolutions
+    {
+        get
+        {
+            using var modes = SDL_GetFullscreenDisplayModes(Id);
+            if (modes is null) return [];
+            var all = new SortedSet<Resolution>(Comparer<Resolution>.Create(Compare));
+            for (var i = 0; i < modes.Count; i++) all.Add(Describe(modes[i]));
+            return [.. all];
+        }
+    }
+
+    public Resolution Current
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(Id);
+            return mode == null ? default : Describe(*mode);
+        }
+    }
+
+    public float Dpi => SDL_GetWindowDisplayScale(_window) * UsualDpi;
+
+    private SDL_DisplayID Id => SDL_GetDisplayForWindow(_window);
+
+    public void SetMode(Resolution resolution, WindowMode mode)
+    {
+        var isFullScreen = mode is WindowMode.ExclusiveFullScreen or WindowMode.FullScreenWindow;
+        if (mode == WindowMode.ExclusiveFullScreen) ChooseDisplayMode(resolution);
+        else SDL_SetWindowFullscreenMode(_window, null);
+        SDL_SetWindowFullscreen(_window, isFullScreen);
+        if (isFullScreen) return;
+        if (mode == WindowMode.MaximisedWindow)
+        {
+            SDL_MaximizeWindow(_window);
+            return;
+        }
+        SDL_RestoreWindow(_window);
+        var density = SDL_GetWindowPixelDensity(_window);
+        SDL_SetWindowSize(_window, (int)(resolution.Width / density), (int)(resolution.Height / density));
+    }
+
+    private void ChooseDisplayMode(Resolution wanted)
+    {
+        using var modes = SDL_GetFullscreenDisplayModes(Id);
+        for (var i = 0; i < (modes?.Count ?? 0); i++)
+        {
+            var mode = modes![i];
+            var offered = Describe(mode);
+            if (offered.Width != wanted.Width || offered.Height != wanted.Height) continue;
+            // Modes come with the fastest first: an unknown rate takes that.
+            if (wanted.RefreshRate.Hertz > 0.0 && offered.RefreshRate.Hertz > wanted.RefreshRate.Hertz + 0.5) continue;
+            SDL_SetWindowFullscreenMode(_window, &mode);
+            return;
+        }
+        SDL_SetWindowFullscreenMode(_window, null);
+    }
+
+    private static Resolution Describe(in SDL_DisplayMode mode) => new(
+        (int)MathF.Round(mode.w * mode.pixel_density),
+        (int)MathF.Round(mode.h * mode.pixel_density),
+        new RefreshRate((uint)mode.refresh_rate_numerator, (uint)mode.refresh_rate_denominator));
+
+    private static int Compare(Resolution a, Resolution b)
+    {
+        var byWidth = a.Width.CompareTo(b.Width);
+        if (byWidth != 0) return byWidth;
+        var byHeight = a.Height.CompareTo(b.Height);
+        return byHeight != 0 ? byHeight : a.RefreshRate.Hertz.CompareTo(b.RefreshRate.Hertz);
+    }
+}

@@ -1,0 +1,20 @@
+using static SDL.SDL3;
+
+namespace Brenko.Engine;
+
+/// <summary>What the window library knows of the system, with or without a window.</summary>
+internal static class SdlSystem
+{
+    /// <summary>The folder that the system keeps for this program's player data. It exists.</summary>
+    public static string DataFolder(string organisation, string name) =>
+        SDL_GetPrefPath(organisation, name) ??
+        throw new PlatformException($"The system gave no place for player data: {SDL_GetError()}");
+
+    /// <summary>Waits more exactly than a sleeping thread can.</summary>
+    public static void Wait(double seconds) => SDL_DelayPrecise((ulong)(seconds * 1e9));
+
+    public static void Check(bool succeeded, string wanted)
+    {
+        if (!succeeded) throw new PlatformException($"The system gave no {wanted}: {SDL_GetError()}");
+    }
+}
