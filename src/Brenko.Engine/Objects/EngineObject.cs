@@ -16,6 +16,9 @@ public abstract class EngineObject
 
     public virtual string Name { get; set; } = "";
 
+    /// <summary>By which content refers to it; empty for what was made at run time.</summary>
+    public string Guid { get; internal set; } = "";
+
     public bool IsDestroyed { get; private set; }
 
     /// <summary>Alive for an engine object means not destroyed; for any other object, that there is one.</summary>

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
@@ -10,31 +11,37 @@ namespace Brenko.Engine;
 /// </summary>
 public sealed class ObjectCopier
 {
+    private static readonly ConcurrentDictionary<Type, bool> Plain = new();
+    private static readonly ConcurrentDictionary<Type, ConstructorInfo?> Constructors = new();
+
     private readonly Dictionary<object, object> _copies = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>Says that every reference to the first object becomes one to the second.</summary>
     public void Redirect(object original, object copy) => _copies[original] = copy;
 
-    public void CopyFields(object from, object to)
-    {
-        foreach (var field in StoredField.Of(from.GetType()))
-            field.Field.SetValue(to, Copy(field.Field.GetValue(from)));
-    }
+    public void CopyFields(object from, object to) => FieldCopier.Of(from.GetType()).Copy(from, to, this);
 
     public object? Copy(object? value)
     {
-        if (value is null || value is string or Type || value.GetType().IsPrimitive || value.GetType().IsEnum) return value;
+        if (value is null or string or Type) return value;
+        if (value is ValueType) return CopyStruct(value);
         if (_copies.TryGetValue(value, out var known)) return known;
         return value switch
         {
             EngineObject => value,
             Delegate listener => Rebind(listener),
             Array array => CopyArray(array),
-            IList list when value.GetType().IsGenericType => CopyList(list),
-            ValueType => CopyStruct(value),
+            IList list when value.GetType() is { IsGenericType: true } type && type.GetGenericTypeDefinition() == typeof(List<>) =>
+                CopyList(list),
             _ => CopyClass(value),
         };
     }
+
+    /// <summary>Holds no reference anywhere, so that its bits are the copy.</summary>
+    internal static bool IsPlain(Type type) => type.IsValueType && Plain.GetOrAdd(type, static t =>
+        !(bool)typeof(RuntimeHelpers)
+            .GetMethod(nameof(RuntimeHelpers.IsReferenceOrContainsReferences))!
+            .MakeGenericMethod(t).Invoke(null, null)!);
 
     private object Rebind(Delegate listener)
     {
@@ -55,7 +62,9 @@ public sealed class ObjectCopier
 
     private object CopyList(IList list)
     {
-        var copy = (IList)Activator.CreateInstance(list.GetType())!;
+        // The constructor copies the items as they are, which is all that plain ones need.
+        if (IsPlain(list.GetType().GenericTypeArguments[0])) return Activator.CreateInstance(list.GetType(), list)!;
+        var copy = (IList)Activator.CreateInstance(list.GetType(), list.Count)!;
         foreach (var item in list) copy.Add(Copy(item));
         return copy;
     }
@@ -71,18 +80,12 @@ public sealed class ObjectCopier
     private object CopyClass(object value)
     {
         // Without a constructor of its own to call, the object is nobody's data: a service, a type, a closure.
-        var constructor = value.GetType().GetConstructor(
-            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes);
+        var constructor = Constructors.GetOrAdd(value.GetType(), static t =>
+            t.GetConstructor(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, Type.EmptyTypes));
         if (constructor is null) return value;
         var copy = constructor.Invoke(null);
         _copies[value] = copy;
         CopyFields(value, copy);
         return copy;
     }
-
-    /// <summary>Holds no reference anywhere, so that its bits are the copy.</summary>
-    private static bool IsPlain(Type type) =>
-        type.IsValueType && (bool)typeof(RuntimeHelpers)
-            .GetMethod(nameof(RuntimeHelpers.IsReferenceOrContainsReferences))!
-            .MakeGenericMethod(type).Invoke(null, null)! == false;
 }

@@ -18,8 +18,9 @@ public sealed class StoredField
     {
         var mark = field.GetCustomAttribute<StoredAttribute>();
         Field = field;
-        Name = mark?.Name ?? field.Name;
+        Name = mark?.Name ?? NameInFiles(field);
         FormerName = mark?.FormerName;
+        Shape = StoredShape.Of(field);
     }
 
     public FieldInfo Field { get; }
@@ -30,6 +31,9 @@ public sealed class StoredField
     public string? FormerName { get; }
 
     public Type Type => Field.FieldType;
+
+    /// <summary>What its values look like in files.</summary>
+    internal StoredShape Shape { get; }
 
     public static StoredField[] Of(Type type) => Known.GetOrAdd(type, Find);
 
@@ -44,6 +48,10 @@ public sealed class StoredField
             .ToArray();
     }
 
-    private static bool IsStored(FieldInfo f) =>
+    internal static bool IsStored(FieldInfo f) =>
         !f.IsInitOnly && (f.IsPublic ? !f.IsDefined(typeof(NotStoredAttribute)) : f.IsDefined(typeof(StoredAttribute)));
+
+    // Vectors come from the class library, which writes the names of their parts in capitals.
+    private static string NameInFiles(FieldInfo field) =>
+        field.DeclaringType!.Namespace == "System.Numerics" ? field.Name.ToLowerInvariant() : field.Name;
 }

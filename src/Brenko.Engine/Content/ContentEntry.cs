@@ -1,0 +1,96 @@
+using System.Text.Json;
+
+namespace Brenko.Engine;
+
+/// <summary>One asset of the content, read or not.</summary>
+public sealed class ContentEntry
+{
+    private readonly IContentSource _source;
+    private readonly Lock _gate = new();
+    private Task<ContentData?>? _reading;
+    private bool _hasFailed;
+
+    internal ContentEntry(ContentBundle bundle, string path, string guid, IContentSource source)
+    {
+        Bundle = bundle;
+        Path = path;
+        Guid = guid;
+        _source = source;
+    }
+
+    public ContentBundle Bundle { get; }
+
+    /// <summary>Below the bundle's folder, without extension.</summary>
+    public string Path { get; }
+
+    /// <summary>The last part of the path.</summary>
+    public string Name => Path[(Path.LastIndexOf('/') + 1)..];
+
+    public string Guid { get; }
+
+    /// <summary>The asset while it is in memory.</summary>
+    public EngineObject? Loaded { get; private set; }
+
+    /// <summary>Whether the asset is of this type or carries a component of it, as far as that is known by now.</summary>
+    internal bool MayBe(Type type) =>
+        Loaded is { IsDestroyed: false } loaded ? As(loaded, type) is not null : _source.MayBe(type);
+
+    /// <summary>Reads the file on a job and answers the GUIDs of what it refers to.</summary>
+    internal async Task<IReadOnlyList<string>> Read() =>
+        Loaded.IsAlive() || _hasFailed ? [] : (await StartReading())?.Links ?? [];
+
+    /// <summary>Makes the asset from what was read; reads it now when nobody has. Null when that fails, which is logged.</summary>
+    internal EngineObject? Make()
+    {
+        if (Loaded.IsAlive()) return Loaded;
+        if (_hasFailed) return null;
+        try
+        {
+            using var data = StartReading(now: true).GetAwaiter().GetResult();
+            _reading = null;
+            // Known before it is filled: what it refers to may refer back to it.
+            _source.Make(data, made =>
+            {
+                made.Name = Name;
+                made.Guid = Guid;
+                Loaded = made;
+            });
+            return Loaded;
+        }
+        catch (Exception e)
+        {
+            _hasFailed = true;
+            Loaded = null;
+            Log.Exception(e, $"loading of {this}");
+            return null;
+        }
+    }
+
+    internal void Unload()
+    {
+        EngineObject.DestroyNow(Loaded);
+        Loaded = null;
+    }
+
+    /// <summary>The asset itself or, when a component is asked for, that component of the template.</summary>
+    internal static EngineObject? As(EngineObject? asset, Type type)
+    {
+        if (asset is null || type.IsInstanceOfType(asset)) return asset;
+        if (asset is SceneObject template)
+            foreach (var component in template.Components)
+                if (type.IsInstanceOfType(component)) return component;
+        return null;
+    }
+
+    public override string ToString() => $"{Bundle.Name}/{Path}";
+
+    private Task<ContentData?> StartReading(bool now = false)
+    {
+        lock (_gate)
+        {
+            if (_reading is not null) return _reading;
+            if (!now) return _reading = Task.Run(_source.Read);
+            return _reading = Task.FromResult(_source.Read());
+        }
+    }
+}

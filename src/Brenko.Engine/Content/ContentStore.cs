@@ -1,0 +1,156 @@
+using System.Collections.Concurrent;
+using System.Diagnostics;
+
+namespace Brenko.Engine;
+
+/// <summary>
+/// Everything that was delivered with the game: the folders below <see cref="Paths.Content"/>, one a bundle, and the
+/// templates that code composes. The index is made from the folders when it is first asked for.
+/// </summary>
+public static class ContentStore
+{
+    private static readonly List<ContentBundle> BundleList = [];
+    private static readonly ConcurrentDictionary<string, ContentEntry> ByGuid = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly List<ContentLoad> Waiting = [];
+    private static bool _isIndexed, _isStepping;
+
+    static ContentStore() => StaticState.OnReset(static () =>
+    {
+        BundleList.Clear();
+        ByGuid.Clear();
+        Waiting.Clear();
+        _isIndexed = _isStepping = false;
+        SecondsPerFrame = double.PositiveInfinity;
+        ReadsInBackground = true;
+    });
+
+    /// <summary>How long the making of loaded assets may take in one frame. Without limit until the game has started.</summary>
+    public static double SecondsPerFrame { get; set; } = double.PositiveInfinity;
+
+    /// <summary>Off, everything is read on the main thread in the next frame, which tests can count on.</summary>
+    public static bool ReadsInBackground { get; set; } = true;
+
+    public static IReadOnlyList<ContentBundle> Bundles
+    {
+        get
+        {
+            MakeIndex();
+            return BundleList;
+        }
+    }
+
+    public static ContentBundle? FindBundle(string name)
+    {
+        foreach (var bundle in Bundles)
+            if (bundle.Name == name) return bundle;
+        return null;
+    }
+
+    public static ContentEntry? Find(string guid)
+    {
+        MakeIndex();
+        return ByGuid.GetValueOrDefault(guid);
+    }
+
+    /// <summary>Loads an asset now, with all that it refers to. Null when there is none of this type, which is logged.</summary>
+    public static EngineObject? Load(string guid, Type type)
+    {
+        if (guid == "") return null;
+        var asset = ContentEntry.As(Find(guid)?.Make(), type);
+        if (asset is null) Log.Error($"There is no {type.Name} with the GUID {guid}.");
+        return asset;
+    }
+
+    public static T? Load<T>(string guid) where T : EngineObject => (T?)Load(guid, typeof(T));
+
+    /// <summary>Loads an asset now, by its bundle and its path in it.</summary>
+    public static T? Load<T>(string bundle, string path) where T : EngineObject =>
+        (T?)ContentEntry.As(FindBundle(bundle)?.Find(path, typeof(T))?.Make(), typeof(T));
+
+    /// <summary>Adds a template, which is composed when somebody first asks for it and then served like a file.</summary>
+    public static void AddTemplate(string bundle, string name, string guid, Func<SceneObject> build)
+    {
+        MakeIndex();
+        Add(GetOrAddBundle(bundle), name, guid, new TemplateSource(build));
+    }
+
+    internal static void Enqueue(ContentLoad load)
+    {
+        Waiting.Add(load);
+        if (_isStepping) return;
+        _isStepping = true;
+        FrameLoop.Add(FramePhase.Continue, MakeLoaded);
+    }
+
+    private static void MakeLoaded()
+    {
+        var start = Stopwatch.GetTimestamp();
+        for (var i = 0; i < Waiting.Count; i++)
+        {
+            var load = Waiting[i];
+            if (!load.IsRead) continue;
+            while (!load.IsDone)
+            {
+                load.MakeNext();
+                if (Stopwatch.GetElapsedTime(start).TotalSeconds < SecondsPerFrame) continue;
+                Waiting.RemoveAll(static l => l.IsDone);
+                return;
+            }
+        }
+        Waiting.RemoveAll(static l => l.IsDone);
+    }
+
+    private static void MakeIndex()
+    {
+        if (_isIndexed) return;
+        _isIndexed = true;
+        if (!Directory.Exists(Paths.Content))
+        {
+            Log.Error($"There is no content in {Paths.Content}.");
+            return;
+        }
+        foreach (var folder in Directory.GetDirectories(Paths.Content).Order(StringComparer.Ordinal))
+        {
+            var bundle = GetOrAddBundle(Path.GetFileName(folder));
+            foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
+                AddFile(bundle, folder, file);
+        }
+    }
+
+    private static void AddFile(ContentBundle bundle, string folder, string file)
+    {
+        var path = Path.GetRelativePath(folder, file).Replace('\\', '/');
+        var withoutExtension = path[..^Path.GetExtension(path).Length];
+        if (ContentImporter.For(file) is { } importer)
+        {
+            var settings = ContentFile.SettingsPath(file);
+            var guid = File.Exists(settings) ? DataAssetSource.ReadHead(settings).Guid : "";
+            Add(bundle, withoutExtension, guid != "" ? guid : GuidFromPath($"{bundle.Name}/{path}"), new RawFileSource(file, importer));
+        }
+        else if (path.EndsWith(".json") && !File.Exists(file[..^".json".Length]))
+        {
+            var (type, guid) = DataAssetSource.ReadHead(file);
+            if (type != "" && guid != "") Add(bundle, withoutExtension, guid, new DataAssetSource(file, type));
+            else Log.Error($"{file} does not begin with \"type\" and \"guid\".");
+        }
+    }
+
+    private static void Add(ContentBundle bundle, string path, string guid, IContentSource source)
+    {
+        var entry = new ContentEntry(bundle, path, guid, source);
+        if (ByGuid.TryAdd(guid, entry)) bundle.Add(entry);
+        else Log.Error($"{entry} has the GUID of {ByGuid[guid]}.");
+    }
+
+    private static ContentBundle GetOrAddBundle(string name)
+    {
+        foreach (var known in BundleList)
+            if (known.Name == name) return known;
+        var bundle = new ContentBundle(name);
+        BundleList.Add(bundle);
+        return bundle;
+    }
+
+    private static string GuidFromPath(string path) =>
+        Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(System.Text.Encoding.UTF8.GetBytes(path)));
+}
