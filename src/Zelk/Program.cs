@@ -1,2 +1,11 @@
-App.Start("Zelk", "Zelk Zu", args);
+try
+{
+    App.Start("Zelk", "Zelk Zu", args);
+}
+catch (PlatformException e)
+{
+    Log.Error(e.Message);
+    return 1;
+}
 App.Run();
+return 0;

@@ -1,6 +1,0 @@
-namespace Zelk.Chart;
-
-public interface IHasBeatTimes
-{
-    BeatTimeCache Beats { get; }
-}

@@ -1,6 +1,0 @@
-namespace Zelk.Chart;
-
-public interface IHasTimeSignatures
-{
-    TimeSignatureSegmentCollection TimeSignatureSegments { get; }
-}
