@@ -1,0 +1,37 @@
+namespace Zelk.Chart;
+
+/// <summary>All sections of one kind, in the order of their first notes.</summary>
+public sealed class NoteSectionArray<T> : INoteSectionArray where T : struct, INoteSection<T>
+{
+    public static readonly Func<int, T, int> CompareFunc = CompareSectionToNoteIndex;
+
+    public List<T> Sections { get; } = [];
+
+    public int Count => Sections.Count;
+
+    /// <summary>The section at an index; one with every field zero where there is none.</summary>
+    public T this[int index] => Sections.GetElementOrDefault(index);
+
+    public static int CompareSectionToNoteIndex(int noteIndex, T section) => noteIndex.CompareTo(section.FirstNoteIndex);
+
+    public void Clear() => Sections.Clear();
+
+    public void AddSection(T section)
+    {
+        section.SectionIndex = Sections.Count;
+        Sections.Add(section);
+    }
+
+    /// <summary>The last section that starts at or before the note, whether it reaches that far or not; else -1.</summary>
+    public int GetSectionIndexForNote(int noteIndex) => Sections.BinarySearchIterative(noteIndex, CompareFunc);
+
+    public T? GetSection(int sectionIndex) => Sections.TryGetElement(sectionIndex, out var section) ? section : null;
+
+    public T? GetSectionForNote(int noteIndex) => GetSection(GetSectionIndexForNote(noteIndex));
+
+    public T? GetSectionForExactNote(int noteIndex) =>
+        GetSectionForNote(noteIndex) is { } section && section.FirstNoteIndex == noteIndex ? section : null;
+
+    public T? GetSectionContainingNote(int noteIndex) =>
+        GetSectionForNote(noteIndex) is { } section && noteIndex <= section.LastNoteIndex ? section : null;
+}

@@ -1,0 +1,6 @@
+namespace Zelk.Chart;
+
+public interface IHasTimeSignatures
+{
+    TimeSignatureSegmentCollection TimeSignatureSegments { get; }
+}
