@@ -3,7 +3,11 @@ namespace Brenko.Engine;
 /// <summary>Makes assets of one kind of raw file.</summary>
 public abstract class ContentImporter
 {
-    private static readonly Dictionary<string, ContentImporter> ByExtension = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly Dictionary<string, ContentImporter> ByExtension = new(StringComparer.OrdinalIgnoreCase)
+    {
+        [".ttf"] = new FontImporter(),
+        [".otf"] = new FontImporter(),
+    };
 
     public abstract Type AssetType { get; }
 

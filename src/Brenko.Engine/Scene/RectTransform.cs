@@ -16,6 +16,9 @@ public sealed class RectTransform : Transform
     private Vector2 _size = new(100f);
     private Rect _toldChildren;
 
+    /// <summary>Grows whenever any rectangle takes another place in its tree, which is the order in which canvases draw.</summary>
+    internal static int TreeVersion { get; private set; }
+
     public Vector2 AnchorMin { get => _anchorMin; set => Change(ref _anchorMin, value); }
     public Vector2 AnchorMax { get => _anchorMax; set => Change(ref _anchorMax, value); }
     public Vector2 Pivot { get => _pivot; set => Change(ref _pivot, value); }
@@ -97,6 +100,8 @@ public sealed class RectTransform : Transform
     }
 
     private Vector2 ParentSize => Parent is RectTransform parent ? parent._size : Vector2.Zero;
+
+    private protected override void OnTreeChanged() => TreeVersion++;
 
     private protected override void OnParentRectChanged() => Refresh();
 

@@ -94,6 +94,7 @@ public class Transform : Component
             if (Parent is null) return;
             Parent._children.Remove(this);
             Parent._children.Insert(Numbers.Clamp(value, 0, Parent._children.Count), this);
+            OnTreeChanged();
             Parent.SceneObject.CallComponents(static c => c.OnChildrenChanged());
         }
     }
@@ -172,6 +173,7 @@ public class Transform : Component
         }
         else if (!SceneObject.IsTemplate) Scene.Add(this);
         MarkMoved();
+        OnTreeChanged();
         OnParentRectChanged();
     }
 
@@ -185,10 +187,14 @@ public class Transform : Component
         var parent = Parent;
         parent._children.Remove(this);
         Parent = null;
+        OnTreeChanged();
         parent.SceneObject.CallComponents(static c => c.OnChildrenChanged());
     }
 
     internal virtual void OnFieldsCopied() => MarkMoved();
+
+    /// <summary>It has another parent or another place among its siblings.</summary>
+    private protected virtual void OnTreeChanged() { }
 
     /// <summary>The parent is another one, or its rectangle is.</summary>
     private protected virtual void OnParentRectChanged() { }

@@ -1,0 +1,4 @@
+namespace Brenko.Engine;
+
+/// <summary>Triangles in the memory of the graphics card.</summary>
+public class Mesh : EngineObject;

@@ -1,0 +1,75 @@
+using static StbTrueTypeSharp.StbTrueType;
+
+namespace Brenko.Engine;
+
+/// <summary>The outlines and measures of a font. Reading them is safe on any thread.</summary>
+public sealed unsafe class FontOutlines
+{
+    private readonly stbtt_fontinfo _info;
+    private readonly float _unitsToEm;
+
+    /// <param name="index">Which one of a collection.</param>
+    /// <exception cref="InvalidDataException">These bytes are no font.</exception>
+    public FontOutlines(byte[] data, int index = 0)
+    {
+        fixed (byte* start = data)
+        {
+            var offset = data.Length < 16 ? -1 : stbtt_GetFontOffsetForIndex(start, index);
+            _info = (offset < 0 ? null : CreateFont(data, offset)) ?? throw new InvalidDataException("This is no font.");
+        }
+        _unitsToEm = stbtt_ScaleForMappingEmToPixels(_info, 1f);
+        int ascent, descent, gap;
+        stbtt_GetFontVMetrics(_info, &ascent, &descent, &gap);
+        (Ascent, Descent, LineHeight) = (ascent * _unitsToEm, descent * _unitsToEm, (ascent - descent + gap) * _unitsToEm);
+        CapHeight = MeasureTop('H', 0.7f);
+        XHeight = MeasureTop('x', 0.5f);
+        Key = Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(data)) + (index == 0 ? "" : $"-{index}");
+    }
+
+    ~FontOutlines() => _info?.Dispose();
+
+    /// <summary>All measures are in shares of the font's size, y up from the baseline.</summary>
+    public float Ascent { get; }
+    public float Descent { get; }
+    public float LineHeight { get; }
+    public float CapHeight { get; }
+    public float XHeight { get; }
+
+    /// <summary>Names these very outlines, on every machine.</summary>
+    internal string Key { get; }
+
+    /// <returns>0 when the font does not have the character.</returns>
+    public int FindGlyph(int character) => stbtt_FindGlyphIndex(_info, character);
+
+    public float GetAdvance(int glyph)
+    {
+        int advance, bearing;
+        stbtt_GetGlyphHMetrics(_info, glyph, &advance, &bearing);
+        return advance * _unitsToEm;
+    }
+
+    /// <summary>How much closer the second glyph stands to the first one than their widths say. Mostly 0 or less.</summary>
+    public float GetKerning(int first, int second) => stbtt_GetGlyphKernAdvance(_info, first, second) * _unitsToEm;
+
+    /// <summary>The glyph as distances from its outline. Takes about two milliseconds: do it on a job.</summary>
+    internal GlyphBitmap MakeBitmap(int glyph)
+    {
+        int width, height, left, top;
+        var pixels = stbtt_GetGlyphSDF(_info, _unitsToEm * GlyphBitmap.PixelsPerEm, glyph, GlyphBitmap.Spread,
+            GlyphBitmap.Edge, (float)GlyphBitmap.Edge / GlyphBitmap.Spread, &width, &height, &left, &top);
+        if (pixels is null) return GlyphBitmap.Empty;
+        var copy = new byte[width * height];
+        // Its rows run from the top; those of textures from the bottom.
+        for (var row = 0; row < height; row++)
+            new ReadOnlySpan<byte>(pixels + (height - 1 - row) * width, width).CopyTo(copy.AsSpan(row * width));
+        stbtt_FreeSDF(pixels, null);
+        return new GlyphBitmap(width, height, left, -(top + height), copy);
+    }
+
+    private float MeasureTop(char character, float otherwise)
+    {
+        int x0, y0, x1, y1;
+        var glyph = FindGlyph(character);
+        return glyph != 0 && stbtt_GetGlyphBox(_info, glyph, &x0, &y0, &x1, &y1) != 0 ? y1 * _unitsToEm : otherwise;
+    }
+}

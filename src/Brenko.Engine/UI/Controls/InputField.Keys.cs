@@ -1,0 +1,130 @@
+namespace Brenko.Engine;
+
+/// <summary>What typed keys and characters do to the text.</summary>
+public partial class InputField
+{
+    private readonly List<TextKeyEvent> _typed = [];
+    private Keyboard? _keyboard;
+
+    public virtual void OnUpdateSelected(BaseEventData eventData)
+    {
+        if (!IsFocused) return;
+        if (_keyboard != InputDevices.Keyboard) Listen();
+        for (var i = 0; i < _typed.Count && IsFocused; i++) ProcessKeyEvent(_typed[i]);
+        _typed.Clear();
+        // Arrows move the caret now, and Return is for the text.
+        eventData.Use();
+    }
+
+    /// <summary>Does what the key would do, whoever pressed it.</summary>
+    public void ProcessKeyEvent(TextKeyEvent e)
+    {
+        if (e.Character != '\0')
+        {
+            Insert(e.Character);
+            return;
+        }
+        if (e.Control && ProcessShortcut(e.Key)) return;
+        switch (e.Key)
+        {
+            case KeyCode.Backspace: Erase(e.Control ? FindWordStart(_focus) : PreviousPosition(_focus)); break;
+            case KeyCode.Delete: Erase(e.Control ? FindWordEnd(_focus) : NextPosition(_focus)); break;
+            case KeyCode.LeftArrow: MoveCaret(e.Control ? FindWordStart(_focus) : LeftOf(e.Shift), e.Shift); break;
+            case KeyCode.RightArrow: MoveCaret(e.Control ? FindWordEnd(_focus) : RightOf(e.Shift), e.Shift); break;
+            case KeyCode.UpArrow: MoveCaret(FindInNextLine(-1), e.Shift); break;
+            case KeyCode.DownArrow: MoveCaret(FindInNextLine(1), e.Shift); break;
+            case KeyCode.Home: MoveCaret(e.Control ? 0 : FindLineEdge(start: true), e.Shift); break;
+            case KeyCode.End: MoveCaret(e.Control ? _text.Length : FindLineEdge(start: false), e.Shift); break;
+            case KeyCode.Return or KeyCode.KeypadEnter when lineType == Lines.Multiple: Insert('\n'); break;
+            case KeyCode.Return or KeyCode.KeypadEnter: Submit(); break;
+            case KeyCode.Escape:
+                Text = _textBefore;
+                DeactivateInputField();
+                break;
+        }
+    }
+
+    private bool ProcessShortcut(KeyCode key)
+    {
+        switch (key)
+        {
+            case KeyCode.A: SelectAll(); return true;
+            case KeyCode.C:
+                CopySelection();
+                return true;
+            case KeyCode.X:
+                CopySelection();
+                ReplaceSelection("");
+                return true;
+            case KeyCode.V:
+                foreach (var character in Clipboard.Text.ReplaceLineEndings("\n")) Insert(character);
+                return true;
+            default: return false;
+        }
+    }
+
+    private void CopySelection()
+    {
+        if (SelectedText != "") Clipboard.Text = SelectedText;
+    }
+
+    private void Insert(char character)
+    {
+        if (character == '\n' && lineType != Lines.Multiple) character = ' ';
+        if (char.IsControl(character) && character != '\n') return;
+        var (from, to) = SelectedRange;
+        character = Validate(_text.Remove(from, to - from), from, character);
+        if (character == '\0' || (characterLimit > 0 && _text.Length - (to - from) >= characterLimit)) return;
+        ReplaceSelection(character.ToString());
+    }
+
+    private char Validate(string text, int place, char character)
+    {
+        if (validateInput is { } validate) return validate(text, place, character);
+        if (contentType == Content.Any || char.IsAsciiDigit(character)) return character;
+        if (character == '-' && place == 0 && !text.Contains('-')) return character;
+        return contentType == Content.DecimalNumber && character == '.' && !text.Contains('.') ? character : '\0';
+    }
+
+    /// <summary>Removes the selection or, without one, what lies between the caret and here.</summary>
+    private void Erase(int upTo)
+    {
+        if (_anchor == _focus) _anchor = upTo;
+        ReplaceSelection("");
+    }
+
+    private void ReplaceSelection(string by)
+    {
+        var (from, to) = SelectedRange;
+        if (from == to && by == "") return;
+        var text = string.Concat(_text.AsSpan(0, from), by, _text.AsSpan(to));
+        _anchor = _focus = from + by.Length;
+        SetText(text, notify: true);
+        ShowCaret();
+    }
+
+    private void Listen()
+    {
+        StopListening();
+        _typed.Clear();
+        if ((_keyboard = InputDevices.Keyboard) is null) return;
+        _keyboard.CharacterTyped += OnCharacter;
+        _keyboard.KeyTyped += OnKey;
+    }
+
+    private void StopListening()
+    {
+        if (_keyboard is null) return;
+        _keyboard.CharacterTyped -= OnCharacter;
+        _keyboard.KeyTyped -= OnKey;
+        _keyboard = null;
+    }
+
+    private void OnCharacter(char character) => _typed.Add(new TextKeyEvent(KeyCode.None, character));
+
+    private void OnKey(KeyCode key) => _typed.Add(new TextKeyEvent(key, '\0',
+        IsHeld(KeyCode.LeftShift, KeyCode.RightShift),
+        IsHeld(KeyCode.LeftControl, KeyCode.RightControl) || (OperatingSystem.IsMacOS() && IsHeld(KeyCode.LeftCommand, KeyCode.RightCommand))));
+
+    private bool IsHeld(KeyCode left, KeyCode right) => _keyboard?[left] is { IsPressed: true } || _keyboard?[right] is { IsPressed: true };
+}

@@ -1,0 +1,4 @@
+namespace Brenko.Engine;
+
+/// <summary>From left to right.</summary>
+public sealed class HorizontalLayoutGroup() : LayoutGroup(lineAxis: 0);

@@ -1,0 +1,18 @@
+namespace Brenko.Engine;
+
+/// <summary>
+/// Something that happens to a control. Listeners that are methods of components are bound to the copies when a
+/// template is copied.
+/// </summary>
+public sealed class UiEvent
+{
+    [Stored] private Action? _listeners;
+
+    public void Add(Action listener) => _listeners += listener;
+
+    public void Remove(Action listener) => _listeners -= listener;
+
+    public void Clear() => _listeners = null;
+
+    public void Invoke() => _listeners?.Invoke();
+}
