@@ -1,9 +1,14 @@
 global using System.Numerics;
 global using Brenko.Engine;
 global using Brenko.Utility;
+global using GameSystems.ItemConfig;
+global using Unlocks;
+global using ZelkUtility;
 global using Zelk.Backgrounds;
 global using Zelk.Chart;
+global using Zelk.Editor;
 global using Zelk.Framework;
 global using Zelk.Gameplay;
 global using Zelk.Rendering;
 global using Zelk.UI;
+global using Zelk.XR;

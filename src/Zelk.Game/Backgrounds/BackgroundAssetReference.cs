@@ -1,3 +1,3 @@
 namespace Zelk.Backgrounds;
 
-public class BackgroundAssetReference : AssetReference;
+public class BackgroundAssetReference : AssetReference<Background>;

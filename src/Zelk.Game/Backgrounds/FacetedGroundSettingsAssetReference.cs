@@ -1,3 +1,3 @@
 namespace Zelk.Backgrounds;
 
-public class FacetedGroundSettingsAssetReference : AssetReference;
+public class FacetedGroundSettingsAssetReference : AssetReference<FacetedGroundSettings>;

@@ -1,3 +1,3 @@
 namespace Zelk.Backgrounds;
 
-public class FacetedGroundSettingsCollectionAssetReference : AssetReference;
+public class FacetedGroundSettingsCollectionAssetReference : AssetReference<FacetedGroundSettingsCollection>;

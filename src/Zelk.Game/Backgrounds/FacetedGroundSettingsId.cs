@@ -7,6 +7,10 @@ public struct FacetedGroundSettingsId(string id) : IEquatable<FacetedGroundSetti
 
     public readonly bool IsValid => !string.IsNullOrEmpty(id);
 
+    /// <summary>The colouring itself; none for an unknown one.</summary>
+    public readonly FacetedGroundSettingsAssetReference? GetReference() =>
+        BackgroundSystem.Instance?.GetGroundSettings(this);
+
     public readonly bool Equals(FacetedGroundSettingsId other) => id == other.id;
 
     public override readonly bool Equals(object? obj) => obj is FacetedGroundSettingsId other && Equals(other);

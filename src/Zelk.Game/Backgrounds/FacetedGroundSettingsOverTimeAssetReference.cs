@@ -1,3 +1,3 @@
 namespace Zelk.Backgrounds;
 
-public class FacetedGroundSettingsOverTimeAssetReference : AssetReference;
+public class FacetedGroundSettingsOverTimeAssetReference : AssetReference<FacetedGroundSettingsOverTime>;

@@ -1,7 +1,7 @@
 namespace Zelk.Rendering;
 
 /// <summary>A path that is an asset of its own, which charts can share.</summary>
-public class SplinePathData : DataAsset, ISplinePathData
+public class SplinePathData : LoadingHandleDataAsset, ISplinePathData
 {
     public List<TrackTurn> trackTurns = [];
     public List<TrackTurnDefaultSettingsAtTime>? trackTurnDefaultSettingsAtTime;

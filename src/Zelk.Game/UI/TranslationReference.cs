@@ -3,6 +3,8 @@ namespace Zelk.UI;
 /// <summary>A text that follows the player's language, held by its key.</summary>
 public class TranslationReference
 {
+    public static readonly TranslationReference Empty = new();
+
     [Stored] private string key = "";
 
     public TranslationReference()
@@ -12,4 +14,7 @@ public class TranslationReference
     public TranslationReference(string key) => this.key = key;
 
     public string Key => key;
+
+    /// <summary>The text in the player's language. Without translations it is the key.</summary>
+    public string Translation => key;
 }

@@ -9,23 +9,28 @@ public partial class TrackData
 
     public TrackType TrackType => isTutorial ? TrackType.Tutorial : TrackType.Song;
 
+    /// <summary>A player's chart goes by its difficulty, any other by its own name.</summary>
+    public override string Name
+    {
+        get => IsCustom ? Strings.TranslationForDifficulty(difficultyType)?.Translation ?? "" : base.Name;
+        set => base.Name = value;
+    }
+
     /// <summary>The path of the track, whether it is an asset of its own or part of the chart.</summary>
     public ISplinePathData? SplineData
     {
         get => splinePathData.IsAlive() ? splinePathData : splinePath;
         set
         {
-            var changed = !ReferenceEquals(splinePathData, value as SplinePathData) ||
-                !ReferenceEquals(splinePath, value as SplinePathDataEmbeded);
-            splinePathData = value as SplinePathData;
-            splinePath = value as SplinePathDataEmbeded;
+            var asset = value as SplinePathData;
+            var embedded = value as SplinePathDataEmbeded;
+            var changed = !ReferenceEquals(splinePathData, asset) || !ReferenceEquals(splinePath, embedded);
+            splinePathData = asset;
+            splinePath = embedded;
             if (changed) SetDirty();
         }
     }
 
-    public BackgroundAssetReference? BackgroundAssetReference => background;
-
-    public void SetSerializationFormat(NoteSerializationFormat format) => noteSerializationFormat = format;
-
-    public void SetDirty() => SignalChange();
+    public BackgroundAssetReference? BackgroundAssetReference =>
+        BackgroundSystem.Instance?.GetBackground(backgroundId) is { } known && known.HasAsset() ? known : background;
 }

@@ -7,7 +7,11 @@ public class TrackDataAssetReference : AssetReference<TrackData>
 
     public bool Active
     {
-        get => _active;
-        set => _active = value;
+        get => !IsCustomFile || _active;
+        set
+        {
+            if (!IsCustomFile || !Utils.UpdateValue(ref _active, value)) return;
+            if (this.TryGetLoadedAsset(out var trackData)) trackData.SetDirty();
+        }
     }
 }

@@ -20,7 +20,18 @@ public partial class ClipInfo
     {
     }
 
-    public void OnAfterDeserialize() => SignalChange();
+    public void OnAfterDeserialize()
+    {
+        _localCache.Clear();
+        SignalChange();
+    }
 
     public void SignalChange() => AssetHandleHelper.SignalAssetChange(this);
+
+    public void SetDirty()
+    {
+        _localCache.Clear();
+        CustomFile?.MarkDirty();
+        SignalChange();
+    }
 }

@@ -12,14 +12,27 @@ public partial class ClipInfo
     }
 
     /// <summary>The tempo from a place in the clip on.</summary>
-    public struct BPMMarker
+    public struct BPMMarker(double beatLength, double clipTime, BPMMarkerType type = BPMMarkerType.Fixed) : IEquatable<BPMMarker>
     {
         /// <summary>Seconds a beat.</summary>
-        public double beatLength;
+        public double beatLength = beatLength;
 
         /// <summary>Seconds from the start of the clip.</summary>
-        public double clipTime;
+        public double clipTime = clipTime;
 
-        public BPMMarkerType type;
+        public BPMMarkerType type = type;
+
+        public readonly double BPM => BPMUtils.BeatLengthToBPM(beatLength);
+
+        public static int Sort(BPMMarker a, BPMMarker b) => a.clipTime.CompareTo(b.clipTime);
+
+        public readonly bool Equals(BPMMarker other) =>
+            IsSameTime(clipTime, other.clipTime) && IsSameTime(beatLength, other.beatLength) && type == other.type;
+
+        public override readonly bool Equals(object? obj) => obj is BPMMarker other && Equals(other);
+
+        public override readonly int GetHashCode() => HashCode.Combine(beatLength, clipTime, type);
     }
+
+    private static bool IsSameTime(double a, double b) => Math.Abs(a - b) <= float.Epsilon;
 }

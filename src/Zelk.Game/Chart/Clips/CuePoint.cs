@@ -7,4 +7,6 @@ public struct CuePoint(string name, double time)
 
     /// <summary>Seconds from the start of the clip.</summary>
     public double time = time;
+
+    public static int Sort(CuePoint a, CuePoint b) => a.time.CompareTo(b.time);
 }

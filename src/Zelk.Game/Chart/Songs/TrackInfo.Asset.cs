@@ -8,6 +8,14 @@ public partial class TrackInfo
 
     public bool IsCustom => CustomFile != null;
 
+    /// <summary>A player's song lies in a file of its name. False, and nothing changed, when that cannot be renamed.</summary>
+    public bool Rename(string newTitle)
+    {
+        if (CustomFile != null && !CustomFile.Rename(newTitle)) return false;
+        title = newTitle;
+        return true;
+    }
+
     public void OnHandleLoaded()
     {
     }
@@ -23,4 +31,10 @@ public partial class TrackInfo
     public void OnAfterDeserialize() => SignalChange();
 
     public void SignalChange() => AssetHandleHelper.SignalAssetChange(this);
+
+    public void SetDirty()
+    {
+        CustomFile?.MarkDirty();
+        SignalChange();
+    }
 }

@@ -1,0 +1,11 @@
+namespace Zelk.Backgrounds;
+
+/// <summary>A colouring from a tick on, into which the one before it fades.</summary>
+public struct FacetedGroundSettingsAtTime : IAnimatableBackgroundStruct
+{
+    public FacetedGroundSettings? groundSettings;
+
+    public TrackTick Tick { get; set; }
+
+    public TrackTick TransitionLength { get; set; }
+}

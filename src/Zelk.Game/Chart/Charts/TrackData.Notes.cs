@@ -1,0 +1,64 @@
+using System.Globalization;
+
+namespace Zelk.Chart;
+
+public partial class TrackData
+{
+    private const int SameTicks = 10;
+
+    private readonly List<Note> _notes = [];
+    private bool _notesAreBuilt;
+
+    /// <summary>The notes as they are stored, without the invalid ones.</summary>
+    public List<Note> Notes
+    {
+        get
+        {
+            if (!_notesAreBuilt) ReadNotes();
+            return _notes;
+        }
+    }
+
+    public int NoteCount => Notes.Count;
+
+    /// <summary>The note; one with every field zero for a bad index.</summary>
+    public Note GetNote(int index) => Notes.GetElementOrDefault(index);
+
+    public void SetNote(int index, Note note)
+    {
+        if (!Notes.SetElement(index, note)) return;
+        SortNotes();
+    }
+
+    /// <summary>Brings the notes into chart order and tells that they changed.</summary>
+    public void SortNotes()
+    {
+        Notes.StableSort(Note.CompareNotes);
+        SetDirty();
+    }
+
+    /// <summary>Replaces all notes, unless they are the same ones within a tenth of a millisecond.</summary>
+    public void SetNotes(List<Note> newNotes)
+    {
+        if (AreAboutTheSame(Notes, newNotes)) return;
+        lastEditedOnDate = DateTime.UtcNow.ToString("yyyy_MM_dd HHmm", CultureInfo.InvariantCulture);
+        if (!ReferenceEquals(newNotes, _notes))
+        {
+            _notes.Clear();
+            _notes.AddRange(newNotes);
+        }
+        SortNotes();
+    }
+
+    private static bool AreAboutTheSame(List<Note> a, List<Note> b)
+    {
+        if (a.Count != b.Count) return false;
+        for (var i = 0; i < a.Count; i++)
+        {
+            var other = b[i];
+            if ((a[i].tick - other.tick).Abs() < SameTicks) other.tick = a[i].tick;
+            if (!a[i].Equals(other)) return false;
+        }
+        return true;
+    }
+}

@@ -1,0 +1,121 @@
+namespace Zelk.Chart;
+
+/// <summary>
+/// The track under the editor's hands. Every change stands between the opening and the closing of an edit; without one
+/// nothing can be changed.
+/// </summary>
+public sealed partial class PlayableTrackData
+{
+    private const string EditName = "TrackEdit";
+
+    private readonly TrackEditorUndoRedoStore undoRedoStore =
+        DataAsset.Create<TrackEditorUndoRedoStore>(nameof(TrackEditorUndoRedoStore));
+
+    private readonly List<EngineObject> currentEditingObjects = [];
+
+    /// <summary>Where each section lay when the edit began, moved along with what was inserted since.</summary>
+    private TrackTickRange[] trackDataTickRanges = [];
+
+    /// <summary>The step of the history that the editor shows.</summary>
+    private int _shownUndoCount;
+
+    /// <summary>Raised when an edit was undone or done again, with the time at which it was made.</summary>
+    public static event Action<double>? OnUndoRedoPerformed;
+
+    public bool IsEditing { get; private set; }
+
+    public void BeginEditing(double trackTime) => BeginEditingInternal(trackTime, null, false);
+
+    public void BeginEditingWithObject(double trackTime, EngineObject? extraObjectToRecord) =>
+        BeginEditingInternal(trackTime, extraObjectToRecord, false);
+
+    /// <summary>For a change of that object alone.</summary>
+    public void BeginEditingJustObject(double trackTime, EngineObject? extraObjectToRecord) =>
+        BeginEditingInternal(trackTime, extraObjectToRecord, true);
+
+    public void EndEditing(double trackTime)
+    {
+        using var profiler = ProfilerBlock.Start("PlayableTrackData_EndEditing");
+        foreach (var edited in currentEditingObjects) (edited as LoadingHandleDataAsset).Alive()?.SetDirty();
+        if (currentEditingObjects.Exists(static edited => edited is TrackData))
+        {
+            SortNotes();
+            WriteNotesToCharts();
+            NoteData.Rebuild();
+            localCache.Clear();
+        }
+        trackDataTickRanges = [];
+        IsEditing = false;
+        currentEditingObjects.Clear();
+        undoRedoStore.SetStateForUndo(this, trackTime);
+    }
+
+    /// <summary>Shows the editor as it was at the step to which the history went.</summary>
+    public void ProcessRedoUndo()
+    {
+        if (!Utils.UpdateValue(ref _shownUndoCount, undoRedoStore.undoRedoCount)) return;
+        if (!undoRedoStore.EditorStateForUndos.TryGetElement(_shownUndoCount, out var state)) return;
+
+        Restore(NoteIsSelected, state.selectedNotes);
+        Restore(TrackTurnIsSelected, state.selectedTrackTurns);
+        Restore(LyricEventIsSelected, state.selectedLyricEvents);
+        TrackEditorGUI.editorMode = state.editorMode;
+        OnUndoRedoPerformed?.Invoke(state.trackTime);
+    }
+
+    private void BeginEditingInternal(double trackTime, EngineObject? extraObjectToRecord, bool onlyDoTheExtraObject)
+    {
+        using var profiler = ProfilerBlock.Start("PlayableTrackData_BeginEditing");
+        IsEditing = true;
+        undoRedoStore.SetStateForUndo(this, trackTime);
+        CollectObjectsToEdit(extraObjectToRecord, onlyDoTheExtraObject);
+
+        var name = TrackEditorGUI.UsedInputCommand is { } command ? $"{EditName} + {command} + " : EditName;
+        if (UndoRedoStack.ShouldRecordNewObjects(currentEditingObjects, name))
+        {
+            UndoRedoStack.RecordObjects(currentEditingObjects, name);
+            _shownUndoCount = ++undoRedoStore.undoRedoCount;
+        }
+        trackDataTickRanges = [.. TrackDataSections.Select(static section => section.tickRange)];
+    }
+
+    private void CollectObjectsToEdit(EngineObject? extraObjectToRecord, bool onlyDoTheExtraObject)
+    {
+        currentEditingObjects.Clear();
+        currentEditingObjects.Add(undoRedoStore);
+        if (!onlyDoTheExtraObject)
+        {
+            foreach (var trackData in TrackDataList) currentEditingObjects.AddUnique(trackData);
+            foreach (var reference in individualClipInfos)
+                if (reference.TryGetLoadedAsset(out var clipInfo)) currentEditingObjects.AddUnique(clipInfo);
+        }
+        if (extraObjectToRecord.IsAlive()) currentEditingObjects.AddUnique(extraObjectToRecord);
+    }
+
+    /// <summary>
+    /// Gives the notes back to the chart of the first section, which is the one that is edited. Notes may lie before its
+    /// start and after its end; they are its own all the same. A track that plays only a part of the chart does not know
+    /// the other notes, so it must not replace them.
+    /// </summary>
+    private void WriteNotesToCharts()
+    {
+        var section = TrackDataSections.GetFirstElementOrDefault();
+        if (trackDataTickRanges.Length == 0 || !section.trackData.IsAlive() || !section.segment.IsWholeChart) return;
+
+        using var chartNotes = ListPool<Note>.GetBorrowBlock();
+        var start = trackDataTickRanges[0].min;
+        foreach (var note in NoteData.notes)
+        {
+            var moved = note;
+            moved.tick -= start;
+            chartNotes.Add(moved);
+        }
+        section.trackData.SetNotes(chartNotes.List);
+    }
+
+    private static void Restore(SelectionRanges selection, List<IntRange> ranges)
+    {
+        selection.Clear();
+        selection.selectedRanges.AddRange(ranges);
+    }
+}

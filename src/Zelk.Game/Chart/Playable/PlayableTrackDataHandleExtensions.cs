@@ -1,0 +1,34 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Zelk.Chart;
+
+public static class PlayableTrackDataHandleExtensions
+{
+    public static bool IsPractice([NotNullWhen(true)] this PlayableTrackDataHandle? handle) =>
+        handle?.Setup.SetupParameters.playType == PlayType.Practice;
+
+    /// <summary>Whether the handle plays this one song. No song at all matches a song that is not loaded.</summary>
+    public static bool DoesMatchSingleTrack(this PlayableTrackDataHandle? handle, MetadataHandle? track) =>
+        handle != null &&
+        handle.Setup.TrackDataSegmentForSingleTrackDataSetup.GetTrackInfoMetadata()?.trackId ==
+        track?.TrackInfoMetadata?.trackId;
+
+    /// <summary>The template to place in a background: the song may bring one of its own for the key.</summary>
+    public static SceneObjectAssetReference? GetResolvedTemplate(
+        this PlayableTrackDataHandle? handle, SceneObjectAssetReference? template, string? contextKey)
+    {
+        var settings = BackgroundSystem.Settings.Alive();
+        if (string.IsNullOrEmpty(contextKey))
+            contextKey = settings?.ObjectReplacementKeys.GetValueOrDefault(template?.Guid ?? "");
+        if (!string.IsNullOrEmpty(contextKey)) template = FindReplacement(handle, contextKey) ?? template;
+        return settings == null ? template : settings.GetAsset(handle, template);
+    }
+
+    private static SceneObjectAssetReference? FindReplacement(PlayableTrackDataHandle? handle, string key)
+    {
+        var trackInfo = (handle?.loadedData?.segments).GetFirstElementOrDefault().trackInfo.Alive();
+        foreach (var replacement in trackInfo?.objectReplacements ?? [])
+            if (replacement.key == key) return replacement.objectRef;
+        return null;
+    }
+}

@@ -1,0 +1,101 @@
+namespace Zelk.Chart;
+
+public sealed partial class MetadataHandle
+{
+    private static Texture2DAssetReference? FallbackAlbumArt => null;
+
+    public override void ReloadDataBecauseAssetReferenceChanged()
+    {
+        using var profiler = ProfilerBlock.Start("MetadataHandle.UsedAssetReferenceChanged");
+        ReloadIfPossible();
+    }
+
+    protected override HandleIssue GetIssueTypeForAssetReference(AssetReference reference) => HandleIssue.TrackInfoError;
+
+    protected override void ClearUsedAssetReferencesWhenReloading()
+    {
+        ClearAllUsedAssetReferences();
+        albumArtRef = null;
+    }
+
+    protected override void EnterLoaded()
+    {
+    }
+
+    protected override void Loading()
+    {
+        using var profiler = ProfilerBlock.Start("MetadataHandle.Loading");
+        AddUsedAssetReference(TrackInfoRef, loadNow: false);
+        if (!TryLoadTrackInfo() || !TryLoadTrackData()) return;
+        SetAssetReferenceNeedsToBeLoaded(TrackInfoRef, false);
+        State = HandleState.Loaded;
+    }
+
+    protected override void Destroying()
+    {
+        LoadedMetadataTypes = MetadataType.None;
+        trackInfoMetadata = null;
+        trackDataMetadata?.AllowTrackDataToUnload();
+    }
+
+    protected override void Reload()
+    {
+        using var profiler = ProfilerBlock.Start("MetadataHandle.Reloading");
+        trackDataMetadata?.AllowTrackDataToUnload();
+        trackDataMetadata = null;
+        trackInfoMetadata = null;
+        LoadedMetadataTypes = MetadataType.None;
+        _uniqueName = null;
+        _stats = null;
+        State = HandleState.Unloaded;
+        State = HandleState.Loading;
+    }
+
+    private bool TryLoadTrackInfo()
+    {
+        if (trackInfoMetadata != null && trackDataMetadata != null) return true;
+
+        using var profiler = ProfilerBlock.Start("Load Track Info");
+        SetAssetReferenceNeedsToBeLoaded(TrackInfoRef, true);
+        if (TrackInfoRef.TryGetLoadedAsset(out var trackInfo))
+        {
+            trackInfoMetadata ??= new TrackInfoMetadata(trackInfo);
+            trackDataMetadata ??= CreateDataSet(trackInfo);
+            albumArtRef = trackInfo.albumArtReference.HasAsset() ? trackInfo.albumArtReference : FallbackAlbumArt;
+            LoadedMetadataTypes |= MetadataType.TrackInfo;
+            return true;
+        }
+        if (!TrackInfoRef.HasError()) return false;
+
+        // A song that cannot be read is one without texts and difficulties, so that nobody waits for it.
+        trackInfoMetadata = new TrackInfoMetadata();
+        trackDataMetadata = new TrackDataMetadataSet(0);
+        albumArtRef = FallbackAlbumArt;
+        LoadedMetadataTypes |= AlwaysRequired;
+        return true;
+    }
+
+    private TrackDataMetadataSet CreateDataSet(TrackInfo trackInfo)
+    {
+        var set = new TrackDataMetadataSet(trackInfo.RawDifficultyCount);
+        for (var i = 0; i < set.RawCount; i++)
+        {
+            var reference = trackInfo.GetRawTrackDataForIndex(i);
+            set.SetRef(i, reference);
+            AddUsedAssetReference(reference, loadNow: false);
+        }
+        return set;
+    }
+
+    private bool TryLoadTrackData()
+    {
+        if ((LoadedMetadataTypes & MetadataType.TrackData) != 0) return true;
+
+        using var profiler = ProfilerBlock.Start("Load Track Data");
+        if (!trackDataMetadata!.UpdateLoading()) return false;
+        foreach (var reference in trackDataMetadata.UsedAssetReferences) AddUsedAssetReference(reference, loadNow: false);
+        trackDataMetadata.AllowTrackDataToUnload();
+        LoadedMetadataTypes |= MetadataType.TrackData;
+        return true;
+    }
+}

@@ -1,0 +1,72 @@
+namespace Zelk.Chart;
+
+/// <summary>The texts and numbers of a song as menus use them.</summary>
+public sealed partial class TrackInfoMetadata
+{
+    private const int TitleByteLimit = 64;
+
+    public int trackOrder;
+    public int trackId;
+    public string artistName = "";
+
+    /// <summary>With plain letters only; null when the text has no others.</summary>
+    public string? artistNameSearchable;
+    public string? titleSearchable;
+    public string featArtists = "";
+    public string title = "";
+    public string title64bytesLimitUtf8 = "";
+    public string subtitle = "";
+    public string charter = "";
+    public string description = "";
+    public string trackLabel = "";
+    public float titleOffsetY;
+    public string spotifyLink = "";
+    public TrackType trackType;
+    public string? editorFunction;
+    public bool allowCustomLeaderboardCreation;
+    public bool isCustom;
+    public string titleAndSubtitleFormatted = "";
+    public string artistAndFeatFormatted = "";
+
+    public TrackInfoMetadata()
+    {
+    }
+
+    public TrackInfoMetadata(TrackInfo trackInfo)
+    {
+        trackOrder = trackInfo.trackOrder;
+        trackId = trackInfo.trackId;
+        artistName = Tidy(trackInfo.artistName);
+        artistNameSearchable = GetSearchable(artistName);
+        featArtists = Tidy(trackInfo.featArtists);
+        title = Tidy(trackInfo.title);
+        titleSearchable = GetSearchable(title);
+        title64bytesLimitUtf8 = title.CutToUTF8Length(TitleByteLimit);
+        subtitle = Tidy(trackInfo.subtitle);
+        charter = Tidy(trackInfo.charter);
+        description = Tidy(trackInfo.description);
+        trackLabel = Tidy(trackInfo.trackLabel);
+        titleOffsetY = trackInfo.titleOffsetY;
+        spotifyLink = SongLinks.IsAllowed(trackInfo.spotifyLink) ? trackInfo.spotifyLink : "";
+        trackType = trackInfo.trackType;
+        editorFunction = trackInfo.editorFunction;
+        allowCustomLeaderboardCreation = trackInfo.allowCustomLeaderboardCreation;
+        isCustom = trackInfo.IsCustom;
+        titleAndSubtitleFormatted = AppendSmall(title, subtitle);
+        artistAndFeatFormatted = AppendSmall(artistName, featArtists);
+    }
+
+    /// <summary>A built-in title follows the player's language, a player's own stays as it was written.</summary>
+    public string TranslatedTitle => titleAndSubtitleFormatted;
+
+    private static string Tidy(string? text) => string.IsNullOrEmpty(text) ? "" : text.Replace("\r", "").Trim();
+
+    private static string? GetSearchable(string text)
+    {
+        var searchable = StringUtils.ReplaceSearchableCharacters(text);
+        return searchable == text ? null : searchable;
+    }
+
+    private static string AppendSmall(string text, string addition) =>
+        addition == "" ? text : $"{text} <alpha=#C0><size=75%>{addition}</size><alpha=#FF>";
+}

@@ -1,0 +1,71 @@
+namespace Zelk.Editor;
+
+/// <summary>
+/// The history of edits. Each step keeps whole objects as text from before the edit; undo writes them back. It knows
+/// nothing of what they are.
+/// </summary>
+public static partial class UndoRedoStack
+{
+    /// <summary>Edits of one name that follow each other faster than this are one step.</summary>
+    private const double MergeSeconds = 0.5;
+
+    private static readonly List<UndoRedoStackFrame> stack = [];
+
+    /// <summary>How many steps are applied; those above can be done again.</summary>
+    private static int currentStackFrameIndex;
+    private static double lastEditedAtTime;
+    private static string? lastEditName;
+
+    static UndoRedoStack() => StaticState.OnReset(static () =>
+    {
+        ClearHistory();
+        lastEditedAtTime = 0;
+        lastEditName = null;
+    });
+
+    /// <summary>Something was undone or done again, and the editor has not shown it yet.</summary>
+    public static bool HasPerformedUndoRedo { get; set; }
+
+    public static void UsePerformedUndoRedo() => HasPerformedUndoRedo = false;
+
+    /// <summary>Whether an edit is a step of its own or belongs to the last one.</summary>
+    public static bool ShouldRecordNewObjects(List<EngineObject> objectsToRecord, string name)
+    {
+        var sinceLastEdit = Clock.UnscaledNow - lastEditedAtTime;
+        lastEditedAtTime = Clock.UnscaledNow;
+        return name != lastEditName || currentStackFrameIndex == 0 ||
+            !stack[currentStackFrameIndex - 1].Holds(objectsToRecord) || sinceLastEdit > MergeSeconds;
+    }
+
+    /// <summary>Adds a step with the objects as they are now, and forgets what could have been done again.</summary>
+    public static void RecordObjects(List<EngineObject> objectsToRecord, string name)
+    {
+        lastEditName = name;
+        stack.RemoveRange(currentStackFrameIndex, stack.Count - currentStackFrameIndex);
+        stack.Add(new UndoRedoStackFrame(name, objectsToRecord));
+        currentStackFrameIndex++;
+    }
+
+    public static void PerformUndo()
+    {
+        if (currentStackFrameIndex < 1) return;
+        stack[--currentStackFrameIndex].Undo();
+        lastEditName = null;
+        HasPerformedUndoRedo = true;
+    }
+
+    public static void PerformRedo()
+    {
+        if (currentStackFrameIndex >= stack.Count) return;
+        stack[currentStackFrameIndex++].Redo();
+        lastEditName = null;
+        HasPerformedUndoRedo = true;
+    }
+
+    public static void ClearHistory()
+    {
+        HasPerformedUndoRedo = false;
+        currentStackFrameIndex = 0;
+        stack.Clear();
+    }
+}
