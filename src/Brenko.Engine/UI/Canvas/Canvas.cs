@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Brenko.Engine;
 
 /// <summary>
@@ -14,7 +16,12 @@ public sealed partial class Canvas : UIBehaviour
 
     private static readonly List<Canvas> ActiveCanvases = [];
 
-    static Canvas() => StaticState.OnReset(ActiveCanvases.Clear);
+    static Canvas()
+    {
+        // A canvas has to follow the screen even when nothing on it asks for an update.
+        RuntimeHelpers.RunClassConstructor(typeof(CanvasUpdates).TypeHandle);
+        StaticState.OnReset(ActiveCanvases.Clear);
+    }
 
     public CanvasMode Mode
     {
