@@ -1,4 +1,4 @@
-namespace Zelk.Tests.Engine.UI;
+namespace Zelk.Tests;
 
 /// <summary>Shortcuts for small interfaces.</summary>
 internal static class UiBuilder
