@@ -1,5 +1,3 @@
-using System.Runtime.CompilerServices;
-
 namespace Brenko.Engine;
 
 /// <summary>
@@ -18,9 +16,14 @@ public sealed partial class Canvas : UIBehaviour
 
     static Canvas()
     {
-        // A canvas has to follow the screen even when nothing on it asks for an update.
-        RuntimeHelpers.RunClassConstructor(typeof(CanvasUpdates).TypeHandle);
-        StaticState.OnReset(ActiveCanvases.Clear);
+        Hook();
+        StaticState.OnReset(static () =>
+        {
+            ActiveCanvases.Clear();
+            Hook();
+        });
+
+        static void Hook() => FrameLoop.Add(FramePhase.Canvases, CanvasUpdates.ForceUpdateNow);
     }
 
     public CanvasMode Mode

@@ -12,18 +12,13 @@ public static class CanvasUpdates
     private static readonly CanvasQueue Layouts = new();
     private static readonly CanvasQueue Graphics = new();
 
-    static CanvasUpdates()
+    static CanvasUpdates() => StaticState.OnReset(static () =>
     {
-        Hook();
-        StaticState.OnReset(static () =>
-        {
-            Layouts.Clear();
-            Graphics.Clear();
-            IsRebuildingLayout = false;
-            MeshesBuilt = 0;
-            Hook();
-        });
-    }
+        Layouts.Clear();
+        Graphics.Clear();
+        IsRebuildingLayout = false;
+        MeshesBuilt = 0;
+    });
 
     public static bool IsRebuildingLayout { get; private set; }
 
@@ -56,6 +51,4 @@ public static class CanvasUpdates
             IsRebuildingLayout = false;
         }
     }
-
-    private static void Hook() => FrameLoop.Add(FramePhase.Canvases, ForceUpdateNow);
 }

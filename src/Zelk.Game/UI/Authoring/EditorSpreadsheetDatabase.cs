@@ -1,0 +1,7 @@
+namespace Zelk.UI;
+
+[StoredType("EditorSpreadsheetDatabase")]
+public class EditorSpreadsheetDatabase : DataAsset
+{
+    public DownloadGoogleSpreadsheet.SpreadSheetData[] spreadsheetEntries = [];
+}

@@ -1,0 +1,97 @@
+namespace Zelk.UI;
+
+/// <summary>
+/// Knows the texts of the game in all its languages, and which language the player reads. Whoever keeps a text compares
+/// <see cref="GenerationId"/> and asks again when it has moved.
+/// </summary>
+public partial class TranslationSystem : ITranslationSystem
+{
+    public const int NumSupportedLanguages = 15;
+
+    private const SupportedLanguage FollowsDevice = SupportedLanguage.Unknown;
+
+    private readonly List<LanguageInfo> _enabledLanguages = [];
+
+    static TranslationSystem() => StaticState.OnReset(static () =>
+    {
+        Instance = null;
+        CurrentLanguage = SupportedLanguage.Unknown;
+        PlatformLanguage = SupportedLanguage.Unknown;
+        ChosenLanguageIndex = (int)FollowsDevice;
+        // It never goes back: references outlive a reset.
+        GenerationId++;
+    });
+
+    public TranslationSystem() => Instance = this;
+
+    public static TranslationSystem? Instance { get; private set; }
+
+    /// <summary>Moves with every change of language, texts or keys. Never 0.</summary>
+    public static int GenerationId { get; private set; } = 1;
+
+    public static SupportedLanguage CurrentLanguage { get; set; } = SupportedLanguage.Unknown;
+
+    /// <summary>The language that the platform's services name; unknown without any.</summary>
+    public static SupportedLanguage PlatformLanguage { get; set; } = SupportedLanguage.Unknown;
+
+    /// <summary>What the player has chosen; -1 follows the device.</summary>
+    public static int ChosenLanguageIndex { get; set; } = (int)FollowsDevice;
+
+    public TranslationSystemSettings? Settings { get; private set; }
+
+    public SupportedLanguage DeviceLanguage { get; set; } = SupportedLanguage.Unknown;
+
+    public List<LanguageInfo> EnabledLanguages => _enabledLanguages;
+
+    public int Priority => 0;
+
+    public static void IncreaseGenerationId() => GenerationId++;
+
+    public LanguageSettings? GetLanguageSettings() => Settings?.languageSettings;
+
+    public void InitSettings(TranslationSystemSettings? settings)
+    {
+        Settings = settings;
+        if (settings == null)
+            return;
+        EnsureLanguagesAreSorted();
+        DeviceLanguage = DetectDeviceLanguage(settings.languageSettings);
+        RefreshEnabledLanguages();
+        _keyGenerationId = GenerationId;
+        IncreaseGenerationId();
+        Update();
+    }
+
+    public void UpdateInitialising() => Update();
+
+    public void UpdateInitialised() => Update();
+
+    /// <summary>Goes on to the next language that the player can choose.</summary>
+    public void CycleLanguage()
+    {
+        for (var step = 1; step < NumSupportedLanguages; step++)
+        {
+            var candidate = ((int)CurrentLanguage + step) % NumSupportedLanguages;
+            if (!IsEnabled(candidate))
+                continue;
+            ChosenLanguageIndex = candidate;
+            return;
+        }
+    }
+
+    private void Update()
+    {
+        if (Settings == null)
+            return;
+        var language = CalculateCurrentLanguage();
+        if (language != CurrentLanguage)
+        {
+            IncreaseGenerationId();
+            CurrentLanguage = language;
+        }
+
+        GenerateTranslationLookupIfNeeded();
+        RefreshEnabledLanguages();
+        CreateMissingKeys();
+    }
+}
