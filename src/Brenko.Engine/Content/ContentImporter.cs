@@ -7,6 +7,8 @@ public abstract class ContentImporter
     {
         [".ttf"] = new FontImporter(),
         [".otf"] = new FontImporter(),
+        [".ogg"] = new AudioClipImporter(),
+        [".mp3"] = new AudioClipImporter(),
     };
 
     public abstract Type AssetType { get; }

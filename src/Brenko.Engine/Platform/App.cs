@@ -42,7 +42,7 @@ public static class App
     /// <summary>Frames a second at most while the window does not wait for the screen; 0 for no limit.</summary>
     public static int TargetFrameRate { get; set; }
 
-    /// <summary>Makes this the main thread and opens the window. Everything else comes after it.</summary>
+    /// <summary>Makes this the main thread and opens the window and the sound. Everything else comes after it.</summary>
     public static void Start(string organisation, string name, string[] arguments)
     {
         PlayerCulture = CultureInfo.CurrentCulture;
@@ -51,6 +51,7 @@ public static class App
         Arguments = arguments;
         Paths.Data = SdlSystem.DataFolder(organisation, name);
         Window.Open(name, new Int2(1280, 720));
+        AudioOutput.Open();
         FrameLoop.Add(FramePhase.Draw, IdlePicture.Draw);
     }
 
@@ -113,6 +114,7 @@ public static class App
             }
         }
         Scene.Broadcast(static c => c.OnApplicationQuit());
+        AudioOutput.Close();
         Window.Close();
     }
 }

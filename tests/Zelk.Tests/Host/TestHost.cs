@@ -26,6 +26,9 @@ public sealed class TestHost : IDisposable
 
     public string DataFolder => Paths.Data;
 
+    /// <summary>What is heard while frames are stepped.</summary>
+    public OfflineSound Sound { get; } = new();
+
     /// <summary>Devices without hardware: what they are told counts from the next frame on.</summary>
     public Keyboard Keyboard => Plugged(InputDevices.Keyboard);
     public Mouse Mouse => Plugged(InputDevices.Mouse);
@@ -37,6 +40,7 @@ public sealed class TestHost : IDisposable
         for (var i = 0; i < frames; i++)
         {
             _now += seconds;
+            Sound.Advance(seconds);
             FrameLoop.RunFrame();
         }
     }

@@ -1,0 +1,24 @@
+namespace Brenko.Engine;
+
+/// <summary>All groups of sounds, turned up and down by named values in decibels.</summary>
+[StoredType("AudioMixer")]
+public sealed class AudioMixer : DataAsset
+{
+    public AudioMixerGroup[] groups = [];
+
+    /// <summary>False when no group has a value of that name. What was set is read back exactly.</summary>
+    public bool SetFloat(string name, float decibels)
+    {
+        var isKnown = false;
+        foreach (var group in groups) isKnown |= group.TrySet(name, decibels);
+        return isKnown;
+    }
+
+    public bool GetFloat(string name, out float decibels)
+    {
+        foreach (var group in groups)
+            if (group.TryGet(name, out decibels)) return true;
+        decibels = 0f;
+        return false;
+    }
+}

@@ -1,0 +1,62 @@
+using System.Runtime;
+
+namespace Brenko.Engine;
+
+public static partial class AudioOutput
+{
+    private static SdlAudioDevice? _device;
+
+    /// <summary>An output device came or went. The sound moves to the system's default one by itself.</summary>
+    public static event Action? DevicesChanged;
+
+    public static bool IsOpen => _device != null;
+
+    /// <summary>
+    /// How often the device asked for sound more than a block too late since it was opened: each time the player may
+    /// have heard a gap.
+    /// </summary>
+    public static int LateWakeUps => _device?.LateWakeUps ?? 0;
+
+    /// <summary>
+    /// Opens the system's default device. Without any, one that only keeps time takes its place, because the clock of
+    /// every song hangs on it.
+    /// </summary>
+    public static void Open()
+    {
+        if (IsOpen) return;
+        // The collector stops the audio thread too: it shall do its long work beside it.
+        GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency;
+        WarmUp();
+        _device = new SdlAudioDevice(_graph);
+    }
+
+    public static void Close()
+    {
+        _device?.Dispose();
+        _device = null;
+    }
+
+    internal static void ReportDevicesChanged() => DevicesChanged?.Invoke();
+
+    /// <summary>Runs all code of the audio thread once, so that nothing is compiled while the device waits.</summary>
+    private static void WarmUp()
+    {
+        var graph = new AudioGraph();
+        var clip = new AudioClip("warm-up", new PcmAudio(new float[BlockFrames], 1, SampleRate));
+        var voice = graph.FindFreeVoice()!;
+        voice.Pitch = 1f;
+        voice.Start(clip, 0, null, 0);
+        var attachment = graph.Attach(new SilentNode());
+        var block = new float[BlockFrames * Channels];
+        graph.Render(block);
+        attachment.End();
+        graph.Render(block);
+    }
+
+    private sealed class SilentNode : IMixNode
+    {
+        public void Setup(int channels, int sampleRate) { }
+
+        public void Mix(Span<float> planar, int frames) => planar.Clear();
+    }
+}

@@ -1,0 +1,95 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using SDL;
+using static SDL.SDL3;
+
+namespace Brenko.Engine;
+
+/// <summary>The one stream to the system's default output device. It pulls its sound out of the graph.</summary>
+internal sealed unsafe class SdlAudioDevice : IDisposable
+{
+    private static SdlAudioDevice? _open;
+
+    private readonly AudioGraph _graph;
+    private readonly float[] _block = GC.AllocateArray<float>(AudioOutput.BlockFrames * AudioOutput.Channels, pinned: true);
+    private readonly SDL_AudioStream* _stream;
+    private long _paidUntil;
+    private int _lateWakeUps;
+
+    public SdlAudioDevice(AudioGraph graph)
+    {
+        _graph = graph;
+        _open = this;
+        _stream = OpenStream();
+        if (_stream == null)
+        {
+            Log.Warning($"There is no sound: {SDL_GetError()}");
+            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+            _stream = OpenStream();
+        }
+        SdlSystem.Check(_stream != null, "sound, not even a silent one");
+        SDL_AddEventWatch(&OnEvent, 0);
+        SDL_ResumeAudioStreamDevice(_stream);
+    }
+
+    public int LateWakeUps => Volatile.Read(ref _lateWakeUps);
+
+    public void Dispose()
+    {
+        SDL_RemoveEventWatch(&OnEvent, 0);
+        SDL_DestroyAudioStream(_stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        _open = null;
+    }
+
+    private static SDL_AudioStream* OpenStream()
+    {
+        SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, AudioOutput.BlockFrames.ToString());
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return null;
+        var format = new SDL_AudioSpec
+        {
+            format = BitConverter.IsLittleEndian ? SDL_AudioFormat.SDL_AUDIO_F32LE : SDL_AudioFormat.SDL_AUDIO_F32BE,
+            channels = AudioOutput.Channels,
+            freq = AudioOutput.SampleRate,
+        };
+        var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Fill, 0);
+        if (stream == null) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return stream;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static void Fill(nint _, SDL_AudioStream* stream, int needed, int total) => _open?.Fill(stream, needed);
+
+    private void Fill(SDL_AudioStream* stream, int bytes)
+    {
+        CountIfLate(bytes / (sizeof(float) * AudioOutput.Channels));
+        while (bytes > 0)
+        {
+            var samples = Math.Min(bytes / sizeof(float), _block.Length);
+            if (samples == 0) return;
+            _graph.Render(_block.AsSpan(0, samples));
+            var given = samples * sizeof(float);
+            SDL_PutAudioStreamData(stream, (nint)Unsafe.AsPointer(ref _block[0]), given);
+            bytes -= given;
+        }
+    }
+
+    /// <summary>The sound given so far lasts until a certain moment: who comes more than a block after it is late.</summary>
+    private void CountIfLate(int frames)
+    {
+        var now = Stopwatch.GetTimestamp();
+        var length = frames * Stopwatch.Frequency / AudioOutput.SampleRate;
+        if (_paidUntil != 0 && now > _paidUntil + length) _lateWakeUps++;
+        _paidUntil = now + length;
+    }
+
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static SDLBool OnEvent(nint _, SDL_Event* e)
+    {
+        if (e->Type is SDL_EventType.SDL_EVENT_AUDIO_DEVICE_ADDED or SDL_EventType.SDL_EVENT_AUDIO_DEVICE_REMOVED &&
+            !e->adevice.recording)
+            MainThread.Run(AudioOutput.ReportDevicesChanged);
+        return true;
+    }
+}

@@ -1,0 +1,131 @@
+namespace Zelk.Tests.Audio;
+
+public sealed class AudioOutputTests
+{
+    private sealed class Tone(float left, float right) : IMixNode
+    {
+        public int Blocks;
+
+        public void Setup(int channels, int sampleRate) => Assert.Equal((2, 48_000), (channels, sampleRate));
+
+        public void Mix(Span<float> planar, int frames)
+        {
+            Blocks++;
+            planar[..frames].Fill(left);
+            planar[frames..].Fill(right);
+        }
+    }
+
+    private sealed class Broken : IMixNode
+    {
+        public void Setup(int channels, int sampleRate) { }
+
+        public void Mix(Span<float> planar, int frames) => throw new InvalidOperationException("on purpose");
+    }
+
+    [Fact]
+    public void Nodes_are_summed_and_die_away_when_they_end()
+    {
+        using var host = new TestHost();
+        var tone = new Tone(0.25f, 0.7f);
+        var attachment = AudioOutput.Attach(tone);
+        AudioOutput.Attach(new Tone(0.25f, 0.7f));
+        host.Sound.Advance(0.02);
+        Assert.Equal([0.5f, 1f], host.Sound.Heard.Take(2));
+        Assert.Equal(0.02, AudioOutput.Clock, 9);
+
+        attachment.End();
+        Assert.False(attachment.IsLive);
+        host.Sound.Forget();
+        host.Sound.Advance(0.05);
+        Assert.Equal(2, tone.Blocks);
+        Assert.Equal(0.5f, host.Sound.Heard[0], 0.01f);
+        Assert.Equal(0.25f, host.Sound.Heard[^2], 0.0001f);
+    }
+
+    [Fact]
+    public void Broken_sound_is_told_and_costs_only_itself()
+    {
+        using var host = new TestHost();
+        AudioOutput.Attach(new Broken());
+        AudioOutput.Attach(new Tone(0.25f, float.NaN));
+        host.Step();
+        Assert.Equal([0.25f, 0f], host.Sound.Heard.TakeLast(2));
+        Assert.Contains("on purpose", Assert.Single(host.Errors));
+        host.ExpectErrors();
+    }
+
+    [Fact]
+    public void Source_plays_its_clip_to_the_frame()
+    {
+        using var host = new TestHost();
+        var source = new SceneObject("source").Add<AudioSource>();
+        source.Clip = new AudioClip("ramp", TestSignals.Make(0.1, 1, 48_000, static (t, _) => (float)t));
+        source.Volume = 0.5f;
+        source.PlayScheduled(0.03 + 7 / 48_000.0);
+        host.Sound.Advance(0.1);
+        Assert.True(source.IsPlaying);
+        Assert.All(host.Sound.Heard.Take((1440 + 8) * 2), static s => Assert.Equal(0f, s));
+        for (var i = 0; i < 1000; i++)
+            Assert.Equal(i / 48_000f * 0.5f, host.Sound.Heard[(1440 + 7 + i) * 2 + i % 2], 1e-6f);
+
+        host.Sound.Advance(0.04);
+        Assert.False(source.IsPlaying);
+
+        source.Loop = true;
+        source.Pitch = 2f;
+        source.Play();
+        host.Sound.Advance(1.01);
+        Assert.True(source.IsPlaying);
+        source.SceneObject.SetActive(false);
+        host.Sound.Forget();
+        host.Sound.Advance(0.03);
+        Assert.False(source.IsPlaying);
+        Assert.Equal(0f, host.Sound.Heard[^1]);
+    }
+
+    [Fact]
+    public void Mixer_turns_groups_by_name_and_reads_back_what_was_set()
+    {
+        using var host = new TestHost();
+        var master = DataAsset.Create<AudioMixerGroup>("Master");
+        var effects = DataAsset.Create<AudioMixerGroup>("Sfx");
+        var mixer = DataAsset.Create<AudioMixer>();
+        master.volumes = ["MasterVolume"];
+        effects.volumes = ["SFXVolume", "Boost"];
+        effects.parent = master;
+        mixer.groups = [master, effects];
+
+        Assert.True(mixer.SetFloat("MasterVolume", -6.0206f));
+        Assert.True(mixer.SetFloat("SFXVolume", -12.3f));
+        Assert.True(mixer.SetFloat("Boost", 12.3f));
+        Assert.False(mixer.SetFloat("Voice", 1f));
+        Assert.True(mixer.GetFloat("SFXVolume", out var volume));
+        Assert.Equal(-12.3f, volume);
+        Assert.False(mixer.GetFloat("Voice", out _));
+
+        var source = new SceneObject("source").Add<AudioSource>();
+        source.Clip = new AudioClip("one", TestSignals.Make(1, 1, 48_000, static (_, _) => 1f));
+        source.OutputGroup = effects;
+        source.Play();
+        AudioOutput.ListenerVolume = 0.5f;
+        host.Sound.Advance(0.1);
+        Assert.Equal(0.25f, host.Sound.Heard[^1], 0.0001f);
+        mixer.SetFloat("MasterVolume", -80f);
+        host.Sound.Advance(0.1);
+        Assert.Equal(0f, host.Sound.Heard[^1]);
+    }
+
+    [Fact]
+    public void Device_keeps_asking_for_sound()
+    {
+        using var host = new TestHost();
+        var tone = new Tone(0f, 0f);
+        AudioOutput.Attach(tone);
+        AudioOutput.Open();
+        SpinWait.SpinUntil(() => AudioOutput.Clock > 0.1, 10_000);
+        AudioOutput.Close();
+        Assert.InRange(tone.Blocks, 10, 1000);
+        Assert.False(AudioOutput.IsOpen);
+    }
+}

@@ -1,0 +1,29 @@
+namespace Zelk.Tests;
+
+/// <summary>Takes the place of the sound device: asks for a block whenever one has been played.</summary>
+public sealed class OfflineSound
+{
+    private readonly float[] _block = new float[AudioOutput.BlockFrames * AudioOutput.Channels];
+    private readonly List<float> _heard = [];
+    private double _framesDue;
+
+    /// <summary>Off, the device stands still while frames go on.</summary>
+    public bool IsOn { get; set; } = true;
+
+    /// <summary>Left and right in turn, since the start or the last <see cref="Forget"/>.</summary>
+    public IReadOnlyList<float> Heard => _heard;
+
+    public void Forget() => _heard.Clear();
+
+    /// <summary>Plays so many seconds, less what makes no whole block.</summary>
+    public void Advance(double seconds)
+    {
+        if (!IsOn || AudioOutput.IsOpen) return;
+        for (_framesDue += seconds * AudioOutput.SampleRate; _framesDue >= AudioOutput.BlockFrames;
+             _framesDue -= AudioOutput.BlockFrames)
+        {
+            AudioOutput.Render(_block);
+            _heard.AddRange(_block);
+        }
+    }
+}
