@@ -3,11 +3,32 @@ namespace Zelk.XR;
 /// <summary>Play in a headset. No such system runs here, so there is never an instance.</summary>
 public sealed class XRSystem
 {
+    private static bool _connected;
+
+    static XRSystem() => StaticState.OnReset(static () =>
+    {
+        _connected = false;
+        OnConnectionChanged = null;
+    });
+
     private XRSystem()
     {
     }
 
+    public static event Action? OnConnectionChanged;
+
     public static XRSystem? Instance => null;
 
-    public bool IsConnected => false;
+    /// <summary>The player wears a headset. Only tests say so.</summary>
+    public static bool Connected
+    {
+        get => _connected;
+        set
+        {
+            if (Utils.UpdateValue(ref _connected, value))
+                OnConnectionChanged?.Invoke();
+        }
+    }
+
+    public bool IsConnected => Connected;
 }

@@ -1,0 +1,10 @@
+namespace Zelk.Rendering;
+
+[StoredType("GraphicsSystemSettings")]
+public partial class GraphicsSystemSettings : DataAsset
+{
+    /// <summary>The default materials of the shapes that menus are made of.</summary>
+    public Material? slantedRectangleMaterial;
+    public Material? roundedPolygonMaterial;
+    public Material? roundedMaskMaterial;
+}

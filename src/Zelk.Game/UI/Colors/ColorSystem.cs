@@ -1,0 +1,68 @@
+namespace Zelk.UI;
+
+/// <summary>Keeps the colours of all palettes where shaders find them.</summary>
+public partial class ColorSystem
+{
+    /// <summary>The buffer has room for so many palettes.</summary>
+    public const int MostPalettes = 32;
+
+    /// <summary>One entry as shaders read it.</summary>
+    public readonly record struct PaletteColorValues(Vector4 Color, Vector4 OtherValues);
+
+    private readonly PaletteColorValues[] _globalPaletteColors = new PaletteColorValues[MostPalettes * ColorPalette.MostColors];
+
+    static ColorSystem() => StaticState.OnReset(static () =>
+    {
+        Instance = null;
+        Settings = null;
+    });
+
+    public ColorSystem() => Instance = this;
+
+    public static ColorSystem? Instance { get; private set; }
+
+    public static ColorSystemSettings? Settings { get; private set; }
+
+    public void InitSettings(ColorSystemSettings? settings)
+    {
+        Settings = settings;
+        if (settings == null)
+            return;
+        Array.Fill(_globalPaletteColors, new PaletteColorValues(Vector4.One, Vector4.Zero));
+        AssignColorPalettes();
+    }
+
+    /// <summary>Numbers the palettes and writes their colours down. A palette with fewer than eight repeats its last.</summary>
+    public void AssignColorPalettes()
+    {
+        for (var i = 0; i < Math.Min(Settings?.ColorPalettes.Length ?? 0, MostPalettes); i++)
+        {
+            var palette = Settings!.ColorPalettes[i];
+            palette.GlobalPaletteIndex = i;
+            for (var slot = 0; slot < ColorPalette.MostColors; slot++)
+            {
+                Vector4 color = palette.Colors.GetClampedElementOrDefault(slot);
+                _globalPaletteColors[i * ColorPalette.MostColors + slot] = new PaletteColorValues(color, OtherValuesOf(i, slot));
+            }
+        }
+    }
+
+    /// <summary>A colour as the interface shows it; white before there are any.</summary>
+    public static Color GetPaletteCoor(ColorPalette? palette, int index)
+    {
+        if (Instance == null || Settings == null)
+            return Color.White;
+        var entry = (palette.Alive()?.GlobalPaletteIndex ?? 0) * ColorPalette.MostColors + Numbers.Clamp(index, 0, ColorPalette.MostColors - 1);
+        Color color = Instance._globalPaletteColors[entry].Color;
+        return color.WithAlpha(1f);
+    }
+
+    // The first colours of the default palette each have an effect of their own: grabbed frame, highlight, selection.
+    private static Vector4 OtherValuesOf(int palette, int slot) => (palette, slot) switch
+    {
+        (0, 0) => Vector4.UnitX,
+        (0, 1) => Vector4.UnitY,
+        (0, 2) => Vector4.UnitZ,
+        _ => Vector4.Zero,
+    };
+}
