@@ -1,7 +1,9 @@
 global using System.Numerics;
 global using Brenko.Engine;
 global using Brenko.Utility;
+global using Zelk.Backgrounds;
 global using Zelk.Chart;
+global using Zelk.Editor;
 global using Zelk.Framework;
 global using Zelk.Gameplay;
 global using Zelk.Rendering;

@@ -91,6 +91,9 @@ public sealed partial class MetadataHandle
     {
         if ((LoadedMetadataTypes & MetadataType.TrackData) != 0) return true;
 
+        // The highest scores go into the summaries, which are kept: without the tuning they would be wrong for good.
+        if (!GameplayVariables.Instance.IsAlive() || !GlobalReferences.HasInstance) return false;
+
         using var profiler = ProfilerBlock.Start("Load Track Data");
         if (!trackDataMetadata!.UpdateLoading()) return false;
         foreach (var reference in trackDataMetadata.UsedAssetReferences) AddUsedAssetReference(reference, loadNow: false);

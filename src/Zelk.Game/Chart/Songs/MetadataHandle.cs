@@ -10,6 +10,7 @@ public sealed partial class MetadataHandle : LoadingHandle<MetadataHandle>
 
     /// <summary>Its place in the list that shows it.</summary>
     public int IndexInList;
+    public TrackList? parentList;
     public readonly AssetReferenceKey assetKey;
     public Texture2DAssetReference? albumArtRef;
 

@@ -1,0 +1,3 @@
+namespace Zelk.Chart;
+
+public class TrackListAssetReference : AssetReference<TrackList>;

@@ -1,0 +1,66 @@
+namespace Zelk.Chart;
+
+/// <summary>
+/// Which songs the player wants to see, and in which order. As one value it tells at once whether anything changed.
+/// </summary>
+public readonly partial record struct TrackSorterSettings
+{
+    public const int ShowLockedTracks_No = 0;
+    public const int ShowLockedTracks_NextOnly = 1;
+    public const int ShowLockedTracks_Yes = 2;
+
+    private const int HighestRating = 99;
+
+    public int DisplayLevel { get; init; }
+
+    public bool FavouritesOnly { get; init; }
+
+    public int LockedTracks { get; init; }
+
+    public TrackListSortingType SortMethod { get; init; }
+
+    public int MinimumDifficulty { get; init; }
+
+    public int MaximumDifficulty { get; init; }
+
+    public TrackData.DifficultyType SelectedDifficulty { get; init; }
+
+    /// <summary>0 for the built-in songs only, 1 for all, 2 for the player's own only.</summary>
+    public int CustomTracks { get; init; }
+
+    /// <summary>Changes with every song that is opened.</summary>
+    public int UnlocksVersion { get; init; }
+
+    public bool HasActiveDifficultyRange => MinimumDifficulty != 0
+        ? MinimumDifficulty > 1 || MaximumDifficulty < HighestRating
+        : MaximumDifficulty != 0 && MaximumDifficulty < HighestRating;
+
+    public IntRange DifficultyRange
+    {
+        get
+        {
+            var isEverything = (MinimumDifficulty == 0 && MaximumDifficulty == 0) ||
+                (MinimumDifficulty < 2 && MaximumDifficulty >= HighestRating);
+            return isEverything
+                ? new IntRange(int.MinValue, int.MaxValue)
+                : new IntRange(MinimumDifficulty, MaximumDifficulty + 1);
+        }
+    }
+
+    public bool EnableCustoms => CustomTracks is 1 or 2;
+
+    public bool EnableNonCustoms => CustomTracks < 2;
+
+    public bool EnableDlc => EnableNonCustoms;
+
+    public bool EnableTutorial => SortMethod == TrackListSortingType.TrackNumber && EnableNonCustoms;
+
+    /// <summary>Whether a song is to be shown.</summary>
+    public bool AllowTrack(MetadataHandle? track)
+    {
+        if (track == null) return false;
+        if (HasActiveDifficultyRange && track.GetClosestTrackData(TrackData.DifficultyType.Easy, DifficultyRange) == null) return false;
+        if (LockedTracks == ShowLockedTracks_No && !track.IsCustom && !track.IsUnlocked) return false;
+        return !FavouritesOnly || track.Stats is { IsFavourite: true };
+    }
+}
