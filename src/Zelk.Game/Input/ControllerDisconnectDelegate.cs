@@ -1,0 +1,3 @@
+namespace Zelk.Input;
+
+public delegate void ControllerDisconnectDelegate(IGameController disconnected);

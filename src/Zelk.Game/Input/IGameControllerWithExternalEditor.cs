@@ -1,0 +1,6 @@
+namespace Zelk.Input;
+
+public interface IGameControllerWithExternalEditor
+{
+    void LaunchExternalEditor();
+}

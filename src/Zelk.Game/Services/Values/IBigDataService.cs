@@ -1,0 +1,4 @@
+namespace Zelk.Services;
+
+/// <summary>Keeps large texts.</summary>
+public interface IBigDataService : IBaseDataService, IJsonValuesProvider;

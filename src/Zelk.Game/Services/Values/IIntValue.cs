@@ -1,0 +1,6 @@
+namespace Zelk.Services;
+
+public interface IIntValue : ISmallDataValue
+{
+    int Value { get; set; }
+}

@@ -1,0 +1,4 @@
+namespace Zelk.Services;
+
+/// <summary>A text that goes with the player.</summary>
+public interface IPlayerStringValue : IStringValue, ISmallPlayerValue;

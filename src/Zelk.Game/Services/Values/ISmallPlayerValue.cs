@@ -1,0 +1,3 @@
+namespace Zelk.Services;
+
+public interface ISmallPlayerValue : ISmallDataValue;

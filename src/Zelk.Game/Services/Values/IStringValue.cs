@@ -1,0 +1,6 @@
+namespace Zelk.Services;
+
+public interface IStringValue : IDataValue
+{
+    string? Value { get; set; }
+}
