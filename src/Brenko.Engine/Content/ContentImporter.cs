@@ -7,6 +7,7 @@ public abstract class ContentImporter
     {
         [".ttf"] = new FontImporter(),
         [".otf"] = new FontImporter(),
+        [".glsl"] = new ShaderImporter(),
         [".ogg"] = new AudioClipImporter(),
         [".mp3"] = new AudioClipImporter(),
     };

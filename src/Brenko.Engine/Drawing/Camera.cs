@@ -26,6 +26,19 @@ public class Camera : Behaviour
 
     public float Aspect => (float)PixelSize.x / Math.Max(PixelSize.y, 1);
 
+    /// <summary>From the world to the camera, which looks down minus z.</summary>
+    public Mat4 View => Mat4.Scaling(new Vector3(1f, 1f, -1f)) * Transform.WorldToLocal;
+
+    public Mat4 Projection
+    {
+        get
+        {
+            if (!Orthographic) return Mat4.Perspective(FieldOfView, Aspect, NearClipPlane, FarClipPlane);
+            var half = new Vector2(OrthographicSize * Aspect, OrthographicSize);
+            return Mat4.Ortho(-half.X, half.X, -half.Y, half.Y, NearClipPlane, FarClipPlane);
+        }
+    }
+
     /// <summary>How high the view is at a distance before the camera.</summary>
     public float ViewHeightAt(float distance) =>
         Orthographic ? OrthographicSize * 2f : 2f * distance * MathF.Tan(FieldOfView * 0.5f * Numbers.DegreesToRadians);

@@ -58,6 +58,16 @@ public static class Window
     /// <summary>A full-screen window takes the size of its screen, whatever is asked for.</summary>
     public static void SetMode(Resolution resolution, WindowMode mode) => Driver.SetMode(resolution, mode);
 
+    /// <summary>The picture as it was drawn last, row by row from the bottom. Slow: for tests and screenshots.</summary>
+    public static unsafe Color32[] ReadPicture()
+    {
+        var pixels = new Color32[Width * Height];
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        fixed (Color32* start = pixels)
+            Gl.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, start);
+        return pixels;
+    }
+
     private static void Use(WindowDriver driver)
     {
         Driver.Close();

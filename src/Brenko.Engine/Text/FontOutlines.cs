@@ -51,19 +51,15 @@ public sealed unsafe class FontOutlines
     /// <summary>How much closer the second glyph stands to the first one than their widths say. Mostly 0 or less.</summary>
     public float GetKerning(int first, int second) => stbtt_GetGlyphKernAdvance(_info, first, second) * _unitsToEm;
 
-    /// <summary>The glyph as distances from its outline. Takes about two milliseconds: do it on a job.</summary>
+    /// <summary>The glyph as distances from its outline. On a job: it takes a moment.</summary>
     internal GlyphBitmap MakeBitmap(int glyph)
     {
-        int width, height, left, top;
-        var pixels = stbtt_GetGlyphSDF(_info, _unitsToEm * GlyphBitmap.PixelsPerEm, glyph, GlyphBitmap.Spread,
-            GlyphBitmap.Edge, (float)GlyphBitmap.Edge / GlyphBitmap.Spread, &width, &height, &left, &top);
-        if (pixels is null) return GlyphBitmap.Empty;
-        var copy = new byte[width * height];
-        // Its rows run from the top; those of textures from the bottom.
-        for (var row = 0; row < height; row++)
-            new ReadOnlySpan<byte>(pixels + (height - 1 - row) * width, width).CopyTo(copy.AsSpan(row * width));
-        stbtt_FreeSDF(pixels, null);
-        return new GlyphBitmap(width, height, left, -(top + height), copy);
+        stbtt_vertex* vertices;
+        var count = stbtt_GetGlyphShape(_info, glyph, &vertices);
+        if (count == 0) return GlyphBitmap.Empty;
+        var shape = new GlyphShape(vertices, count, _unitsToEm * GlyphBitmap.PixelsPerEm);
+        stbtt_FreeShape(_info, vertices);
+        return DistanceField.Draw(shape);
     }
 
     private float MeasureTop(char character, float otherwise)

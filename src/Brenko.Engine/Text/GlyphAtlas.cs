@@ -96,7 +96,6 @@ public static class GlyphAtlas
     {
         if (_made.IsEmpty) return;
         while (_made.TryDequeue(out var next)) Place(next.Glyph, next.Bitmap);
-        foreach (var page in PageList) page.Upload();
         Arrived?.Invoke();
     }
 

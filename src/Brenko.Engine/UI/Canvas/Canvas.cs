@@ -23,7 +23,11 @@ public sealed partial class Canvas : UIBehaviour
             Hook();
         });
 
-        static void Hook() => FrameLoop.Add(FramePhase.Canvases, CanvasUpdates.ForceUpdateNow);
+        static void Hook()
+        {
+            FrameLoop.Add(FramePhase.Canvases, CanvasUpdates.ForceUpdateNow);
+            FrameLoop.Add(FramePhase.Draw, DrawAll);
+        }
     }
 
     public CanvasMode Mode

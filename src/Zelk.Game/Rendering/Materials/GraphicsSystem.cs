@@ -2,10 +2,29 @@ namespace Zelk.Rendering;
 
 public partial class GraphicsSystem
 {
-    static GraphicsSystem() => StaticState.OnReset(static () => Settings = null);
+    /// <summary>Lets a shader read the vertex colour as a place in a palette.</summary>
+    private const string PaletteKeyword = "USE_PALETTE";
+
+    private static readonly Dictionary<(Material, ShaderModValues), Material> Variants = [];
+
+    static GraphicsSystem() => StaticState.OnReset(static () =>
+    {
+        Settings = null;
+        Variants.Clear();
+    });
 
     public static GraphicsSystemSettings? Settings { get; set; }
 
-    /// <summary>The variant of a material with these changes; the material itself when there is none.</summary>
-    public static Material? GetModifiedMaterial(Material? baseMaterial, ShaderModValues modValues) => baseMaterial;
+    /// <summary>The variant of a material with these changes, made when it is first asked for.</summary>
+    public static Material? GetModifiedMaterial(Material? baseMaterial, ShaderModValues modValues)
+    {
+        if (!baseMaterial.IsAlive())
+            return baseMaterial;
+        if (Variants.TryGetValue((baseMaterial, modValues), out var known))
+            return known;
+        var variant = new Material(baseMaterial);
+        variant.EnableKeyword(PaletteKeyword);
+        modValues.ApplyKeywordsToMaterial(variant);
+        return Variants[(baseMaterial, modValues)] = variant;
+    }
 }

@@ -11,6 +11,14 @@ public readonly struct ShaderModValues(int boost, string? keywords) : IEquatable
     /// <summary>There is anything to add.</summary>
     public bool Valid => boost >= 2 || keywords.IsNotNullOrEmpty();
 
+    public void ApplyKeywordsToMaterial(Material material)
+    {
+        if (keywords.IsNullOrEmpty())
+            return;
+        foreach (var keyword in keywords.Split(';'))
+            material.EnableKeyword(keyword);
+    }
+
     public bool Equals(ShaderModValues o) => boost == o.boost && keywords == o.keywords;
 
     public override bool Equals(object? o) => o is ShaderModValues other && Equals(other);

@@ -9,7 +9,11 @@ public partial class ColorSystem
     /// <summary>One entry as shaders read it.</summary>
     public readonly record struct PaletteColorValues(Vector4 Color, Vector4 OtherValues);
 
-    private readonly PaletteColorValues[] _globalPaletteColors = new PaletteColorValues[MostPalettes * ColorPalette.MostColors];
+    private static readonly int GlobalPaletteColorsId = ShaderIds.Of("_GlobalPaletteColors");
+
+    // One more, because a blend looks at the entry behind its own.
+    private readonly PaletteColorValues[] _globalPaletteColors = new PaletteColorValues[MostPalettes * ColorPalette.MostColors + 1];
+    private readonly GpuBuffer _buffer = new();
 
     static ColorSystem() => StaticState.OnReset(static () =>
     {
@@ -45,6 +49,9 @@ public partial class ColorSystem
                 _globalPaletteColors[i * ColorPalette.MostColors + slot] = new PaletteColorValues(color, OtherValuesOf(i, slot));
             }
         }
+
+        _buffer.SetData<PaletteColorValues>(_globalPaletteColors);
+        ShaderGlobals.SetBuffer(GlobalPaletteColorsId, _buffer);
     }
 
     /// <summary>A colour as the interface shows it; white before there are any.</summary>

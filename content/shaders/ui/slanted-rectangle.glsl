@@ -1,0 +1,37 @@
+// A rectangle with round corners, slanted, as a ring or filled, whole or up to an angle. uv0 is the place in the shape
+// and the size of its straight core; uv2 is slant offset, corner radius, border and angle.
+#state blend alpha
+#include "include/canvas.glsl"
+
+#ifdef VERTEX
+void main() { placeOnCanvas(); }
+#else
+uniform sampler2D _MainTex;
+#include "include/palette.glsl"
+#ifdef USE_SCROLL_BACKING
+uniform sampler2D _ScrollingBacking;
+uniform vec4 _ScrollBackingSize;
+#endif
+
+void main()
+{
+    vec2 place = vUv0.xy, core = vUv0.zw;
+#ifdef HAS_SLANT
+    if (core.y > 0.0) place.x -= place.y * vUv2.x / core.y;
+#endif
+    vec2 beyond = abs(place) - core * 0.5;
+    float distance = length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - vUv2.y;
+    float alpha = min(below(distance), below(-distance - vUv2.z));
+#ifdef HAS_FILL_BASED_ON_ANGLE
+    // Clockwise from the top.
+    float turn = fract(atan(place.x, place.y) / 6.2831853);
+    alpha *= clamp((vUv2.w - turn) * length(place) * 6.2831853 / max(fwidth(place.x) + fwidth(place.y), 0.00001) + 0.5, 0.0, 1.0);
+#endif
+    vec4 picture = texture(_MainTex, place / max(core + 2.0 * vUv2.y, 0.0001) + 0.5);
+    vec3 color = paletteLight(vColor.rgb) * picture.rgb;
+#ifdef USE_SCROLL_BACKING
+    color *= texture(_ScrollingBacking, vCanvas / max(_ScrollBackingSize.xy, 1.0)).rgb;
+#endif
+    paint(color, alpha * vColor.a * picture.a);
+}
+#endif

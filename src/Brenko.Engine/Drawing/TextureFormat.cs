@@ -1,0 +1,13 @@
+namespace Brenko.Engine;
+
+public enum TextureFormat
+{
+    /// <summary>Colours as a screen shows them; shaders read light.</summary>
+    Color,
+
+    /// <summary>Four bytes of data, read as they are.</summary>
+    Data,
+
+    /// <summary>One byte of data, read as it is.</summary>
+    Single,
+}

@@ -1,0 +1,28 @@
+using Zelk.Rendering;
+using Zelk.UI;
+
+namespace Zelk.Tests;
+
+/// <summary>The palettes, materials and fonts of the game, without the game.</summary>
+internal static class GameLook
+{
+    public static ColorPalette Menu => Palette("Menu");
+    public static ColorPalette White => Palette("White");
+    public static ColorPalette Night => Palette("Night");
+
+    public static void Load()
+    {
+        SdfText.DefaultFont = UiBuilder.Font();
+        GraphicsSystem.Settings = new GraphicsSystemSettings
+        {
+            slantedRectangleMaterial = MaterialOf("ui/slanted-rectangle"),
+            roundedPolygonMaterial = MaterialOf("ui/rounded-polygon"),
+            roundedMaskMaterial = MaterialOf("ui/rounded-mask"),
+        };
+        new ColorSystem().InitSettings(new ColorSystemSettings { ColorPalettes = [Menu, White, Night, Palette("Accuracy")], whitePalette = White });
+    }
+
+    public static Material MaterialOf(string shader) => new(ContentStore.Load<Shader>("shaders", shader));
+
+    private static ColorPalette Palette(string name) => ContentStore.Load<ColorPalette>("palettes", name)!;
+}
