@@ -5,6 +5,8 @@ global using Zelk.Backgrounds;
 global using Zelk.Chart;
 global using Zelk.Editor;
 global using Zelk.Framework;
+global using GameSystems.TrackPlayback;
 global using Zelk.Gameplay;
+global using Zelk.Playback;
 global using Zelk.Rendering;
 global using Xunit;

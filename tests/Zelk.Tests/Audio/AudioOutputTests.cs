@@ -27,6 +27,7 @@ public sealed class AudioOutputTests
     public void Nodes_are_summed_and_die_away_when_they_end()
     {
         using var host = new TestHost();
+        host.Sound.Listen();
         var tone = new Tone(0.25f, 0.7f);
         var attachment = AudioOutput.Attach(tone);
         AudioOutput.Attach(new Tone(0.25f, 0.7f));
@@ -36,7 +37,7 @@ public sealed class AudioOutputTests
 
         attachment.End();
         Assert.False(attachment.IsLive);
-        host.Sound.Forget();
+        host.Sound.Listen();
         host.Sound.Advance(0.05);
         Assert.Equal(2, tone.Blocks);
         Assert.Equal(0.5f, host.Sound.Heard[0], 0.01f);
@@ -47,6 +48,7 @@ public sealed class AudioOutputTests
     public void Broken_sound_is_told_and_costs_only_itself()
     {
         using var host = new TestHost();
+        host.Sound.Listen();
         AudioOutput.Attach(new Broken());
         AudioOutput.Attach(new Tone(0.25f, float.NaN));
         host.Step();
@@ -59,6 +61,7 @@ public sealed class AudioOutputTests
     public void Source_plays_its_clip_to_the_frame()
     {
         using var host = new TestHost();
+        host.Sound.Listen();
         var source = new SceneObject("source").Add<AudioSource>();
         source.Clip = new AudioClip("ramp", TestSignals.Make(0.1, 1, 48_000, static (t, _) => (float)t));
         source.Volume = 0.5f;
@@ -78,7 +81,7 @@ public sealed class AudioOutputTests
         host.Sound.Advance(1.01);
         Assert.True(source.IsPlaying);
         source.SceneObject.SetActive(false);
-        host.Sound.Forget();
+        host.Sound.Listen();
         host.Sound.Advance(0.03);
         Assert.False(source.IsPlaying);
         Assert.Equal(0f, host.Sound.Heard[^1]);
@@ -88,6 +91,7 @@ public sealed class AudioOutputTests
     public void Mixer_turns_groups_by_name_and_reads_back_what_was_set()
     {
         using var host = new TestHost();
+        host.Sound.Listen();
         var master = DataAsset.Create<AudioMixerGroup>("Master");
         var effects = DataAsset.Create<AudioMixerGroup>("Sfx");
         var mixer = DataAsset.Create<AudioMixer>();
@@ -120,6 +124,7 @@ public sealed class AudioOutputTests
     public void Device_keeps_asking_for_sound()
     {
         using var host = new TestHost();
+        host.Sound.Listen();
         var tone = new Tone(0f, 0f);
         AudioOutput.Attach(tone);
         AudioOutput.Open();

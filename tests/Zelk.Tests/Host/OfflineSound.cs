@@ -6,14 +6,20 @@ public sealed class OfflineSound
     private readonly float[] _block = new float[AudioOutput.BlockFrames * AudioOutput.Channels];
     private readonly List<float> _heard = [];
     private double _framesDue;
+    private bool _isListening;
 
     /// <summary>Off, the device stands still while frames go on.</summary>
     public bool IsOn { get; set; } = true;
 
-    /// <summary>Left and right in turn, since the start or the last <see cref="Forget"/>.</summary>
+    /// <summary>Left and right in turn, since the last call to <see cref="Listen"/>.</summary>
     public IReadOnlyList<float> Heard => _heard;
 
-    public void Forget() => _heard.Clear();
+    /// <summary>Begins to keep what is played.</summary>
+    public void Listen()
+    {
+        _heard.Clear();
+        _isListening = true;
+    }
 
     /// <summary>Plays so many seconds, less what makes no whole block.</summary>
     public void Advance(double seconds)
@@ -23,7 +29,7 @@ public sealed class OfflineSound
              _framesDue -= AudioOutput.BlockFrames)
         {
             AudioOutput.Render(_block);
-            _heard.AddRange(_block);
+            if (_isListening) _heard.AddRange(_block);
         }
     }
 }

@@ -1,0 +1,192 @@
+using System.Runtime.CompilerServices;
+
+namespace GameSystems.TrackPlayback;
+
+public sealed partial class TrackOutputMix
+{
+    /// <summary>
+    /// The audio thread's side of a mix. It moves the play position on, reads what lies there out of the handle's ring,
+    /// and filters it. A chunk that isn't ready is silent.
+    /// </summary>
+    internal sealed class TrackOutput(
+        TrackOutputMix mix, TrackOutputStream stream, DspTime start, HitEffectResampleFrame[] hitEffect) : IMixNode
+    {
+        private const int MostFramesAtOnce = 4096;
+
+        private readonly Vector2[] _source = new Vector2[MostFramesAtOnce];
+        private readonly Vector2[] _result = new Vector2[AudioOutput.BlockFrames];
+
+        private int _sampleRate, _channelCount;
+        private DspTime _dspFrame = start;
+        private double _latencyPitch;
+        private FilterPair _highPass, _lowPass;
+        private long _framesWithoutHighPass, _framesWithoutLowPass;
+        private bool _isUnready;
+
+        public void Setup(int channels, int sampleRate)
+        {
+            _sampleRate = sampleRate;
+            _channelCount = channels;
+            _latencyPitch = mix._inValues.Pitch;
+        }
+
+        public void Mix(Span<float> planar, int frames)
+        {
+            planar.Clear();
+            for (var done = 0; done < frames; done += _result.Length)
+            {
+                var count = Math.Min(frames - done, _result.Length);
+                Render(_result.AsSpan(0, count));
+                for (var c = 0; c < Math.Min(_channelCount, TrackPlaybackSystem.ChannelCount); c++)
+                    for (var i = 0; i < count; i++) planar[c * frames + done + i] = _result[i][c];
+            }
+        }
+
+        private void Render(Span<Vector2> output)
+        {
+            var values = mix._inValues;
+            var lead = Math.Round(values.LatencyOffset * TrackPlaybackSystem.OutputFrequency);
+            var next = _dspFrame + output.Length * (double)TrackPlaybackSystem.OutputFrequency / _sampleRate * values.Pitch;
+            var from = _dspFrame + _latencyPitch * lead;
+            var to = next + values.Pitch * lead;
+            _dspFrame = next;
+            _latencyPitch = values.Pitch;
+
+            var usesHighPass = SetHighPass(ref values, output.Length);
+            var usesLowPass = SetLowPass(ref values, output.Length);
+            _isUnready = false;
+            Read(output, from, to, values);
+            Filter(output, usesHighPass, usesLowPass);
+            Report(next, to, values.Pitch);
+        }
+
+        private void Report(DspTime position, DspTime readTo, double pitch)
+        {
+            ref var report = ref mix._outValues;
+            report.DspFrame = position;
+            report.Pitch = pitch;
+            report.LastSampledFrame = readTo.Frame + 1;
+            if (_isUnready) report.UnreadyBlocks++;
+        }
+
+        /// <summary>
+        /// Spreads the frames between two positions over the output. The source is put together once for many output
+        /// frames, in runs that fit into the buffer however fast it goes.
+        /// </summary>
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        private void Read(Span<Vector2> output, DspTime from, DspTime to, in DspInValues values)
+        {
+            var distance = (to - from).AsDouble;
+            var step = distance / output.Length;
+            var atOnce = (int)Numbers.Clamp((MostFramesAtOnce - 4) / Math.Max(Math.Abs(step), 1.0), 1.0, output.Length);
+            for (var first = 0; first < output.Length; first += atOnce)
+            {
+                var end = Math.Min(first + atOnce, output.Length);
+                var lowest = (long)Math.Floor(Math.Min(distance * ((double)first / output.Length),
+                    distance * ((double)(end - 1) / output.Length)));
+                var source = _source.AsSpan(0, (int)Math.Min((end - 1 - first) * Math.Abs(step) + 4, MostFramesAtOnce));
+                ReadFrames(from.Frame + lowest, source, values);
+                for (var i = first; i < end; i++)
+                {
+                    var at = distance * ((double)i / output.Length) - lowest;
+                    var frame = (int)at;
+                    output[i] = source[frame] + (source[frame + 1] - source[frame]) * (float)(at - frame);
+                }
+            }
+        }
+
+        /// <summary>Music and one-shot sounds of the frames from the first on.</summary>
+        private void ReadFrames(long first, Span<Vector2> frames, in DspInValues values)
+        {
+            var silent = (int)-Numbers.Clamp(first, -frames.Length, 0L);
+            frames[..silent].Clear();
+            for (var at = silent; at < frames.Length;)
+            {
+                var frame = first + at;
+                var chunk = frame / TrackPlaybackSystem.ChunkSize;
+                var offset = (int)(frame % TrackPlaybackSystem.ChunkSize);
+                var part = frames.Slice(at, Math.Min(frames.Length - at, TrackPlaybackSystem.ChunkSize - offset));
+                if (stream.IsLoaded(chunk)) ReadMusic(chunk, offset, part, values);
+                else
+                {
+                    part.Clear();
+                    _isUnready = true;
+                }
+                stream.AddPreloadedSamples(chunk, frame, part, values.SfxVolume);
+                at += part.Length;
+            }
+        }
+
+        private void ReadMusic(long chunk, int offset, Span<Vector2> frames, in DspInValues values)
+        {
+            var music = stream.GetFrames(chunk).Slice(offset, frames.Length);
+            var effectFrom = values.HitEffectFromSample;
+            var sinceEffect = chunk * TrackPlaybackSystem.ChunkSize + offset - effectFrom;
+            if (effectFrom < 1 || sinceEffect + frames.Length <= 0 || sinceEffect >= hitEffect.Length)
+            {
+                for (var i = 0; i < frames.Length; i++) frames[i] = music[i] * values.MusicVolume;
+                return;
+            }
+            for (var i = 0; i < frames.Length; i++)
+                frames[i] = Warp(music[i], effectFrom, sinceEffect + i) * values.MusicVolume;
+        }
+
+        /// <summary>During the hit effect, music from another moment covers what would play.</summary>
+        private Vector2 Warp(Vector2 plain, long effectFrom, long sinceEffect)
+        {
+            if (sinceEffect <= 0 || sinceEffect >= hitEffect.Length) return plain;
+            ref readonly var effect = ref hitEffect[sinceEffect];
+            var frame = effectFrom + effect.time.Frame;
+            Vector2 here = stream.GetMusicFrame(frame), next = stream.GetMusicFrame(frame + 1);
+            var warped = here + (next - here) * (float)Numbers.Clamp01(effect.time.SubFrame);
+            return plain + effect.volume * (warped - plain);
+        }
+
+        /// <summary>Both filters run on every frame, used or not, so that neither starts with a step.</summary>
+        [MethodImpl(MethodImplOptions.AggressiveOptimization)]
+        private void Filter(Span<Vector2> frames, bool usesHighPass, bool usesLowPass)
+        {
+            var (highPass, lowPass) = (_highPass, _lowPass);
+            for (var i = 0; i < frames.Length; i++)
+            {
+                var high = highPass.Run(frames[i]);
+                if (usesHighPass) frames[i] = high;
+                var low = lowPass.Run(frames[i]);
+                if (usesLowPass) frames[i] = low;
+            }
+            highPass.Settle();
+            lowPass.Settle();
+            (_highPass, _lowPass) = (highPass, lowPass);
+        }
+
+        /// <summary>A cut-off above everything that is heard leaves nothing of the music.</summary>
+        private bool SetHighPass(ref DspInValues values, int frames)
+        {
+            var cutoff = values.FilterRange.min;
+            if (cutoff > MaxCutoff) values.MusicVolume = 0f;
+            var isActive = cutoff is > MinCutoff and <= MaxCutoff;
+            ClearWhenIdle(ref _highPass, ref _framesWithoutHighPass, isActive, frames);
+            _highPass.SetHighPass(cutoff, _sampleRate);
+            return isActive;
+        }
+
+        /// <summary>0 stands for no filter; any other cut-off below everything that is heard leaves nothing of the music.</summary>
+        private bool SetLowPass(ref DspInValues values, int frames)
+        {
+            var cutoff = values.FilterRange.max;
+            if (cutoff != 0 && cutoff < MinCutoff) values.MusicVolume = 0f;
+            var isActive = cutoff is >= MinCutoff and < MaxCutoff;
+            ClearWhenIdle(ref _lowPass, ref _framesWithoutLowPass, isActive, frames);
+            _lowPass.SetLowPass(cutoff, _sampleRate);
+            return isActive;
+        }
+
+        /// <summary>Once in every second without use, a filter forgets what it heard.</summary>
+        private void ClearWhenIdle(ref FilterPair filter, ref long idleFrames, bool isActive, int frames)
+        {
+            var idleSeconds = idleFrames / _sampleRate;
+            idleFrames = isActive ? 0 : idleFrames + frames;
+            if (!isActive && idleFrames / _sampleRate != idleSeconds) filter.Clear();
+        }
+    }
+}

@@ -1,0 +1,36 @@
+namespace GameSystems.TrackPlayback;
+
+public sealed partial class TrackOutputMix
+{
+    /// <summary>What the main thread wants, written every frame.</summary>
+    public struct DspInValues
+    {
+        /// <summary>Seconds by which the music is read ahead of the position that is reported.</summary>
+        public double LatencyOffset;
+        public double Pitch;
+        public float MusicVolume;
+        public float SfxVolume;
+        public bool ShouldAccountForLatency;
+        public bool ShouldLerpPitch;
+
+        /// <summary>Where the hit effect starts; 0 for none.</summary>
+        public long HitEffectFromSample;
+
+        /// <summary>In Hz: what is below the first is taken away, and what is above the second.</summary>
+        public IntRange FilterRange;
+    }
+
+    /// <summary>What the audio thread has done, written after every block.</summary>
+    public struct DspOutValues
+    {
+        /// <summary>Without the latency.</summary>
+        public DspTime DspFrame;
+        public double Pitch;
+
+        /// <summary>One past the frame read last, with the latency.</summary>
+        public long LastSampledFrame;
+
+        /// <summary>Blocks so far that met a chunk without music: there was none to play, or it came too late.</summary>
+        public int UnreadyBlocks;
+    }
+}

@@ -1,0 +1,107 @@
+namespace GameSystems.TrackPlayback;
+
+public sealed partial class LoadedClipHandle
+{
+    // What lies between two frames needs the next one, and both ends of a chunk are rounded.
+    private const int SpareFrames = 6;
+
+    private float[] _resampleTempBuffer = [];
+    private long _currentSamplePosition;
+
+    private bool IsStoredAsPlayed =>
+        FileInfo is { sampleRate: TrackPlaybackSystem.OutputFrequency, channels: TrackPlaybackSystem.ChannelCount };
+
+    /// <summary>Decodes a chunk of the song into the output, after what was asked for before.</summary>
+    public JobHandle ScheduleChunkStream(int clipChunkIndex, ArraySegment<float> outputData)
+    {
+        if (FileInfo.samples < 1) return _jobHandle;
+        return _jobHandle = Jobs.Schedule(
+            new StreamJob { Clip = this, Chunk = clipChunkIndex, Output = outputData }, _jobHandle);
+    }
+
+    private void Open(byte[] file)
+    {
+        try
+        {
+            var info = FileInfo;
+            _decoder = info.audioFileType == AudioFileType.Mp3 ? new Mp3Decoder(file) : new VorbisDecoder(file);
+            (info.sampleRate, info.channels, info.samples) = (_decoder.SampleRate, _decoder.Channels, _decoder.Frames);
+            _resampleTempBuffer = IsPlayable(info) ? MakeBuffer(info) : [];
+            FileInfo = IsPlayable(info) ? info : default;
+            _currentSamplePosition = 0;
+        }
+        catch (InvalidDataException)
+        {
+            FileInfo = default;
+        }
+    }
+
+    private void Stream(int chunk, Span<float> output)
+    {
+        if (IsStoredAsPlayed)
+        {
+            var read = Decode(chunk * (long)TrackPlaybackSystem.ChunkSize, output);
+            output[(read * TrackPlaybackSystem.ChannelCount)..].Clear();
+            return;
+        }
+        double start = FileInfo.GetSampleForChunk(chunk), end = FileInfo.GetSampleForChunk(chunk + 1);
+        var first = (long)start;
+        var frames = (int)((long)end + SpareFrames - 1 - first);
+        var decoded = Decode(first, _resampleTempBuffer.AsSpan(0, frames * FileInfo.channels));
+        Resample(_resampleTempBuffer, decoded, start - first, (end - start) / TrackPlaybackSystem.ChunkSize, output);
+    }
+
+    /// <summary>Reading on from where the last chunk ended needs no seek.</summary>
+    private int Decode(long from, Span<float> into)
+    {
+        if (from != _currentSamplePosition) _decoder!.Seek(from);
+        var read = _decoder!.Read(into);
+        _currentSamplePosition = from + read;
+        return read;
+    }
+
+    /// <summary>Spreads what was decoded over the output; one channel goes to both sides.</summary>
+    private void Resample(float[] source, int frames, double at, double step, Span<float> output)
+    {
+        if (frames < 1)
+        {
+            output.Clear();
+            return;
+        }
+        int channels = FileInfo.channels, right = channels > 1 ? 1 : 0;
+        for (var i = 0; i < output.Length; i += TrackPlaybackSystem.ChannelCount)
+        {
+            var position = at + step * (i / TrackPlaybackSystem.ChannelCount);
+            var here = Math.Min((int)position, frames - 1) * channels;
+            var next = Math.Min((int)position + 1, frames - 1) * channels;
+            var part = (float)(position - Math.Floor(position));
+            output[i] = source[here] + (source[next] - source[here]) * part;
+            output[i + 1] = source[here + right] + (source[next + right] - source[here + right]) * part;
+        }
+    }
+
+    private static bool IsPlayable(in AudioFileInfo info) => info is { sampleRate: > 0, channels: > 0, samples: > 0 };
+
+    private static float[] MakeBuffer(in AudioFileInfo info)
+    {
+        var frames = (int)((long)info.sampleRate * TrackPlaybackSystem.ChunkSize / TrackPlaybackSystem.OutputFrequency);
+        return new float[(frames + 1 + SpareFrames) * info.channels];
+    }
+
+    private struct OpenJob : IJob
+    {
+        public LoadedClipHandle Clip;
+        public byte[] File;
+
+        public readonly void Run() => Clip.Open(File);
+    }
+
+    private struct StreamJob : IJob
+    {
+        public LoadedClipHandle Clip;
+        public int Chunk;
+        public ArraySegment<float> Output;
+
+        public readonly void Run() => Clip.Stream(Chunk, Output);
+    }
+}

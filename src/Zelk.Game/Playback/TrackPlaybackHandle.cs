@@ -1,0 +1,110 @@
+namespace GameSystems.TrackPlayback;
+
+/// <summary>
+/// One playing song, as its owner sees it. The owner turns its knobs at any time and answers what sounds when; it never
+/// hands over a file to play.
+/// </summary>
+public sealed partial class TrackPlaybackHandle : IDisposable
+{
+    private const int EffectDelayInFrames = 50;
+
+    private readonly TrackPlaybackSystem _system;
+    private DspState _dspState;
+    private TrackOutputMix? _trackOutputMix;
+
+    internal TrackPlaybackHandle(
+        TrackPlaybackSystem system, FillFrameCallback? onFillFrameCallback, TrackOutputStream outputStream)
+    {
+        _system = system;
+        OnFillFrameCallback = onFillFrameCallback;
+        OutputStream = outputStream;
+    }
+
+    /// <summary>Adds what sounds in a range of output frames; the list is empty.</summary>
+    public delegate void FillFrameCallback(IntRange playbackRange, List<FrameSample> samplesToOutput);
+
+    /// <summary>No filtering: both ends lie outside what can be heard.</summary>
+    public static FloatRange DefaultFilterRange { get; } = new(10f, 22_000f);
+
+    public FillFrameCallback? OnFillFrameCallback { get; private set; }
+
+    /// <summary>The factor of its music and its one-shot sounds.</summary>
+    public float Volume { get; set; } = 1f;
+
+    /// <summary>How fast it plays, and how high: 1 is as recorded, 0 stands still, below 0 runs backwards.</summary>
+    public double Pitch { get; set; } = 1.0;
+
+    /// <summary>In Hz: what lies below the first is taken away, and what lies above the second.</summary>
+    public FloatRange FilterRange { get; set; }
+
+    /// <summary>Plays without regard to how long sound is on its way to the ear.</summary>
+    public bool DisableLatency { get; set; }
+
+    internal TrackOutputStream OutputStream { get; }
+
+    internal bool IsActive { get; set; }
+
+    /// <summary>Seconds: where playing starts, and the time while it doesn't play.</summary>
+    internal double desiredTime;
+
+    /// <summary>The output frame at which the hit effect starts; 0 for none.</summary>
+    internal long DoHitEffectFromFrame { get; private set; }
+
+    internal TrackOutputMix? Mix => _trackOutputMix;
+
+    internal HitEffectResampleFrame[] HitEffectResample => _system.HitEffectResample;
+
+    /// <summary>The song clock, moved to this frame.</summary>
+    public ref DspState GetDspState()
+    {
+        if (IsActive && _trackOutputMix != null)
+            DspState.UpdateDsp(ref _dspState, Clock.Frame, Clock.UnscaledNow, _trackOutputMix.OutValues);
+        return ref _dspState;
+    }
+
+    /// <summary>The next report of the audio thread is taken as it is.</summary>
+    public void ResetDsp() => _dspState = default;
+
+    /// <summary>Warps the music for a moment, from what is heard next on.</summary>
+    public void MakeHitEffect()
+    {
+        if (_trackOutputMix != null)
+            DoHitEffectFromFrame = _trackOutputMix.OutValues.LastSampledFrame + EffectDelayInFrames;
+    }
+
+    public void ClearEffects() => DoHitEffectFromFrame = 0;
+
+    /// <summary>Asks the owner again for all that is to come, after something about it has changed.</summary>
+    public void ClearCachedAudio()
+    {
+        ClearQueues();
+        OutputStream.ClearData();
+        DoHitEffectFromFrame = 0;
+    }
+
+    /// <summary>Stops what sounds. If the handle plays, it begins again at its desired time.</summary>
+    public void ClearQueuedFrames()
+    {
+        if (_trackOutputMix == null) return;
+        ResetDsp();
+        ClearQueues();
+        var mix = _trackOutputMix;
+        _trackOutputMix = null;
+        _system.ReturnOutputMix(mix);
+        mix.OutValues = default;
+        // What was asked for may be on its way for another time.
+        OutputStream.ClearData();
+    }
+
+    public void Dispose()
+    {
+        _trackOutputMix = null;
+        OnFillFrameCallback = null;
+    }
+
+    internal void AttachMix()
+    {
+        _trackOutputMix ??= _system.TakeOutputMix();
+        _trackOutputMix.SetupForHandle(this);
+    }
+}

@@ -1,0 +1,29 @@
+namespace GameSystems.TrackPlayback;
+
+public sealed partial class TrackPlaybackSystem
+{
+    private const string LatencyKey = "AudioLatency";
+    private const string HeadsetMode = "XR";
+    private const int HeadsetLatency = 10;
+    private const int Latency = 100;
+
+    private (string Mode, int Generation)? _deviceKey;
+    private IDeviceValue? _cachedLatencyValue;
+
+    /// <summary>Tells the ways to play apart for which latencies are stored.</summary>
+    public string CurrentDeviceModeName => XRSystem.Instance is { IsConnected: false } ? "" : HeadsetMode;
+
+    public string CurrentAudioDeviceName => "";
+
+    /// <summary>The player's setting for how long sound is on its way to the ear, in milliseconds.</summary>
+    public IDeviceValue? GetLatencyValue()
+    {
+        var mode = CurrentDeviceModeName;
+        if (_deviceKey == (mode, PlayerServiceManager.CurrentGenerationId) && _cachedLatencyValue != null)
+            return _cachedLatencyValue;
+        _deviceKey = (mode, PlayerServiceManager.CurrentGenerationId);
+        var key = StringUtils.JoinWithSeparator(LatencyKey, ".", mode);
+        PlayerValueDefaults.IntDefaults[key] = mode == HeadsetMode ? HeadsetLatency : Latency;
+        return _cachedLatencyValue = PlayerServiceManager.Instance?.GetDeviceSpecificValue(key);
+    }
+}

@@ -1,0 +1,11 @@
+namespace Zelk.Services;
+
+public sealed partial class PlayerServiceManager
+{
+    /// <summary>Changes whenever the stored data is another: what was derived from it is then out of date.</summary>
+    public static int CurrentGenerationId { get; private set; } = 1;
+
+    /// <summary>A number that stays on this device; none while nobody keeps any.</summary>
+    public IDeviceValue? GetDeviceSpecificValue(string? key) =>
+        GetPreferredServiceProvider<ISmallDataService>()?.GetDeviceSpecificValue(key);
+}

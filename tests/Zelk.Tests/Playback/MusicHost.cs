@@ -1,0 +1,75 @@
+using Zelk.Tests.Audio;
+
+namespace Zelk.Tests.Playback;
+
+/// <summary>The music engine with songs of known samples, played without a device.</summary>
+public sealed class MusicHost : IDisposable
+{
+    private readonly string _content = Paths.Content;
+
+    public MusicHost(TrackPlaybackSystemSettings? settings = null)
+    {
+        Host = new TestHost();
+        Paths.Content = Directory.CreateDirectory(Path.Combine(Host.DataFolder, "content")).FullName;
+        System = new TrackPlaybackSystem();
+        System.InitSettings(settings ?? DataAsset.Create<TrackPlaybackSystemSettings>());
+    }
+
+    public TestHost Host { get; }
+
+    public TrackPlaybackSystem System { get; }
+
+    /// <summary>Writes a song into the content and gives back what its decoder makes of it.</summary>
+    public (AudioClipAssetReference Reference, float[] Samples) AddSong(string guid, PcmAudio sound)
+    {
+        var file = TestSignals.ToOgg(sound);
+        File.WriteAllBytes(Path.Combine(Paths.Content, guid + ".ogg"), file);
+        using var decoder = AudioDecoder.Open(file);
+        return (new AudioClipAssetReference { m_guid = guid }, PcmAudio.ReadAll(decoder).Samples);
+    }
+
+    /// <summary>A handle that plays a song from its start, at a speed that keeps the pitch.</summary>
+    public TrackPlaybackHandle Play(AudioClipAssetReference song, double from, double speed = 1.0)
+    {
+        var handle = System.CreatePlaybackHandle((range, samples) => samples.Add(new TrackPlaybackHandle.FrameSample
+        {
+            clip = song,
+            volume = FloatRange.One,
+            sampleRange = new IntRange((int)Math.Round(range.min * speed), (int)Math.Round(range.max * speed)),
+        }));
+        handle.SetMusicPlaybackTime(from);
+        handle.StartPlayingMusic();
+        return handle;
+    }
+
+    /// <summary>Steps frames, and lets the jobs of each end before the next.</summary>
+    public void Step(int frames = 1, double seconds = 1.0 / 60.0)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            Host.Step(1, seconds);
+            System.CompleteOutput();
+        }
+    }
+
+    /// <summary>Lets the song be loaded and decoded while the sound, and with it the clock, stands still.</summary>
+    public void WaitFor(AudioClipAssetReference song)
+    {
+        Host.Sound.IsOn = false;
+        var clip = System.GetLoadedClipHandle(song)!;
+        for (var i = 0; i < 2000 && clip.State < LoadedClipHandle.LoadState.Loaded; i++)
+        {
+            Step();
+            Thread.Sleep(1);
+        }
+        Step(10);
+        Host.Sound.IsOn = true;
+    }
+
+    public void Dispose()
+    {
+        System.Shutdown();
+        Paths.Content = _content;
+        Host.Dispose();
+    }
+}
