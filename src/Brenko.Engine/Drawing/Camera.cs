@@ -1,43 +1,89 @@
 namespace Brenko.Engine;
 
-/// <summary>An eye in the world: where it stands and how wide it sees.</summary>
+/// <summary>An eye in the world: where it stands, how wide it sees, and what.</summary>
 public class Camera : Behaviour
 {
     private static readonly List<Camera> ActiveCameras = [];
+
+    [Stored] private float _fieldOfView = 60f;
+    [Stored] private bool _orthographic;
+    [Stored] private float _orthographicSize = 5f;
+    [Stored] private float _nearClipPlane = 0.3f;
+    [Stored] private float _farClipPlane = 1000f;
+    [Stored] private float _depth;
+    [Stored] private uint _cullingMask = uint.MaxValue;
+    [Stored] private bool _clearsColor = true;
+    [Stored] private Color _background = Color.Black;
+    [Stored] private RenderTexture? _targetTexture;
+    [Stored] private Material? _skybox;
+
+    private Mat4? _projection;
+    private float? _aspect;
 
     static Camera() => StaticState.OnReset(ActiveCameras.Clear);
 
     /// <summary>The first enabled one.</summary>
     public static Camera? Main => ActiveCameras.Count > 0 ? ActiveCameras[0] : null;
 
-    /// <summary>From top to bottom, in degrees.</summary>
-    [field: Stored] public float FieldOfView { get; set; } = 60f;
+    internal static IReadOnlyList<Camera> All => ActiveCameras;
 
-    [field: Stored] public bool Orthographic { get; set; }
+    /// <summary>From top to bottom, in degrees.</summary>
+    public float FieldOfView { get => _fieldOfView; set => _fieldOfView = value; }
+
+    public bool Orthographic { get => _orthographic; set => _orthographic = value; }
 
     /// <summary>Half the height of an orthographic view.</summary>
-    [field: Stored] public float OrthographicSize { get; set; } = 5f;
+    public float OrthographicSize { get => _orthographicSize; set => _orthographicSize = value; }
 
-    [field: Stored] public float NearClipPlane { get; set; } = 0.3f;
+    public float NearClipPlane { get => _nearClipPlane; set => _nearClipPlane = value; }
 
-    [field: Stored] public float FarClipPlane { get; set; } = 1000f;
+    public float FarClipPlane { get => _farClipPlane; set => _farClipPlane = value; }
 
-    public Int2 PixelSize => Window.Size;
+    /// <summary>Cameras draw in this order, the lowest first.</summary>
+    public float Depth { get => _depth; set => _depth = value; }
 
-    public float Aspect => (float)PixelSize.x / Math.Max(PixelSize.y, 1);
+    /// <summary>The layers that it sees, as bits.</summary>
+    public uint CullingMask { get => _cullingMask; set => _cullingMask = value; }
+
+    /// <summary>Starts with its background. Else it draws over what is there.</summary>
+    public bool ClearsColor { get => _clearsColor; set => _clearsColor = value; }
+
+    public Color Background { get => _background; set => _background = value; }
+
+    /// <summary>Drawn into instead of the window.</summary>
+    public RenderTexture? TargetTexture { get => _targetTexture.Alive(); set => _targetTexture = value; }
+
+    /// <summary>This camera's own, before that of the scene.</summary>
+    public Material? Skybox { get => _skybox.Alive(); set => _skybox = value; }
+
+    public Int2 PixelSize => TargetTexture is { } target ? new Int2(target.Width, target.Height) : Window.Size;
+
+    /// <summary>Width by height: that of the picture, until another one is set.</summary>
+    public float Aspect
+    {
+        get => _aspect ?? (float)PixelSize.x / Math.Max(PixelSize.y, 1);
+        set => _aspect = value;
+    }
 
     /// <summary>From the world to the camera, which looks down minus z.</summary>
     public Mat4 View => Mat4.Scaling(new Vector3(1f, 1f, -1f)) * Transform.WorldToLocal;
 
+    /// <summary>Follows from the values above, until another one is set.</summary>
     public Mat4 Projection
     {
         get
         {
+            if (_projection is { } own) return own;
             if (!Orthographic) return Mat4.Perspective(FieldOfView, Aspect, NearClipPlane, FarClipPlane);
             var half = new Vector2(OrthographicSize * Aspect, OrthographicSize);
             return Mat4.Ortho(-half.X, half.X, -half.Y, half.Y, NearClipPlane, FarClipPlane);
         }
+        set => _projection = value;
     }
+
+    public void ResetProjection() => _projection = null;
+
+    public void ResetAspect() => _aspect = null;
 
     /// <summary>How high the view is at a distance before the camera.</summary>
     public float ViewHeightAt(float distance) =>
@@ -46,10 +92,15 @@ public class Camera : Behaviour
     /// <summary>x and y from 0 to 1 across the picture, z the distance before the camera.</summary>
     public Vector3 WorldToViewport(Vector3 world)
     {
-        var view = Transform.PointToLocal(world);
-        var height = MathF.Max(ViewHeightAt(view.Z), 1e-6f);
-        return new Vector3(view.X / (height * Aspect) + 0.5f, view.Y / height + 0.5f, view.Z);
+        var view = View.MultiplyPoint(world);
+        var clip = Projection * new Vector4(view, 1f);
+        var place = new Vector2(clip.X, clip.Y) / (MathF.Abs(clip.W) < 1e-6f ? 1e-6f : clip.W);
+        return new Vector3(place * 0.5f + new Vector2(0.5f), -view.Z);
     }
+
+    /// <summary>As the viewport, in pixels from the lower left corner.</summary>
+    public Vector3 WorldToScreen(Vector3 world) =>
+        WorldToViewport(world) * new Vector3(PixelSize.x, PixelSize.y, 1f);
 
     public Ray ScreenPointToRay(Vector2 pixel)
     {

@@ -6,11 +6,13 @@ public class Material : PropertyTable
     public static readonly int MainTextureId = ShaderIds.Of("_MainTex");
 
     private readonly SortedSet<string> _keywords = new(StringComparer.Ordinal);
-    private ShaderVariant? _variant;
+    private ShaderVariant? _single, _instanced;
+    private Shader? _shader;
+    private int _globalKeywords = -1;
 
     public Material(Shader? shader = null)
     {
-        Shader = shader;
+        _shader = shader;
         Name = shader?.Name ?? "";
     }
 
@@ -18,30 +20,60 @@ public class Material : PropertyTable
     public Material(Material original) : this(original.Shader)
     {
         Name = original.Name;
+        Queue = original.Queue;
         CopyPropertiesFrom(original);
         _keywords.UnionWith(original._keywords);
     }
 
-    public Shader? Shader { get; }
+    public Shader? Shader
+    {
+        get => _shader;
+        set
+        {
+            _shader = value;
+            ForgetVariants();
+        }
+    }
 
     public Texture? MainTexture { get => GetTexture(MainTextureId); set => SetTexture(MainTextureId, value); }
 
     public IReadOnlyCollection<string> Keywords => _keywords;
 
+    /// <summary>When it is drawn: the shader's own choice, unless something is set.</summary>
+    public DrawQueue Queue
+    {
+        get => field == DrawQueue.ByShader ? _shader?.Queue ?? DrawQueue.Opaque : field;
+        set;
+    }
+
     /// <summary>Switches a part of the shader on or off.</summary>
     public void SetKeyword(string keyword, bool on)
     {
-        if (keyword == "" || !(on ? _keywords.Add(keyword) : _keywords.Remove(keyword))) return;
-        _variant = null;
+        if (keyword != "" && (on ? _keywords.Add(keyword) : _keywords.Remove(keyword))) ForgetVariants();
     }
 
     public void EnableKeyword(string keyword) => SetKeyword(keyword, true);
 
+    public bool IsKeywordEnabled(string keyword) => _keywords.Contains(keyword);
+
     /// <summary>The shader has such a property.</summary>
     public bool Has(int id) => Shader?.Declares(id) ?? false;
 
-    internal ShaderVariant? Variant => _variant ??= Shader?.GetVariant(_keywords);
+    /// <summary>The program for this material as it is now; null when it can't draw.</summary>
+    internal ShaderVariant? FindVariant(bool instanced)
+    {
+        if (_globalKeywords != ShaderGlobals.KeywordVersion) ForgetVariants();
+        _globalKeywords = ShaderGlobals.KeywordVersion;
+        ref var known = ref instanced ? ref _instanced : ref _single;
+        if (known is { IsLost: false }) return known;
+        var keywords = new SortedSet<string>(_keywords, StringComparer.Ordinal);
+        keywords.UnionWith(ShaderGlobals.Keywords);
+        if (instanced) keywords.Add(ShaderVariant.InstancedKeyword);
+        return known = _shader.Alive()?.GetVariant(keywords);
+    }
 
-    private protected override PropertyValue Find(int id) =>
-        TryGet(id, out var value) ? value : Shader?.DefaultOf(id) ?? default;
+    private protected override Value Find(int id) =>
+        TryGet(id, out var value) ? value : Shader?.FirstValueOf(id) ?? default;
+
+    private void ForgetVariants() => _single = _instanced = null;
 }

@@ -4,15 +4,17 @@ using System.Text.RegularExpressions;
 namespace Brenko.Engine;
 
 /// <summary>
-/// A program for the graphics card, from one file with both stages. Lines that begin with #property give a property its
-/// first value, #state says how it is drawn: "blend alpha", "blend add", "depth", "cull". What materials switch on by
-/// keyword is defined when a variant is compiled.
+/// A program for the graphics card, from one file with both stages. Lines for the engine stand at its head:
+/// "#property NAME 1 0 0 1" gives a first value, "#instanced NAME" makes a value one of each instance, and "#state" says
+/// how it is drawn: "blend alpha", "blend add", "depth write", "depth test", "cull back", "queue opaque". What materials
+/// switch on by keyword is defined when a variant is compiled.
 /// </summary>
 public sealed partial class Shader : EngineObject
 {
     private readonly Dictionary<string, ShaderVariant?> _variants = [];
     private readonly HashSet<int> _declared = [];
-    private readonly Dictionary<int, PropertyValue> _defaults = [];
+    private readonly Dictionary<int, PropertyTable.Value> _firstValues = [];
+    private DrawQueue _queue;
 
     internal Shader(ShaderSource source)
     {
@@ -22,26 +24,29 @@ public sealed partial class Shader : EngineObject
         {
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
             if (words[0] == "#state") Read(words.AsSpan(1));
-            else if (words.Length > 1) _defaults[ShaderIds.Of(words[1])] = new PropertyValue(ReadNumbers(words.AsSpan(2)));
+            else Declare(words);
         }
     }
 
-    internal enum Blending { None, Alpha, Add }
+    /// <summary>A shader that is no content: for tools and tests.</summary>
+    public static Shader FromFile(string path) => new(new ShaderSource(path)) { Name = Path.GetFileNameWithoutExtension(path) };
 
     internal ShaderSource Source { get; }
 
-    internal Blending Blend { get; private set; }
+    internal DrawState State { get; private set; }
 
-    internal bool TestsDepth { get; private set; }
+    internal DrawQueue Queue => _queue != DrawQueue.ByShader ? _queue
+        : State.Blend == BlendMode.None ? DrawQueue.Opaque : DrawQueue.Transparent;
 
-    internal bool Culls { get; private set; }
+    /// <summary>Values that each instance has for itself, in the order of their places.</summary>
+    internal List<int> Instanced { get; } = [];
 
     internal bool Declares(int id) => _declared.Contains(id);
 
-    internal PropertyValue? DefaultOf(int id) => _defaults.TryGetValue(id, out var value) ? value : null;
+    internal PropertyTable.Value FirstValueOf(int id) => _firstValues.GetValueOrDefault(id);
 
     /// <summary>Null when it does not compile, which is logged once.</summary>
-    internal ShaderVariant? GetVariant(IReadOnlyCollection<string> keywords)
+    internal ShaderVariant? GetVariant(SortedSet<string> keywords)
     {
         var key = string.Join(';', keywords);
         if (_variants.TryGetValue(key, out var known) && known is not { IsLost: true }) return known;
@@ -57,14 +62,29 @@ public sealed partial class Shader : EngineObject
         return _variants[key] = made;
     }
 
+    private void Declare(string[] words)
+    {
+        if (words.Length < 2) throw new FormatException($"{Source.Path}: '{words[0]}' names no property.");
+        var id = ShaderIds.Of(words[1]);
+        _declared.Add(id);
+        if (words[0] == "#instanced") Instanced.Add(id);
+        else if (words.Length > 2 && ReadNumbers(words.AsSpan(2)) is var numbers) _firstValues[id] = new PropertyTable.Value(numbers, numbers);
+    }
+
     private void Read(ReadOnlySpan<string> state)
     {
         switch (state)
         {
-            case ["blend", "alpha"]: Blend = Blending.Alpha; break;
-            case ["blend", "add"]: Blend = Blending.Add; break;
-            case ["depth"]: TestsDepth = true; break;
-            case ["cull"]: Culls = true; break;
+            case ["blend", "alpha"]: State = State with { Blend = BlendMode.Alpha }; break;
+            case ["blend", "add"]: State = State with { Blend = BlendMode.Add }; break;
+            case ["blend", "premultiplied"]: State = State with { Blend = BlendMode.Premultiplied }; break;
+            case ["blend", "multiply"]: State = State with { Blend = BlendMode.Multiply }; break;
+            case ["depth", "test"]: State = State with { Depth = DepthMode.Test }; break;
+            case ["depth", "write"]: State = State with { Depth = DepthMode.Write }; break;
+            case ["cull", "back"]: State = State with { Cull = CullMode.Back }; break;
+            case ["cull", "front"]: State = State with { Cull = CullMode.Front }; break;
+            case ["queue", "opaque"]: _queue = DrawQueue.Opaque; break;
+            case ["queue", "transparent"]: _queue = DrawQueue.Transparent; break;
             default: throw new FormatException($"{Source.Path}: there is no state '{string.Join(' ', state!)}'.");
         }
     }

@@ -52,7 +52,7 @@ internal sealed class ShaderSource
                 _text.Append($"#line {number + 1} {file}\n");
                 continue;
             }
-            var isDirective = line.StartsWith("#property ") || line.StartsWith("#state ");
+            var isDirective = line.StartsWith("#property ") || line.StartsWith("#state ") || line.StartsWith("#instanced ");
             if (isDirective) Directives.Add(line);
             _text.Append(isDirective ? "" : line).Append('\n');
         }

@@ -52,7 +52,6 @@ public static class App
         Paths.Data = SdlSystem.DataFolder(organisation, name);
         Window.Open(name, new Int2(1280, 720));
         AudioOutput.Open();
-        FrameLoop.Add(FramePhase.Draw, IdlePicture.Draw);
     }
 
     /// <summary>Runs frame after frame until the program is to end.</summary>

@@ -9,6 +9,7 @@ internal static class IdlePicture
 
     public static void Draw()
     {
+        GpuDevice.Current.BindFrame(0, new RectInt(0, 0, Window.Width, Window.Height));
         var gl = Window.Gl;
         gl.Enable(EnableCap.ScissorTest);
         for (var i = 0; i < Bands; i++)

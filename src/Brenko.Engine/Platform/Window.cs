@@ -62,7 +62,7 @@ public static class Window
     public static unsafe Color32[] ReadPicture()
     {
         var pixels = new Color32[Width * Height];
-        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        GpuDevice.Current.BindFrame(0, new RectInt(0, 0, Width, Height));
         fixed (Color32* start = pixels)
             Gl.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, start);
         return pixels;
@@ -72,5 +72,6 @@ public static class Window
     {
         Driver.Close();
         Driver = driver;
+        if (CanDraw) RenderPipeline.Install();
     }
 }

@@ -26,7 +26,7 @@ public sealed partial class Canvas : UIBehaviour
         static void Hook()
         {
             FrameLoop.Add(FramePhase.Canvases, CanvasUpdates.ForceUpdateNow);
-            FrameLoop.Add(FramePhase.Draw, DrawAll);
+            FrameLoop.Add(FramePhase.Canvases, UpdatePictures);
         }
     }
 
@@ -117,6 +117,7 @@ public sealed partial class Canvas : UIBehaviour
     protected internal override void OnDisable()
     {
         ActiveCanvases.Remove(this);
+        HideBatches();
         MarkOrderChanged();
     }
 

@@ -9,15 +9,18 @@ internal sealed unsafe class CanvasPainter
     private static readonly PropertyBlock Block = new();
 
     private readonly GL _gl = Window.Gl;
+    private readonly Canvas _canvas;
+    private readonly CanvasPicture _picture;
     private readonly uint _vertexArray, _vertexBuffer, _indexBuffer;
     private int _layouts = -1;
 
-    public CanvasPainter()
+    public CanvasPainter(Canvas canvas, CanvasPicture picture)
     {
+        (_canvas, _picture) = (canvas, picture);
         _vertexArray = _gl.GenVertexArray();
         _vertexBuffer = _gl.GenBuffer();
         _indexBuffer = _gl.GenBuffer();
-        _gl.BindVertexArray(_vertexArray);
+        GpuDevice.Current.BindVertexArray(_vertexArray);
         _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer);
         _gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, _indexBuffer);
         Attribute(0, 3, VertexAttribPointerType.Float, false, 0);
@@ -30,35 +33,33 @@ internal sealed unsafe class CanvasPainter
     /// <summary>Its window was closed.</summary>
     public bool IsLost => !Window.CanDraw || Window.Gl != _gl;
 
-    public void Draw(Canvas canvas, CanvasPicture picture)
+    public void Draw(RenderContext context, in CanvasPicture.Batch batch)
     {
-        Upload(picture);
-        Gpu.ObjectToWorld = canvas.Root.Transform.LocalToWorld;
-        Gpu.ViewProjection = FindView(canvas);
-        Block.SetBuffer(ElementsId, picture.Elements);
-        foreach (var batch in picture.Batches)
-            if (Gpu.Use(_gl, batch.Material, Block, batch.Texture))
-                _gl.DrawElements(PrimitiveType.Triangles, (uint)batch.IndexCount, DrawElementsType.UnsignedInt, (void*)(batch.FirstIndex * sizeof(int)));
+        Block.SetBuffer(ElementsId, _picture.Elements);
+        if (!context.Use(batch.Material, _canvas.Root.Transform.LocalToWorld, Block, batch.Texture)) return;
+        context.BindVertexArray(_vertexArray);
+        Upload();
+        context.DrawBound(batch.FirstIndex, batch.IndexCount);
     }
 
-    private static Mat4 FindView(Canvas canvas)
+    /// <summary>Flat on the screen, with room before and behind for what is turned out of the plane.</summary>
+    public void DrawOverlay(RenderContext context)
     {
-        if (canvas.EventCamera is { } camera) return camera.Projection * camera.View;
-        // Flat on the screen, with room before and behind for what is turned out of the plane.
         const float depth = 30000f;
-        var flat = Mat4.Ortho(0f, canvas.PixelSize.X, 0f, canvas.PixelSize.Y, -depth, depth);
-        return flat * Mat4.Scaling(new Vector3(1f, 1f, -1f));
+        context.SetMatrices(Mat4.Scaling(new Vector3(1f, 1f, -1f)),
+            Mat4.Ortho(0f, _canvas.PixelSize.X, 0f, _canvas.PixelSize.Y, -depth, depth));
+        foreach (var batch in _picture.Batches) Draw(context, batch);
     }
 
-    private void Upload(CanvasPicture picture)
+    private void Upload()
     {
-        _gl.BindVertexArray(_vertexArray);
+        var isNew = _layouts != _picture.Layouts;
+        if (!isNew && _picture.ChangedVertices.To == 0 && _picture.ChangedIndices.To == 0) return;
+        _layouts = _picture.Layouts;
         _gl.BindBuffer(BufferTargetARB.ArrayBuffer, _vertexBuffer);
-        var isNew = _layouts != picture.Layouts;
-        _layouts = picture.Layouts;
-        Send(BufferTargetARB.ArrayBuffer, picture.Vertices, picture.ChangedVertices, isNew);
-        Send(BufferTargetARB.ElementArrayBuffer, picture.Indices, picture.ChangedIndices, isNew);
-        picture.ForgetChanges();
+        Send(BufferTargetARB.ArrayBuffer, _picture.Vertices, _picture.ChangedVertices, isNew);
+        Send(BufferTargetARB.ElementArrayBuffer, _picture.Indices, _picture.ChangedIndices, isNew);
+        _picture.ForgetChanges();
     }
 
     private void Send<T>(BufferTargetARB target, ReadOnlySpan<T> data, (int From, int To) changed, bool isNew) where T : unmanaged

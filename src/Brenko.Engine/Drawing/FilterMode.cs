@@ -1,0 +1,3 @@
+namespace Brenko.Engine;
+
+public enum FilterMode { Bilinear, Point }

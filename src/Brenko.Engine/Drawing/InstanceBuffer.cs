@@ -1,0 +1,50 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Brenko.Engine;
+
+/// <summary>Matrices and values of the instances of one draw, as vertex attributes that move on once an instance.</summary>
+internal sealed class InstanceBuffer(GL gl)
+{
+    private const int MostValues = 4;
+
+    private readonly uint _buffer = gl.GenBuffer();
+    private byte[] _data = [];
+
+    /// <summary>Joins them to the mesh that is bound.</summary>
+    public unsafe void Attach(ReadOnlySpan<Mat4> matrices, Shader shader, PropertyBlock? block)
+    {
+        var matrixBytes = MemoryMarshal.AsBytes(matrices);
+        var values = Math.Min(shader.Instanced.Count, MostValues);
+        var valueLength = matrices.Length * sizeof(Vector4);
+        var length = matrixBytes.Length + values * valueLength;
+        if (_data.Length < length) _data = new byte[length * 2];
+        matrixBytes.CopyTo(_data);
+        for (var i = 0; i < values; i++)
+            Fill(_data.AsSpan(matrixBytes.Length + i * valueLength, valueLength), shader.Instanced[i], shader, block);
+
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
+        fixed (byte* start = _data) gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)length, start, BufferUsageARB.StreamDraw);
+        for (var i = 0; i < 4; i++) Point(ShaderVariant.InstanceLocation + i, sizeof(Mat4), i * sizeof(Vector4));
+        for (var i = 0; i < values; i++)
+            Point(ShaderVariant.InstanceLocation + 4 + i, sizeof(Vector4), matrixBytes.Length + i * valueLength);
+    }
+
+    private static void Fill(Span<byte> into, int id, Shader shader, PropertyBlock? block)
+    {
+        var target = MemoryMarshal.Cast<byte, Vector4>(into);
+        if (block is not null && block.TryGet(id, out var value))
+        {
+            if (value.Object is Vector4[] each) each.AsSpan(0, Math.Min(each.Length, target.Length)).CopyTo(target);
+            else target.Fill(value.Numbers);
+        }
+        else target.Fill(shader.FirstValueOf(id).Numbers);
+    }
+
+    private unsafe void Point(int location, int stride, int offset)
+    {
+        gl.EnableVertexAttribArray((uint)location);
+        gl.VertexAttribPointer((uint)location, 4, VertexAttribPointerType.Float, false, (uint)stride, (void*)offset);
+        gl.VertexAttribDivisor((uint)location, 1);
+    }
+}

@@ -1,0 +1,154 @@
+namespace Zelk.Tests.Engine.Drawing;
+
+/// <summary>Draws scenes for real. The pictures lie in "pictures" beside the tests.</summary>
+public sealed class ScenePictureTests : IDisposable
+{
+    private static readonly int ColorId = ShaderIds.Of("_Color");
+
+    private readonly TestHost _host = new(graphics: true);
+    private readonly Camera _camera = new SceneObject("camera").Add<Camera>();
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void Two_thousand_quads_in_two_draws_each_with_its_own_colour()
+    {
+        _camera.Transform.Position = new Vector3(0f, 0f, -10f);
+        var places = new Mat4[2000];
+        var colors = new Vector4[2000];
+        for (var i = 0; i < places.Length; i++)
+        {
+            int column = i % 50, row = i / 50;
+            places[i] = Mat4.TRS(new Vector3((column - 24.5f) * 0.4f, (row - 19.5f) * 0.28f, 0f), Quaternion.Identity, new Vector3(0.12f));
+            colors[i] = new Vector4(column / 49f, 0.1f, row / 39f, 1f);
+        }
+        RenderPipeline.Add(new Quads(places, colors));
+
+        _host.Step();
+
+        var picture = new Picture().Save("instanced-quads");
+        Assert.Equal(2, RenderPipeline.DrawCalls - 7);
+        var corner = At(picture, places[0].Position);
+        var opposite = At(picture, places[^1].Position);
+        Assert.True(corner is { r: < 10, b: < 10 } && opposite is { r: > 200, b: > 200 }, $"{corner} {opposite}");
+    }
+
+    [Fact]
+    public void A_lit_cube_fades_into_the_fog()
+    {
+        _camera.Transform.Position = new Vector3(0f, 2f, -6f);
+        _camera.Transform.Rotation = Rotation.Euler(12f, 0f, 0f);
+        new SceneObject("sun").Add<Light>().Transform.Rotation = Rotation.Euler(50f, 30f, 0f);
+        (RenderSettings.FogColor, RenderSettings.FogDensity) = (new Color(0.1f, 0.05f, 0.3f), 0.06f);
+        _camera.Background = RenderSettings.FogColor;
+        var material = Load("basic/lit");
+        material.SetColor(ColorId, new Color(0.9f, 0.5f, 0.2f));
+        for (var i = 0; i < 4; i++)
+        {
+            var cube = Show(Shapes.Cube(), material);
+            cube.Transform.Position = new Vector3(-2.5f + i * 2f, 0f, i * 6f);
+            cube.Transform.Rotation = Rotation.Euler(0f, 30f, 0f);
+        }
+
+        _host.Step();
+
+        var picture = new Picture().Save("lit-fog");
+        Color32 near = At(picture, new Vector3(-2.5f, 1.01f, 0f)), far = At(picture, new Vector3(3.5f, 1.01f, 18f));
+        Assert.True(near.r > far.r + 60 && far.b > near.b, $"{near} {far}");
+    }
+
+    [Fact]
+    public void A_strip_bends_with_its_bones()
+    {
+        _camera.Transform.Position = new Vector3(0f, 0f, -6f);
+        var strip = new SceneObject("strip").Add<SkinnedMeshRenderer>();
+        var material = Load("basic/unlit");
+        material.SetKeyword("SKINNED", true);
+        material.SetColor(ColorId, new Color(0.2f, 0.6f, 1f));
+        strip.SharedMaterial = material;
+        strip.SharedMesh = Shapes.BonedStrip(18, 0.4f);
+        for (var i = 0; i < 18; i++)
+        {
+            var bone = new SceneObject("bone", strip.Transform).Transform;
+            bone.LocalPosition = new Vector3((i - 8.5f) * 0.3f, MathF.Sin(i * 0.6f), 0f);
+            strip.Bones.Add(bone);
+        }
+
+        _host.Step();
+
+        var picture = new Picture().Save("skinned-strip");
+        for (var i = 1; i < 17; i += 3) Assert.True(At(picture, strip.Bones[i].Position).b > 200);
+        Assert.True(At(picture, new Vector3(0f, -2f, 0f)).b < 10);
+    }
+
+    [Fact]
+    public void Bright_light_glows_into_the_dark()
+    {
+        _camera.Transform.Position = new Vector3(0f, 0f, -6f);
+        var bright = Load("basic/unlit");
+        bright.SetVector(ColorId, new Vector4(0.4f, 1.5f, 6f, 1f));
+        var plain = Load("basic/unlit");
+        plain.SetColor(ColorId, Color.White);
+        Show(Shapes.Quad(), bright).Transform.SetLocalPose(new Vector3(-2f, 0f, 0f), Quaternion.Identity);
+        Show(Shapes.Quad(), plain).Transform.SetLocalPose(new Vector3(2f, 0f, 0f), Quaternion.Identity);
+
+        _host.Step();
+
+        var picture = new Picture().Save("bloom");
+        Assert.True(At(picture, new Vector3(-0.8f, 0f, 0f)).b > 30);
+        Assert.True(At(picture, new Vector3(3.2f, 0f, 0f)).b < 12);
+        Assert.True(At(picture, new Vector3(2f, 0f, 0f)) is { r: > 250, g: > 250, b: > 250 });
+    }
+
+    [Fact]
+    public void A_broken_shader_names_its_file_and_line()
+    {
+        _host.ExpectErrors();
+        var file = Path.Combine(_host.DataFolder, "broken.glsl");
+        File.WriteAllText(file, "#ifdef VERTEX\nvoid main() { gl_Position = vec4(0.0); }\n#else\nvoid main() { nonsense(); }\n#endif\n");
+        var material = new Material(Shader.FromFile(file));
+        Show(Shapes.Quad(), material);
+
+        _host.Step();
+
+        Assert.Contains("broken.glsl:4", string.Join('\n', _host.Errors));
+    }
+
+    private static Material Load(string shader) => new(ContentStore.Load<Shader>("shaders", shader));
+
+    private static MeshRenderer Show(Mesh mesh, Material material)
+    {
+        var o = new SceneObject("shape", typeof(MeshFilter), typeof(MeshRenderer));
+        o.Get<MeshFilter>()!.SharedMesh = mesh;
+        o.Get<MeshRenderer>()!.SharedMaterial = material;
+        return o.Get<MeshRenderer>()!;
+    }
+
+    private Color32 At(Picture picture, Vector3 world)
+    {
+        var place = _camera.WorldToScreen(world);
+        return picture[(int)place.X, (int)place.Y];
+    }
+
+    private sealed class Quads(Mat4[] places, Vector4[] colors) : RenderFeature
+    {
+        public override void AddPasses(PassQueue queue, Camera camera) => queue.Add(new Pass(places, colors));
+
+        private sealed class Pass(Mat4[] places, Vector4[] colors) : RenderPass
+        {
+            private readonly Mesh _quad = Shapes.Quad();
+            private readonly Material _material = Load("basic/unlit");
+
+            public override void Execute(RenderContext context)
+            {
+                var block = new PropertyBlock();
+                for (var first = 0; first < places.Length; first += RenderContext.MaxInstances)
+                {
+                    var count = Math.Min(RenderContext.MaxInstances, places.Length - first);
+                    block.SetVectorArray(ColorId, colors[first..(first + count)]);
+                    context.DrawInstanced(_quad, places.AsSpan(first, count), _material, 0, block);
+                }
+            }
+        }
+    }
+}
