@@ -3,11 +3,12 @@ namespace Composer;
 /// <summary>The last stage: clean bottom, glue, warmth, the wanted loudness, and no peak above the ceiling.</summary>
 public static class Master
 {
-    private const double Ceiling = -1.6;
+    private const double Ceiling = -2.3;
 
     public static void Process(StereoBuffer sound, double loudness)
     {
         Clean(sound);
+        Balance(sound);
         Compress(sound);
         for (var round = 0; round < 4; round++)
         {
@@ -33,6 +34,48 @@ public static class Master
             sound.Left[i] = (float)(mid + wide);
             sound.Right[i] = (float)(mid - wide);
         }
+    }
+
+    /// <summary>
+    /// Leans the sum towards the balance that ears know from records: octave bands from 40 Hz, in decibels against
+    /// each other. Only half of what is missing is given, and never much, so that every song keeps its own colour.
+    /// </summary>
+    private static void Balance(StereoBuffer sound)
+    {
+        ReadOnlySpan<double> usual = [8, 7, 4.5, 2, 0, -2.2, -4.8, -8, -14];
+        Span<double> found = stackalloc double[usual.Length];
+        var offset = 0.0;
+        for (var band = 0; band < usual.Length; band++)
+        {
+            found[band] = BandLevel(sound, 60 * Pow(2, band));
+            offset += (usual[band] - found[band]) / usual.Length;
+        }
+        for (var band = 0; band < usual.Length; band++)
+        {
+            var gain = Pow(10, Clamp((usual[band] - found[band] - offset) * 0.55, -3.5, 3.5) / 20);
+            Filter left = default, right = default;
+            left.Tune(60 * Pow(2, band), 0.15);
+            right.Tune(60 * Pow(2, band), 0.15);
+            for (var i = 0; i < sound.Length; i++)
+            {
+                sound.Left[i] = (float)left.Peak(sound.Left[i], gain);
+                sound.Right[i] = (float)right.Peak(sound.Right[i], gain);
+            }
+        }
+    }
+
+    private static double BandLevel(StereoBuffer sound, double frequency)
+    {
+        Filter first = default, second = default;
+        first.Tune(frequency, 0.3);
+        second.Tune(frequency, 0.3);
+        double sum = 0;
+        for (var i = 0; i < sound.Length; i++)
+        {
+            var x = second.Band(first.Band((sound.Left[i] + sound.Right[i]) / 2));
+            sum += x * x;
+        }
+        return 10 * Log10(sum / sound.Length + 1e-12);
     }
 
     /// <summary>Slow and gentle: 2 to 1 above a level that follows from the song's own.</summary>

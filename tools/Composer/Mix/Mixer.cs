@@ -3,17 +3,22 @@ namespace Composer;
 /// <summary>Plays all tracks of a song into one sound.</summary>
 public static class Mixer
 {
+    private static readonly Lane Silent = new(0);
+
     public static StereoBuffer Render(Song song)
     {
         var length = StereoBuffer.Frames(song.End + song.Tail);
         var duck = DuckCurve(song, length);
         var mix = new StereoBuffer(length);
         var room = new StereoBuffer(length);
+        var hall = new StereoBuffer(length);
         var repeats = new StereoBuffer(length);
         var gate = new Lock();
         Parallel.ForEach(song.Tracks, new ParallelOptions { MaxDegreeOfParallelism = 2 }, track =>
         {
+            track.Settings.Set("beat", (song.Sections[0].StepLength * song.Sections[0].BeatSteps).ToString(CultureInfo.InvariantCulture));
             var instrument = Instrument.Create(track.Kind, track.Settings);
+            _ = track.Settings["beat", 0];
             track.Settings.Check($"Track {track.Name}");
             if (track.Notes.Count == 0)
                 return;
@@ -23,7 +28,8 @@ public static class Mixer
             lock (gate)
             {
                 mix.Add(sound, 1);
-                Send(sound, room, track.Channel.Reverb, track.Channel.ReverbSend);
+                Send(sound, room, track.Channel.Room, Silent);
+                Send(sound, hall, track.Channel.Hall, track.Channel.HallSend);
                 Send(sound, repeats, track.Channel.Echo, track.Channel.EchoSend);
             }
         });
@@ -31,8 +37,9 @@ public static class Mixer
         var beat = song.Sections[0].StepLength * song.Sections[0].BeatSteps;
         var echo = new Echo(beat * Value(song, "echo", 0.75), Value(song, "echofeedback", 0.45)).Process(repeats);
         mix.Add(echo, 1);
-        room.Add(echo, 0.25f);
-        mix.Add(new Reverb(Value(song, "roomsize", 2.2), Value(song, "roomsoft", 0.3), 0.018).Process(room), 1);
+        hall.Add(echo, 0.25f);
+        mix.Add(new Reverb(Value(song, "room", 0.55), 0.35, 0.003).Process(room), 1);
+        mix.Add(new Reverb(Value(song, "hall", 2.4), Value(song, "hallsoft", 0.3), 0.022).Process(hall), 1);
         Fade(mix, StereoBuffer.Frames(song.End), length);
         Master.Process(mix, Value(song, "loudness", -14));
         return mix;

@@ -8,7 +8,19 @@ public sealed class Lane(double value)
 
     public bool Moves => _points.Count > 0;
 
-    public void Add(double time, double target) => _points.Add((time, target));
+    public void Add(double time, double target)
+    {
+        // What comes after a rest begins there at once, not in a slope from the rest.
+        if (_points.Count > 0 && _points[^1].Time < time - 0.01 && _points[^1].Value == value)
+            _points.Add((time - 0.004, value));
+        _points.Add((time, target));
+    }
+
+    public void Rest(double time)
+    {
+        _points.Add((time - 0.001, _points[^1].Value));
+        _points.Add((time, value));
+    }
 
     public double At(double time)
     {

@@ -6,7 +6,10 @@ public readonly record struct Note(double Time, double Length, double Pitch, dou
     /// <summary>The pitch from which a slurred note glides to its own.</summary>
     public double? GlideFrom { get; init; }
 
-    /// <summary>The syllable that a voice sings on this note.</summary>
+    /// <summary>The word or syllable sung on this note as it is written; "@" before it begins a line.</summary>
+    public string? Word { get; init; }
+
+    /// <summary>The speech sounds of the syllable.</summary>
     public string? Syllable { get; init; }
 
     public static double Frequency(double pitch) => 440 * Pow(2, (pitch - 69) / 12);

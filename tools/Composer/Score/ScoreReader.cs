@@ -12,6 +12,7 @@ public sealed class ScoreReader
     private readonly Dictionary<string, (string Kind, Settings Settings)> _patches = [];
     private readonly Dictionary<string, string> _phrases = [];
     private readonly Dictionary<string, List<(string Track, string Text)>> _beats = [];
+    private readonly Dictionary<string, string> _words = [];
     private readonly Dictionary<string, int[]?> _lastVoicing = [];
     private readonly Dictionary<string, double?> _lastPitch = [];
     private int _bar;
@@ -20,9 +21,9 @@ public sealed class ScoreReader
     public static Song Read(string path)
     {
         var reader = new ScoreReader();
-        var patches = Path.Combine(Path.GetDirectoryName(path)!, "patches.txt");
-        if (File.Exists(patches))
-            reader.ReadFile(patches);
+        var folder = Path.GetDirectoryName(path)!;
+        reader.ReadFile(Path.Combine(folder, "shared", "patches.txt"));
+        reader.ReadFile(Path.Combine(folder, "shared", "words.txt"));
         reader.ReadFile(path);
         foreach (var track in reader._song.Tracks)
             track.Notes.Sort(static (a, b) => a.Time.CompareTo(b.Time));
@@ -77,6 +78,10 @@ public sealed class ScoreReader
             case "phrase":
                 var (phrase, text) = Split(rest);
                 _phrases[phrase] = string.Join('\n', body.Prepend(text)).Trim();
+                break;
+            case "word":
+                var (written, sounds) = Split(rest);
+                _words[written] = sounds;
                 break;
             case "beat":
                 _beats[rest] = body.ConvertAll(Split);
@@ -140,9 +145,16 @@ public sealed class ScoreReader
         var scale = new Scale(_song.Header.GetValueOrDefault("key", "C major"));
         var transpose = rows.Where(static r => r.Word == "transpose").Select(static r => (int)Number(r.Tail)).FirstOrDefault();
         var chords = new ChordLine(rows.Where(static r => r.Word == "chords").Select(static r => r.Tail).FirstOrDefault(), section);
+        foreach (var (key, value) in rows.Where(static r => r.Word.EndsWith(".sing", StringComparison.Ordinal)))
+        {
+            var lyrics = FindTrack(key[..^5]).Lyrics;
+            lyrics.Clear();
+            foreach (var syllable in value.Split(Blanks, StringSplitOptions.RemoveEmptyEntries))
+                lyrics.Enqueue(syllable);
+        }
         foreach (var (key, value) in rows)
         {
-            if (key is "tempo" or "metre" or "key" or "swing" or "transpose" or "chords")
+            if (key.EndsWith(".sing", StringComparison.Ordinal) || key is "tempo" or "metre" or "key" or "swing" or "transpose" or "chords")
                 continue;
             var dot = key.IndexOf('.');
             if (dot > 0)
@@ -154,12 +166,19 @@ public sealed class ScoreReader
         }
     }
 
+    private string Sounds(string word)
+    {
+        var plain = word.Trim('@', ',', '.', '!', '?', '=', '-').ToLowerInvariant();
+        return _words.GetValueOrDefault(word.TrimStart('@').ToLowerInvariant()) ?? _words.GetValueOrDefault(plain)
+            ?? throw new FormatException($"Nobody said how to sing '{word}'.");
+    }
+
     private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 
     private Track FindTrack(string name) =>
         _song.Tracks.Find(t => t.Name == name) ?? throw new FormatException($"There is no track '{name}'.");
 
-    /// <summary>"0 > 2 > 1": evenly spread over the section; a single value jumps there at its start.</summary>
+    /// <summary>"0 > 2 > 1": evenly spread over the section; a single value holds. After the section all is as before.</summary>
     private void Move(string trackName, string target, string value, Section section)
     {
         var tracks = trackName == "all" ? _song.Tracks : [.. trackName.Split('+').Select(FindTrack)];
@@ -167,10 +186,10 @@ public sealed class ScoreReader
         foreach (var track in tracks)
         {
             var lane = track.LaneFor(target);
-            lane.Add(section.Start - 0.004, lane.At(section.Start));
             lane.Add(section.Start, values[0]);
             for (var i = 1; i < values.Length; i++)
                 lane.Add(section.Start + (section.End - section.Start) * i / (values.Length - 1) - 0.005, values[i]);
+            lane.Rest(section.End);
         }
     }
 
@@ -225,7 +244,7 @@ public sealed class ScoreReader
                 for (var offset = 0.0; offset < length; offset += phrase.Length)
                 {
                     foreach (var step in phrase.Steps)
-                        Add(track, section, at + offset + step.At, step, track.Register);
+                        Add(track, section, at + offset + step.At, step, DrumPitch(track, step));
                 }
             }
         }
@@ -252,7 +271,7 @@ public sealed class ScoreReader
                 switch (track.Reading)
                 {
                     case "drum":
-                        Add(track, section, when, step, track.Register + step.Shift);
+                        Add(track, section, when, step, DrumPitch(track, step));
                         break;
                     case "key":
                         var tonic = track.Register / 12 * 12 + scale.Tonic;
@@ -271,6 +290,9 @@ public sealed class ScoreReader
             }
         }
     }
+
+    /// <summary>"1 2 3" walk down the toms.</summary>
+    private static double DrumPitch(Track track, Phrase.Step step) => track.Register + step.Shift - 4 * (step.Degree - 1);
 
     private void AddChord(Track track, Section section, double at, Phrase.Step step, Chord chord, int transpose)
     {
@@ -298,9 +320,12 @@ public sealed class ScoreReader
         var chance = new Noise(Noise.Seed(track.Name) ^ (uint)(time * 1000) * 31);
         var lean = at % section.BeatSteps < 0.01 ? 0.04 : at % 2 < 0.01 ? 0 : -0.05;
         var velocity = Clamp(step.Velocity + lean + chance.Next() * 0.045, 0.1, 1);
+        var word = track.Lyrics.Count > 0 ? track.Lyrics.Dequeue() : null;
         track.Notes.Add(new Note(time, step.Length * section.StepLength * track.Gate, pitch, velocity)
         {
             GlideFrom = step.Slur ? _lastPitch.GetValueOrDefault(track.Name) : null,
+            Word = word,
+            Syllable = word == null ? null : Sounds(word),
         });
         _lastPitch[track.Name] = pitch;
     }

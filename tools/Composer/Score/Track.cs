@@ -11,7 +11,7 @@ public sealed class Track(string name, string kind, Settings settings)
     public readonly List<Note> Notes = [];
 
     /// <summary>How degrees are read: "drum", "chord" (all notes at once), "tone" (the chord's n-th note), "root", "key".</summary>
-    public readonly string Reading = settings["notes", kind is "synth" or "fm" or "pluck" or "voice" ? "key" : "drum"];
+    public readonly string Reading = settings["notes", kind is "synth" or "fm" or "pluck" or "piano" or "voice" ? "key" : "drum"];
 
     /// <summary>The lowest note of "root", the centre of "chord" and "tone", the tonic's octave of "key".</summary>
     public readonly int Register = (int)settings["at", 60];
@@ -20,12 +20,15 @@ public sealed class Track(string name, string kind, Settings settings)
     public readonly double Gate = settings["gate", 0.95];
     public readonly double Strum = settings["strum", 0] / 1000;
 
+    /// <summary>Syllables waiting for the next notes.</summary>
+    public readonly Queue<string> Lyrics = new();
+
     public Lane LaneFor(string target) => target switch
     {
         "volume" => Channel.Volume,
         "lowpass" => Channel.LowPass,
         "highpass" => Channel.HighPass,
-        "reverb" => Channel.ReverbSend,
+        "hall" => Channel.HallSend,
         "echo" => Channel.EchoSend,
         "bright" => Brightness,
         _ => throw new FormatException($"Nothing called '{target}' can be moved on {Name}."),

@@ -32,6 +32,9 @@ public sealed class AnalogSynth(Settings s) : Instrument
     private readonly double _vibrato = s["vibrato", 0];
     private readonly double _vibratoRate = s["vibrate", 5.6];
     private readonly double _vibratoDelay = s["vibdelay", 250] / 1000;
+    private readonly double _wobble = s["wobble", 0];
+    private readonly double _wobbleRate = s["wobrate", 2] / s["beat", 0.5];
+    private readonly double _wobbleShape = s["wobshape", 1];
     private readonly double _glide = s["glide", 60] / 1000;
     private readonly double _bend = s["bend", 0];
     private readonly double _bendTime = s["bendtime", 40] / 1000;
@@ -93,6 +96,12 @@ public sealed class AnalogSynth(Settings s) : Instrument
                 sub = _subWave.For(frequency / 2);
                 var octaves = _sweep * opening + brightness.At(note.Time + time) + (note.Velocity - 0.75) * _touch
                     + (note.Pitch - 60) / 12 * _track;
+                if (_wobble > 0)
+                {
+                    // In step with the beat, whenever the note began.
+                    var turn = (note.Time + time) * _wobbleRate;
+                    octaves += _wobble * Pow(0.5 - 0.5 * Cos(2 * PI * (turn - Floor(turn))), _wobbleShape);
+                }
                 var cutoff = _cutoff * Pow(2, octaves);
                 l1.Tune(cutoff, _resonance);
                 r1.Tune(cutoff, _resonance);

@@ -16,6 +16,9 @@ public abstract class Instrument
     {
         "synth" => new AnalogSynth(settings),
         "fm" => new FmSynth(settings),
+        "pluck" => new Pluck(settings),
+        "piano" => new Piano(settings),
+        "voice" => new Voice(settings),
         "kick" => new Kick(settings),
         "snare" => new Snare(settings),
         "clap" => new Clap(settings),
