@@ -8,5 +8,8 @@ global using Zelk.Framework;
 global using GameSystems.TrackPlayback;
 global using Zelk.Gameplay;
 global using Zelk.Playback;
+global using Zelk.Input;
 global using Zelk.Rendering;
 global using Xunit;
+global using ActionSets = Zelk.Input.InputMapping.ActionSets;
+global using ZelkCommands = Zelk.Input.InputMapping.ZelkCommands;

@@ -5,6 +5,7 @@ public struct Touch
 {
     public int id;
     public TouchPhase phase;
+    public TouchType type;
     public Vector2 position, startPosition;
 
     /// <summary>Movement since the last frame.</summary>

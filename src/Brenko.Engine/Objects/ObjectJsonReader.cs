@@ -142,7 +142,7 @@ internal sealed class ObjectJsonReader(ObjectJson.Links links)
 
     private static object ReadNumber(JsonElement json, Type type)
     {
-        if (type.IsEnum) return Enum.ToObject(type, ReadNumber(json, type.GetEnumUnderlyingType()));
+        if (type.IsEnum) return ReadEnum(json, type);
         if (type == typeof(float) || type == typeof(double)) return ReadFraction(json, type);
         if (json.ValueKind == JsonValueKind.Number)
             switch (Type.GetTypeCode(type))
@@ -158,6 +158,13 @@ internal sealed class ObjectJsonReader(ObjectJson.Links links)
                 case TypeCode.Char when json.TryGetUInt16(out var v): return (char)v;
             }
         throw Misfit(json, type);
+    }
+
+    /// <summary>Written as a number. What people write may use the names.</summary>
+    private static object ReadEnum(JsonElement json, Type type)
+    {
+        if (json.ValueKind != JsonValueKind.String) return Enum.ToObject(type, ReadNumber(json, type.GetEnumUnderlyingType()));
+        return Enum.TryParse(type, json.GetString(), out var named) ? named : throw Misfit(json, type);
     }
 
     private static object ReadFraction(JsonElement json, Type type)

@@ -1,0 +1,87 @@
+using System.Text.Json;
+using System.Text.Json.Nodes;
+
+namespace Zelk.Input;
+
+public abstract partial class UserInputMapping<M, U, I, C, K>
+{
+    public void LoadInbuiltMappings() => inbuiltMappingAssets = InputMappingHelper.LoadInbuiltMappings<M>();
+
+    public void LoadUserMappings()
+    {
+        saveDataHandle = PlayerServiceManager.Instance?.GetLargeStringOrJson(UserInputSaveMappingName);
+        try
+        {
+            ObjectJson.Overwrite(saveDataHandle?.Value, this);
+        }
+        catch (FormatException e)
+        {
+            Log.Warning($"{UserInputSaveMappingName} cannot be read, so the game's own bindings are used: {e.Message}");
+        }
+        foreach (var text in userMappingAssetsJson)
+        {
+            if (ReadAsset(text) is not { } asset) continue;
+            foreach (var original in inbuiltMappingAssets)
+            {
+                if (!AreSimilar(original, asset)) continue;
+                asset.ResetNonBindableDefaults(original);
+                break;
+            }
+            userMappingAssets.Add(asset);
+        }
+    }
+
+    public void SaveUserMappings()
+    {
+        userMappingAssetsJson.Clear();
+        foreach (var asset in userMappingAssets) userMappingAssetsJson.Add(ObjectJson.ToJson(asset));
+        if (saveDataHandle is not null) saveDataHandle.Value = ObjectJson.ToJson(this);
+    }
+
+    private M? ReadAsset(string text)
+    {
+        var asset = DataAsset.Create<M>();
+        try
+        {
+            ObjectJson.Overwrite(text, asset);
+            return asset;
+        }
+        catch (FormatException e)
+        {
+            Log.Warning($"Some bindings in {UserInputSaveMappingName} are damaged: {e.Message}");
+            return ReadSoundControls(text);
+        }
+    }
+
+    /// <summary>A damaged binding costs only itself.</summary>
+    private static M? ReadSoundControls(string text)
+    {
+        const string list = nameof(AbstractInputSourceMappingAsset<U>.serializableControls);
+        try
+        {
+            if (JsonNode.Parse(text) is not JsonObject json || json[list] is not JsonArray controls) return null;
+            for (var i = controls.Count - 1; i >= 0; i--)
+                if (controls[i] is not { } control || !IsSound(control.ToJsonString())) controls.RemoveAt(i);
+            var asset = DataAsset.Create<M>();
+            ObjectJson.Overwrite(json.ToJsonString(), asset);
+            return asset;
+        }
+        catch (Exception e) when (e is JsonException or FormatException)
+        {
+            return null;
+        }
+    }
+
+    private static bool IsSound(string control)
+    {
+        try
+        {
+            ObjectJson.Overwrite(control, new U());
+            return true;
+        }
+        catch (FormatException)
+        {
+            return false;
+        }
+    }
+}

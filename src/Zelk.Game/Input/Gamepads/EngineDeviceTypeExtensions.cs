@@ -1,0 +1,11 @@
+namespace Zelk.Input;
+
+public static class EngineDeviceTypeExtensions
+{
+    /// <summary>Unknown devices are not played with.</summary>
+    public static EngineDeviceType GetDeviceType(this InputDevice? device) =>
+        device is Gamepad ? EngineDeviceType.Gamepad : EngineDeviceType.Unknown;
+
+    public static bool IsXRHand(this EngineDeviceType type) =>
+        type is EngineDeviceType.XRLeftHand or EngineDeviceType.XRRightHand;
+}

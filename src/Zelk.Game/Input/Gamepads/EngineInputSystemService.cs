@@ -1,0 +1,90 @@
+namespace Zelk.Input;
+
+/// <summary>Offers the gamepads that are plugged in, as players 0, 1, 2 in the order in which they came.</summary>
+public sealed class EngineInputSystemService : IInputService, IServiceWithStates
+{
+    private bool _controllerListUpToDate;
+    private ControllerDisconnectDelegate? _disconnected;
+
+    public List<EngineInputSystemController> Controllers { get; } = [];
+
+    public int Priority => -100;
+
+    public string? _serviceName { get; set; }
+
+    public bool RequiresDataStore => true;
+
+    public string InputServiceName => "EngineInputSystem";
+
+    public ControllerConfigurationType ControllerConfigurationType => ControllerConfigurationType.Internal;
+
+    public bool HasExclusiveControllerInput => false;
+
+    public void OpenControllerConfig() { }
+
+    public bool InitService()
+    {
+        InputDevices.Changed += OnDeviceChange;
+        return true;
+    }
+
+    public void UpdateService()
+    {
+        if (_controllerListUpToDate) return;
+        _controllerListUpToDate = true;
+        foreach (var controller in Controllers) controller.deviceOrder = null;
+        var order = 0;
+        foreach (var device in InputDevices.All)
+            if (device.Enabled && device.GetDeviceType() != EngineDeviceType.Unknown)
+                GetOrCreateController(device).deviceOrder = ++order;
+        Controllers.RemoveAll(static c => c.deviceOrder is null);
+        Controllers.Sort(static (a, b) => a.deviceOrder!.Value.CompareTo(b.deviceOrder!.Value));
+        GiveToPlayers();
+    }
+
+    public void ShutdownService() => InputDevices.Changed -= OnDeviceChange;
+
+    public void GetAllGameControllers(List<IGameController> controllers)
+    {
+        foreach (var controller in Controllers)
+            if (controller.IsPluggedIn()) controllers.Add(controller);
+    }
+
+    public void RegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback) => _disconnected += callback;
+
+    public void DeRegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback) => _disconnected -= callback;
+
+    private void OnDeviceChange(InputDevice device, DeviceChange change)
+    {
+        if (device.GetDeviceType() == EngineDeviceType.Unknown) return;
+        var gone = change == DeviceChange.Removed ? Controllers.Find(c => c.Device == device) : null;
+        // Who is who may have changed: the next update finds out anew.
+        _controllerListUpToDate = false;
+        foreach (var controller in Controllers)
+            if (controller.Device == device) controller.Device = null;
+        Controllers.Clear();
+        if (gone is not null) _disconnected?.Invoke(gone);
+    }
+
+    private void GiveToPlayers()
+    {
+        var player = 0;
+        foreach (var controller in Controllers)
+        {
+            controller.InitialPlayerId = null;
+            controller.SetPlayerId(controller.DeviceType == EngineDeviceType.Gamepad ? player++ : 0);
+        }
+    }
+
+    private EngineInputSystemController GetOrCreateController(InputDevice device)
+    {
+        foreach (var known in Controllers)
+            if (known.Device == device) return known;
+        var mapping = EngineInputSystem.UserInputMapping.Instance.GetMappingForDevice(device);
+        var controller = mapping?.DeserializeToController() as EngineInputSystemController ??
+            EngineInputSystemController.CreateControllerForDeviceType(device.GetDeviceType());
+        controller.Device = device;
+        Controllers.Add(controller);
+        return controller;
+    }
+}

@@ -1,0 +1,51 @@
+namespace Zelk.Input;
+
+public static partial class InputMapping
+{
+    public const int EditorStartRange = 1000;
+    public const int ClipSectionEditorStartRange = 2000;
+    public const int DebugStartRange = 10000;
+
+    /// <summary>One input gives at most one command of each of these.</summary>
+    public static readonly IReadOnlyList<IReadOnlySet<ZelkCommands>> MutuallyExclusiveMappings =
+    [
+        new HashSet<ZelkCommands>
+        {
+            ZelkCommands.Submit, ZelkCommands.Cancel, ZelkCommands.Exit, ZelkCommands.MenuTabLeft,
+            ZelkCommands.MenuTabRight, ZelkCommands.Context,
+        },
+        new HashSet<ZelkCommands> { ZelkCommands.Up, ZelkCommands.Down, ZelkCommands.Left, ZelkCommands.Right },
+        new HashSet<ZelkCommands>
+        {
+            ZelkCommands.ControllerWheelDelta_Left, ZelkCommands.ControllerWheelDelta_Right,
+            ZelkCommands.ControllerWheelDelta, ZelkCommands.CursorGrabWheel, ZelkCommands.MotionGrabWheel,
+            ZelkCommands.MotionReleaseWheel, ZelkCommands.AlternatePress, ZelkCommands.TapDrumButton,
+            ZelkCommands.TapWheelButton,
+        },
+        new HashSet<ZelkCommands>
+        {
+            ZelkCommands.Up, ZelkCommands.Down, ZelkCommands.Left, ZelkCommands.Right, ZelkCommands.MotionReleaseWheel,
+            ZelkCommands.AlternatePress, ZelkCommands.TapDrumButton, ZelkCommands.TapWheelButton,
+        },
+    ];
+
+    /// <summary>Where a command's bindings act; all others act always.</summary>
+    public static readonly IReadOnlyDictionary<ZelkCommands, ActionSets> SetForCommand =
+        new Dictionary<ZelkCommands, ActionSets>
+        {
+            [ZelkCommands.JoystickMenu] = ActionSets.Menu,
+            [ZelkCommands.Submit] = ActionSets.Menu,
+            [ZelkCommands.Cancel] = ActionSets.Menu,
+            [ZelkCommands.Context] = ActionSets.Menu,
+            [ZelkCommands.MenuTabLeft] = ActionSets.Menu,
+            [ZelkCommands.MenuTabRight] = ActionSets.Menu,
+            [ZelkCommands.RestartSong] = ActionSets.Menu,
+            [ZelkCommands.Exit] = ActionSets.Menu,
+            [ZelkCommands.SearchShortcut] = ActionSets.Menu,
+            [ZelkCommands.LikeShortcut] = ActionSets.Menu,
+        };
+
+    public static bool IsEditorCommand(ZelkCommands command) => (int)command >= EditorStartRange;
+
+    public static bool IsDebugCommand(ZelkCommands command) => (int)command >= DebugStartRange;
+}

@@ -1,0 +1,62 @@
+namespace Zelk.Input;
+
+/// <summary>The keyboard, or one player's part of it.</summary>
+public sealed partial class KeyboardGameController : BaseGameControllerWithKey<
+    KeyboardKey, KeyboardInputService, KeyboardSerializableControl, KeyboardMappingAsset, KeyboardGameController>
+{
+    private static KeyCode[]? _allowedKeyCodes;
+
+    /// <summary>Every key code that is no button of a mouse or joystick, in ascending order.</summary>
+    public static IReadOnlyList<KeyCode> AllowedKeyCodes => _allowedKeyCodes ??=
+    [
+        .. Enum.GetValues<KeyCode>().Where(static c =>
+            !c.ToString().StartsWith("Mouse", StringComparison.Ordinal) &&
+            !c.ToString().StartsWith("Joystick", StringComparison.Ordinal)),
+    ];
+
+    protected override IUserInputMapping<
+        KeyboardMappingAsset, KeyboardSerializableControl, KeyboardGameController, KeyboardKey> UserMappings =>
+        KeyboardUserInputMapping.Instance;
+
+    public override string GetTranslationKeyOrName() => "KeyboardVideoGameController";
+
+    public override GameControllerType GetControllerType() => GameControllerType.Keyboard;
+
+    public override bool IsPluggedIn() => true;
+
+    public override bool CanAlwaysControlMenus() => true;
+
+    public override void UpdateController() { }
+
+    /// <summary>The first player thinks of keyboard and mouse as one thing.</summary>
+    public override bool CombineControllerMappings(IGameController? otherController) =>
+        InitialPlayerId <= 0 && otherController?.GetControllerType() == GameControllerType.Mouse;
+
+    public override bool AddMapping(ISerializableControl control) =>
+        control is KeyboardSerializableControl key && AllowedKeyCodes.Contains(key.keyCode) && base.AddMapping(control);
+
+    public override void ResetMappingsToDefaults()
+    {
+        KeyboardUserInputMapping.Instance.RemoveDuplicatesPlayers();
+        base.ResetMappingsToDefaults();
+    }
+
+    public override void GetAllInputThatWasUsed(List<ISerializableControl> unmappedInput, ZelkCommands checkingForCommand)
+    {
+        var held = KeyboardKey.GetHeldModifiers();
+        var allowsModifiers = KeyboardKey.DoesCommandAllowingModifiers(checkingForCommand);
+        foreach (var code in AllowedKeyCodes)
+        {
+            // A modifier may be the start of a combination: it counts by itself once it is let go.
+            var isUsed = code.IsModifierKeycode()
+                ? KeyboardKey.GetKeyUp(code)
+                : KeyboardKey.GetKey(code) && (held == KeyboardKey.ModifierFlags.None || allowsModifiers);
+            if (!isUsed) continue;
+            unmappedInput.Add(new KeyboardSerializableControl
+            {
+                keyCode = code,
+                modifierFlags = allowsModifiers ? held : KeyboardKey.ModifierFlags.DontCare,
+            });
+        }
+    }
+}

@@ -1,0 +1,110 @@
+namespace Zelk.Input;
+
+/// <summary>Gives every player who shares the keyboard a controller of their own.</summary>
+public sealed partial class KeyboardInputService : IInputService, IInputServiceWithControllerSplitting, IServiceWithStates
+{
+    private readonly List<KeyboardGameController> keyboardGameControllers = [];
+    private ControllerDisconnectDelegate? controllerDisconnectCallback;
+
+    static KeyboardInputService() => StaticState.OnReset(static () =>
+    {
+        LastTypedAlphaNumericKeyOnFrame = 0;
+        SourcesPreventingKeyboardInput = 0;
+        _modifierFlagsBoundOnType = null;
+    });
+
+    public static KeyboardInputService? Instance =>
+        PlayerServiceManager.Instance?.GetPreferredServiceProvider<KeyboardInputService>();
+
+    /// <summary>The frame in which a letter or digit was last typed.</summary>
+    public static int LastTypedAlphaNumericKeyOnFrame { get; private set; }
+
+    /// <summary>Whoever uses the keyboard for something else counts this up, and down again.</summary>
+    public static int SourcesPreventingKeyboardInput { get; set; }
+
+    public static bool PreventKeyboardInput => SourcesPreventingKeyboardInput > 0;
+
+    public int Priority => 0;
+
+    public string? _serviceName { get; set; }
+
+    public bool RequiresDataStore => true;
+
+    public string InputServiceName => "KeyboardInputService";
+
+    public ControllerConfigurationType ControllerConfigurationType => ControllerConfigurationType.Internal;
+
+    public bool HasExclusiveControllerInput => false;
+
+    public bool SupportsExternalConfig => false;
+
+    public KeyboardGameController? DefaultController => keyboardGameControllers.GetElementOrDefault(0);
+
+    public void OpenControllerConfig() { }
+
+    public bool InitService()
+    {
+        var mappings = KeyboardUserInputMapping.Instance;
+        var seen = new HashSet<int>();
+        // The player's own bindings win over those of the game.
+        foreach (var asset in mappings.UserMappingAssets.Concat(mappings.InbuiltMappingAssets))
+            if (seen.Add(asset.defaultPlayerId) && asset.DeserializeToController() is KeyboardGameController controller)
+                keyboardGameControllers.Add(controller);
+        SortControllers();
+        ResetBindingModifierUsage();
+        InputDevices.Changed += OnDeviceChange;
+        if (InputDevices.Keyboard is { } keyboard) OnDeviceChange(keyboard, DeviceChange.Added);
+        return true;
+    }
+
+    public void UpdateService()
+    {
+        KeyboardKey.UpdateKeys();
+        foreach (var controller in keyboardGameControllers) controller.UpdateController();
+    }
+
+    public void ShutdownService() { }
+
+    public void GetAllGameControllers(List<IGameController> controllers)
+    {
+        if (KeyboardKey.IsKeyboardConnected) controllers.AddRange(keyboardGameControllers);
+    }
+
+    public void RegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback) =>
+        controllerDisconnectCallback += callback;
+
+    public void DeRegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback) =>
+        controllerDisconnectCallback -= callback;
+
+    public void SortControllers() =>
+        keyboardGameControllers.Sort(static (a, b) => (a.InitialPlayerId ?? 0).CompareTo(b.InitialPlayerId ?? 0));
+
+    public IGameController? SplitController(IGameController controller) => null;
+
+    public bool CanSplit(IGameController controller) => false;
+
+    public bool CanRemoveSplitController(IGameController controller) =>
+        controller is KeyboardGameController { InitialPlayerId: > 0 } keyboard && keyboardGameControllers.Contains(keyboard);
+
+    public bool RemoveSplitController(IGameController controller)
+    {
+        if (!CanRemoveSplitController(controller)) return false;
+        var keyboard = (KeyboardGameController)controller;
+        keyboardGameControllers.Remove(keyboard);
+        KeyboardUserInputMapping.Instance.RemoveUserMappings(m => m.defaultPlayerId == keyboard.InitialPlayerId);
+        KeyboardUserInputMapping.Instance.SaveUserMappings();
+        return true;
+    }
+
+    private static void OnDeviceChange(InputDevice device, DeviceChange change)
+    {
+        if (device is not Keyboard keyboard) return;
+        keyboard.CharacterTyped -= OnCharacterTyped;
+        if (change == DeviceChange.Added) keyboard.CharacterTyped += OnCharacterTyped;
+    }
+
+    private static void OnCharacterTyped(char character)
+    {
+        if (character.IsAlphaNumeric()) LastTypedAlphaNumericKeyOnFrame = Clock.Frame;
+    }
+}

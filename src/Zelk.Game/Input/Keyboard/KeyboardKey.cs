@@ -1,0 +1,87 @@
+namespace Zelk.Input;
+
+/// <summary>A key of the keyboard, with the modifiers that must be held with it.</summary>
+public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, KeyboardKey.ModifierFlags modifierFlags) : IKey
+{
+    [Flags]
+    public enum ModifierFlags
+    {
+        None = 0,
+        Shift = 1,
+        Control = 2,
+        Alt = 4,
+
+        /// <summary>Acts whatever is held with it.</summary>
+        DontCare = 1 << 30,
+    }
+
+    public readonly KeyCode keyCode = keyCode;
+    public readonly bool negateValue = negateValue;
+    public readonly ModifierFlags modifierFlags = modifierFlags;
+
+    static KeyboardKey() => StaticState.OnReset(static () => IsKeyboardConnected = false);
+
+    /// <summary>Somebody has used the keyboard for something that players do.</summary>
+    public static bool IsKeyboardConnected { get; set; }
+
+    public bool IsPressed => GetKey(keyCode) && AllowKey;
+
+    public bool IsPressedThisFrame => GetKeyDown(keyCode) && AllowKey;
+
+    public bool IsReleasedThisFrame => GetKeyUp(keyCode) && AllowKey;
+
+    public float Value => !IsPressed ? 0f : negateValue ? -1f : 1f;
+
+    /// <summary>
+    /// Where several bindings share a key, the modifiers tell them apart. A modifier that none of them uses is ignored.
+    /// </summary>
+    public bool AllowKey
+    {
+        get
+        {
+            if (KeyboardInputService.PreventKeyboardInput) return false;
+            if ((modifierFlags & ModifierFlags.DontCare) != 0) return true;
+            var bound = KeyboardInputService.ModifierFlagsBoundOnType.GetValueOrDefault(keyCode);
+            return (bound & (GetHeldModifiers() ^ modifierFlags)) == 0;
+        }
+    }
+
+    public Vector2 GetJoystick() => Vector2.Zero;
+
+    public Vector2 GetMouseDelta() => Vector2.Zero;
+
+    public Vector2 GetMouseAbsolute() => Vector2.Zero;
+
+    public string GetName() => GetPrettyStringForKeyCode(modifierFlags, keyCode);
+
+    public int GetDisplayPriority() => (int)keyCode + 1000;
+
+    public static ButtonControl? GetControl(KeyCode code) => InputDevices.Keyboard?[code];
+
+    public static bool GetKey(KeyCode code) => GetControl(code) is { IsPressed: true };
+
+    public static bool GetKeyDown(KeyCode code) => GetControl(code) is { WentDown: true };
+
+    public static bool GetKeyUp(KeyCode code) => GetControl(code) is { WentUp: true };
+
+    public static bool GetAnyKeyDown() => InputDevices.Keyboard is { AnyKeyWentDown: true };
+
+    public static ModifierFlags GetHeldModifiers()
+    {
+        if (KeyboardInputService.PreventKeyboardInput) return ModifierFlags.None;
+        var held = ModifierFlags.None;
+        if (GetKey(KeyCode.LeftShift) || GetKey(KeyCode.RightShift)) held |= ModifierFlags.Shift;
+        if (GetKey(KeyCode.LeftControl) || GetKey(KeyCode.RightControl) || GetKey(KeyCode.LeftCommand))
+            held |= ModifierFlags.Control;
+        if (GetKey(KeyCode.LeftAlt) || GetKey(KeyCode.RightAlt)) held |= ModifierFlags.Alt;
+        return held;
+    }
+
+    public static void UpdateKeys()
+    {
+        if (IsKeyboardConnected) return;
+        IsKeyboardConnected = GetKeyDown(KeyCode.UpArrow) || GetKeyDown(KeyCode.DownArrow) ||
+            GetKeyDown(KeyCode.LeftArrow) || GetKeyDown(KeyCode.RightArrow) ||
+            GetKeyDown(KeyCode.Space) || GetKeyDown(KeyCode.Return);
+    }
+}

@@ -1,0 +1,111 @@
+namespace Zelk.Tests.Input;
+
+public class GamepadTests
+{
+    [Fact]
+    public void Pads_become_players_in_the_order_in_which_they_came_and_a_lost_one_is_reported()
+    {
+        using var rig = new InputRig();
+        var service = rig.Service<EngineInputSystemService>();
+        var lost = new List<IGameController>();
+        service.RegisterControllerDisconnectCallback(lost.Add);
+        var first = rig.PlugInGamepad();
+        var second = rig.PlugInGamepad();
+        Assert.Equal([(first, 0), (second, 1)], service.Controllers.Select(c => ((Gamepad)c.Device!, c.GetPlayerId())));
+        var controller = service.Controllers[0];
+        InputDevices.Remove(first);
+        Assert.Equal([controller], lost);
+        Assert.False(controller.IsPluggedIn());
+        rig.Host.Step();
+        Assert.Equal([(second, 0)], service.Controllers.Select(c => ((Gamepad)c.Device!, c.GetPlayerId())));
+    }
+
+    [Theory]
+    [InlineData("/Submit", "buttonSouth")]
+    [InlineData("/BUTTONsouth", "buttonSouth")]
+    [InlineData("/menu", "start")]
+    [InlineData("/leftstick/up", "leftStick/up")]
+    [InlineData("/submit", null)]
+    public void Stored_paths_find_their_controls(string path, string? control)
+    {
+        using var rig = new InputRig();
+        var pad = rig.PlugInGamepad();
+        var key = new EngineInputSystemKey(path, rig.Service<EngineInputSystemService>().Controllers[0]);
+        (pad.Find(control ?? "buttonSouth") as ButtonControl)!.Press();
+        rig.Host.Step();
+        Assert.Equal(control is not null, key.IsPressedThisFrame);
+    }
+
+    [Theory]
+    [InlineData("/Gamepad/leftTrigger", "/lefttrigger")]
+    [InlineData("/Gamepad/triggerPressed", "/trigger")]
+    [InlineData("/Gamepad/padClicked", "/padclick")]
+    [InlineData("/Gamepad/select", "/menu")]
+    [InlineData("/Gamepad/leftStick/left", "")]
+    [InlineData("/Gamepad/triggerTouched", "")]
+    public void Paths_are_stored_in_one_form(string path, string clean) =>
+        Assert.Equal(clean, PathUtil.GetCleanControlPath(path, "/Gamepad"));
+
+    [Fact]
+    public void The_wizard_hears_buttons_and_for_the_wheel_only_sticks()
+    {
+        using var rig = new InputRig();
+        var pad = rig.PlugInGamepad();
+        var controller = rig.Service<EngineInputSystemService>().Controllers[0];
+        pad.North.Press();
+        pad.RightStick.Report(new Vector2(0f, 1f));
+        rig.Host.Step();
+        var used = new List<ISerializableControl>();
+        controller.GetAllInputThatWasUsed(used, ZelkCommands.ControllerWheelDelta);
+        Assert.Equal(["/rightstick"], used.Select(c => c.Name));
+        used.Clear();
+        controller.GetAllInputThatWasUsed(used, ZelkCommands.TapWheelButton);
+        Assert.Equal(["/buttonnorth", "/rightstick/up"], used.Select(c => c.Name));
+        Assert.All(used, c => Assert.Equal(ZelkCommands.TapWheelButton, c.Command));
+    }
+
+    [Fact]
+    public void Rumble_adds_up_without_ever_reaching_full_strength_and_ends()
+    {
+        using var rig = new InputRig();
+        var sent = new List<Vector2>();
+        rig.PlugInGamepad(new Gamepad { SendRumble = sent.Add });
+        var controller = rig.Service<EngineInputSystemService>().Controllers[0];
+        sent.Clear();
+        controller.TriggerVibration(1f, 0f, 0.1f, 0f);
+        controller.TriggerVibration(1f, 0f, 0.1f, 0f);
+        rig.Host.Step();
+        Assert.Equal((1f - MathF.Exp(-0.5f)) * 0.25f, sent[0].X, 5);
+        rig.Host.Step(30);
+        Assert.Equal(Vector2.Zero, sent[^1]);
+        var count = sent.Count;
+        rig.Host.Step(10);
+        Assert.Equal(count, sent.Count);
+    }
+
+    [Fact]
+    public void A_pad_with_sensors_tells_how_it_moves()
+    {
+        using var rig = new InputRig();
+        var pad = new Gamepad();
+        pad.AddMotionSensors();
+        pad.AngularVelocity!.Report(new Vector3(0f, 2f, 0f));
+        rig.PlugInGamepad(pad);
+        rig.Host.Step();
+        var motion = rig.Service<EngineInputSystemService>().Controllers[0].GetMotion();
+        Assert.Equal((true, 2f), (motion.hasMotion, motion.angularVelocity.Y));
+    }
+
+    [Theory]
+    [InlineData("XboxGamepad", "/buttonSouth", "pad_a")]
+    [InlineData("PlayStationGamepad", "/BUTTONSOUTH", "pad_cross")]
+    [InlineData("SwitchGamepad", "/buttonSouth", "pad_b")]
+    [InlineData("Gamepad", "/buttonSouth", "pad_south")]
+    [InlineData("HID::1118XboxGamepad", "/leftStick", "lstick")]
+    [InlineData("Spaceship", "/buttonSouth", "")]
+    public void Buttons_have_the_pictures_of_their_family(string layout, string path, string glyph)
+    {
+        using var rig = new InputRig();
+        Assert.Equal(glyph, EngineButtonDisplayMappingAsset.GetGlyph(new Gamepad { LayoutName = layout }, path).glyphName ?? "");
+    }
+}

@@ -1,0 +1,90 @@
+namespace Zelk.Tests.Input;
+
+public class KeyboardTests
+{
+    [Theory]
+    [InlineData(null, ZelkCommands.ChangeSelectedNoteColor, true)]
+    [InlineData(null, ZelkCommands.EditorCopy, false)]
+    [InlineData(KeyCode.LeftControl, ZelkCommands.EditorCopy, true)]
+    [InlineData(KeyCode.LeftControl, ZelkCommands.ChangeSelectedNoteColor, false)]
+    [InlineData(KeyCode.LeftCommand, ZelkCommands.EditorCopy, true)]
+    [InlineData(KeyCode.RightCommand, ZelkCommands.EditorCopy, false)]
+    [InlineData(KeyCode.LeftShift, ZelkCommands.ChangeSelectedNoteColor, true)]
+    public void Modifiers_tell_bindings_of_one_key_apart(KeyCode? held, ZelkCommands command, bool acts)
+    {
+        using var rig = new InputRig();
+        if (held is { } modifier) rig.Press(modifier);
+        rig.Press(KeyCode.C);
+        Assert.Equal(acts, InputMapping.GetKeyDown(command));
+    }
+
+    [Fact]
+    public void Play_works_whatever_is_held_and_nothing_works_while_the_keyboard_is_taken()
+    {
+        using var rig = new InputRig();
+        rig.Press(KeyCode.LeftControl);
+        rig.Press(KeyCode.F);
+        Assert.True(InputMapping.GetKey(ZelkCommands.TapWheelButton));
+        KeyboardInputService.SourcesPreventingKeyboardInput++;
+        Assert.False(InputMapping.GetKey(ZelkCommands.TapWheelButton));
+        Assert.Equal(KeyboardKey.ModifierFlags.None, KeyboardKey.GetHeldModifiers());
+    }
+
+    [Fact]
+    public void A_keyboard_is_there_once_somebody_plays_with_it()
+    {
+        using var rig = new InputRig();
+        KeyboardKey.IsKeyboardConnected = false;
+        rig.Press(KeyCode.F);
+        Assert.False(InputMapping.GetKey(ZelkCommands.TapWheelButton));
+        rig.Press(KeyCode.LeftArrow);
+        Assert.True(InputMapping.GetKey(ZelkCommands.TapWheelButton));
+    }
+
+    [Theory]
+    [InlineData(KeyboardKey.ModifierFlags.Control | KeyboardKey.ModifierFlags.Shift, KeyCode.LeftArrow, "CTRL + SHFT + ←")]
+    [InlineData(KeyboardKey.ModifierFlags.None, KeyCode.A, "A")]
+    [InlineData(KeyboardKey.ModifierFlags.DontCare, KeyCode.Less, "'")]
+    [InlineData(KeyboardKey.ModifierFlags.DontCare, KeyCode.LeftShift, "Left Shift ")]
+    public void Keys_have_names_that_players_read(KeyboardKey.ModifierFlags flags, KeyCode code, string name) =>
+        Assert.Equal(name, KeyboardKey.GetPrettyStringForKeyCode(flags, code));
+
+    [Fact]
+    public void A_part_of_the_keyboard_that_belongs_to_another_player_can_be_taken_away()
+    {
+        const string second = """{\"defaultPlayerId\":2,\"serializableControls\":[{\"command\":25,\"keyCode\":113}]}""";
+        using var rig = new InputRig(new Dictionary<string, string?>
+        {
+            ["KeyboardUserInputMappingV2"] = $$"""{"userMappingAssetsJson":["{{second}}"]}""",
+        });
+        var service = rig.Service<KeyboardInputService>();
+        var all = new List<IGameController>();
+        service.GetAllGameControllers(all);
+        Assert.Equal([0, 2], all.Select(c => c.GetPlayerId()));
+        Assert.Equal(4, ((KeyboardGameController)all[1]).BindableCommands.Count);
+        Assert.False(service.RemoveSplitController(all[0]));
+        Assert.True(service.RemoveSplitController(all[1]));
+        Assert.Equal("""{"userMappingAssetsJson":[]}""", rig.Stored["KeyboardUserInputMappingV2"]);
+    }
+
+    [Fact]
+    public void The_wizard_hears_keys_with_modifiers_only_for_commands_that_understand_them()
+    {
+        using var rig = new InputRig();
+        var keyboard = rig.Service<KeyboardInputService>().DefaultController!;
+        rig.Press(KeyCode.LeftShift);
+        rig.Press(KeyCode.G);
+        Assert.Empty(Heard(ZelkCommands.TapWheelButton));
+        Assert.Equal([(KeyCode.G, KeyboardKey.ModifierFlags.Shift)], Heard(ZelkCommands.EditorCopy));
+        rig.Release(KeyCode.G);
+        rig.Release(KeyCode.LeftShift);
+        Assert.Equal([(KeyCode.LeftShift, KeyboardKey.ModifierFlags.DontCare)], Heard(ZelkCommands.TapWheelButton));
+
+        List<(KeyCode, KeyboardKey.ModifierFlags)> Heard(ZelkCommands command)
+        {
+            var used = new List<ISerializableControl>();
+            keyboard.GetAllInputThatWasUsed(used, command);
+            return [.. used.Cast<KeyboardSerializableControl>().Select(c => (c.keyCode, c.modifierFlags))];
+        }
+    }
+}
