@@ -13,7 +13,7 @@ public static class GameControllerCalibrationExtensions
         if (controller is null) return null;
         var device = controller.GetDeviceKey();
         if (device.IsNullOrEmpty()) device = GetTypeName(controller.GetType());
-        const string mode = "XR";
+        var mode = TrackPlaybackSystem.Instance?.CurrentDeviceModeName ?? "";
         if (_ControllerKeyToDeviceValue.TryGetValue((device, mode), out var known)) return known;
         var value = PlayerServiceManager.Instance?.GetDeviceSpecificValue(
             "InputOffset_" + device.JoinWithSeparator("_", mode));

@@ -8,4 +8,12 @@ public sealed partial class PlayerServiceManager
     /// <summary>A number that stays on this device; none while nobody keeps any.</summary>
     public IDeviceValue? GetDeviceSpecificValue(string? key) =>
         GetPreferredServiceProvider<ISmallDataService>()?.GetDeviceSpecificValue(key);
+
+    /// <summary>The player's numbers and short texts can be read.</summary>
+    public bool DataServiceInitialized => GetPreferredServiceProvider<ISmallDataService>()?.DataServiceInitialized ?? false;
+
+    public IPlayerValue? GetValue(string? key) => GetPreferredServiceProvider<ISmallDataService>()?.GetValue(key);
+
+    public ILargeStringOrJson? GetLargeStringOrJson(string? key) =>
+        GetPreferredServiceProvider<IBigDataService>()?.GetLargeStringOrJson(key);
 }
