@@ -7,4 +7,7 @@ public sealed partial class PlayState
 
     /// <summary>In seconds.</summary>
     public float currentTrackTime;
+
+    /// <summary>Whether a note is part of what is played and drawn now.</summary>
+    public bool ShouldRenderNote(int noteIndex) => true;
 }

@@ -1,0 +1,55 @@
+using System.Reflection;
+
+namespace Zelk.Playback;
+
+/// <summary>All sound effects by what they are for, and by name.</summary>
+[StoredType("SoundEffectAssets")]
+public sealed partial class SoundEffectAssets : GameSettings
+{
+    public MixerSettings? MixerSettings;
+
+    public SoundEffect masterVolumePreviewSound, soundVolumePreviewSound, musicVolumePreviewSound, voiceVolumePreviewSound;
+    public SoundEffect[] multiplierIncreaseSounds = [];
+    public SoundEffect trackCompleteSound, trackCompleteCrowdSound, trackFailedSound, lowHealthWarningSound;
+    public SoundEffect tutorialSuccess, tutorialEncouragement;
+    public SoundEffect coloredNoteSoundEffect, coloredHitNoteSoundEffect, drumHitSoundEffect, spinnerNoteSoundEffect;
+    public SoundEffect slideLoopingSoundEffect, scratchNoteSoundEffect;
+    public SoundEffect regenShieldSound, loseShieldSound, loseHealthSound, recordCrackle;
+    public SoundEffect metronomeStrong, metronomeWeak, clapNote;
+    public SoundEffect forwardSound, backSound, playSongSound, changeDifficultySound, uiNavigationSelectionSound, openTrackList;
+    public LevelCompleteRankSound[] levelCompleteRankSounds = [];
+    public SoundEffect levelCompleteFCSound, levelCompletePFCSound, levelCompleteGraphLooping, endSongCrowdSound;
+    public SoundEffect voiceReadySound, voice3Sound, voice2Sound, voice1Sound, voiceGoSound;
+    public SoundEffect calibrationCountdown, calibrationGo, calibrationTick;
+    public SoundEffect insertCoin, noCredit;
+    public SoundEffect levelUpAchieved, expUpStart, expUpLoop;
+    public NamedSound[] namedSounds = [];
+    public float trackPreviewVolume = 0.2f;
+
+    private readonly Dictionary<string, SoundEffect> _soundEffectMapping = [];
+
+    static SoundEffectAssets() => StaticState.OnReset(static () => Instance = null);
+
+    public static SoundEffectAssets? Instance { get; private set; }
+
+    /// <summary>Takes new settings, unless they are none.</summary>
+    public static void SetInstance(SoundEffectAssets? settings)
+    {
+        if (!settings.IsAlive()) return;
+        Instance = settings;
+        settings.BuildMapping();
+    }
+
+    /// <summary>An empty sound for a name that stands for none.</summary>
+    public SoundEffect GetSoundEffect(string? name) =>
+        name == null ? default : _soundEffectMapping.GetValueOrDefault(name);
+
+    /// <summary>Each sound goes by the name of its field, and these names can't be taken by others.</summary>
+    private void BuildMapping()
+    {
+        _soundEffectMapping.Clear();
+        foreach (var field in GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))
+            if (field.GetValue(this) is SoundEffect sound) _soundEffectMapping.Add(field.Name, sound);
+        foreach (var named in namedSounds) _soundEffectMapping.TryAdd(named.name.ThisOrEmpty(), named.sound);
+    }
+}
