@@ -1,18 +1,9 @@
 namespace Zelk.Backgrounds;
 
 /// <summary>Knows every background and colouring by its GUID.</summary>
-public class BackgroundSystem
+public class BackgroundSystem : GameSystemSingleton<BackgroundSystem, BackgroundSystemSettings>
 {
-    static BackgroundSystem() => StaticState.OnReset(static () =>
-    {
-        Instance = null;
-        Settings = null;
-        UtilityBackgrounds = null;
-    });
-
-    public static BackgroundSystem? Instance { get; set; }
-
-    public static BackgroundSystemSettings? Settings { get; set; }
+    static BackgroundSystem() => StaticState.OnReset(static () => UtilityBackgrounds = null);
 
     public static UtilityBackgroundList? UtilityBackgrounds { get; set; }
 

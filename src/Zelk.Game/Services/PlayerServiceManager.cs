@@ -6,7 +6,7 @@ namespace Zelk.Services;
 /// The one way to everything that depends on the platform or on the player: providers of accounts and stored values, and
 /// the services that supply game controllers. Who can answer and has the highest priority, answers.
 /// </summary>
-public sealed partial class PlayerServiceManager
+public sealed partial class PlayerServiceManager : GameSystemNoSetting
 {
     private readonly List<IService> registeredServices = [];
     private readonly List<IServiceWithStates> servicesToInit = [];
@@ -25,6 +25,17 @@ public sealed partial class PlayerServiceManager
     public PlayerServiceManager() => Instance = this;
 
     public static PlayerServiceManager? Instance { get; private set; }
+
+    public override void UpdateInitialised() => UpdateServices();
+
+    public override void Shutdown() => ShutdownServices();
+
+    protected override void Init_Internal()
+    {
+        var services = new List<Type>();
+        Game.Instance.Alive()?.GetServices(services);
+        InitServices(services);
+    }
 
     /// <summary>Registers one of each type and puts all in order: highest priority first, of equal ones the latest.</summary>
     private void RegisterServices(IReadOnlyList<Type> serviceTypes)

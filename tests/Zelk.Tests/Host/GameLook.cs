@@ -13,12 +13,12 @@ internal static class GameLook
     public static void Load()
     {
         SdfText.DefaultFont = UiBuilder.Font();
-        GraphicsSystem.Settings = new GraphicsSystemSettings
+        new GraphicsSystem().InitSettings(new GraphicsSystemSettings
         {
             slantedRectangleMaterial = MaterialOf("ui/slanted-rectangle"),
             roundedPolygonMaterial = MaterialOf("ui/rounded-polygon"),
             roundedMaskMaterial = MaterialOf("ui/rounded-mask"),
-        };
+        });
         new ColorSystem().InitSettings(new ColorSystemSettings { ColorPalettes = [Menu, White, Night, Palette("Accuracy")], whitePalette = White });
     }
 

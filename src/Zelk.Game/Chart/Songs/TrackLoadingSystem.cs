@@ -4,7 +4,7 @@ namespace Zelk.Chart;
 /// Lends every song and every playable track, so that all who need the same one share it, and loads them. Whoever borrows
 /// gives back.
 /// </summary>
-public sealed class TrackLoadingSystem
+public sealed class TrackLoadingSystem : GameSystemNoSetting
 {
     private readonly List<PlayableTrackDataHandle> _playableHandles = [];
     private readonly List<MetadataHandle> _metadataHandles = [];
@@ -70,6 +70,10 @@ public sealed class TrackLoadingSystem
 
     public MetadataHandle? FindMetadataHandleWithKeyOrUniqueName(AssetReferenceKey key, string? uniqueName) =>
         PeekMetadataHandle(key) ?? _metadataHandles.Find(handle => handle.UniqueName == uniqueName);
+
+    public override void UpdateInitialising() => Update();
+
+    public override void UpdateInitialised() => Update();
 
     public void Update()
     {

@@ -1,19 +1,13 @@
 namespace Zelk.Rendering;
 
-public partial class GraphicsSystem
+public partial class GraphicsSystem : GameSystemSingleton<GraphicsSystem, GraphicsSystemSettings>
 {
     /// <summary>Lets a shader read the vertex colour as a place in a palette.</summary>
     private const string PaletteKeyword = "USE_PALETTE";
 
     private static readonly Dictionary<(Material, ShaderModValues), Material> Variants = [];
 
-    static GraphicsSystem() => StaticState.OnReset(static () =>
-    {
-        Settings = null;
-        Variants.Clear();
-    });
-
-    public static GraphicsSystemSettings? Settings { get; set; }
+    static GraphicsSystem() => StaticState.OnReset(Variants.Clear);
 
     /// <summary>The variant of a material with these changes, made when it is first asked for.</summary>
     public static Material? GetModifiedMaterial(Material? baseMaterial, ShaderModValues modValues)

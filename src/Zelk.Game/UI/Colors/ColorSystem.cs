@@ -1,7 +1,7 @@
 namespace Zelk.UI;
 
 /// <summary>Keeps the colours of all palettes where shaders find them.</summary>
-public partial class ColorSystem
+public partial class ColorSystem : GameSystemSingleton<ColorSystem, ColorSystemSettings>
 {
     /// <summary>The buffer has room for so many palettes.</summary>
     public const int MostPalettes = 32;
@@ -15,22 +15,9 @@ public partial class ColorSystem
     private readonly PaletteColorValues[] _globalPaletteColors = new PaletteColorValues[MostPalettes * ColorPalette.MostColors + 1];
     private readonly GpuBuffer _buffer = new();
 
-    static ColorSystem() => StaticState.OnReset(static () =>
+    protected override void InitSettings_Internal()
     {
-        Instance = null;
-        Settings = null;
-    });
-
-    public ColorSystem() => Instance = this;
-
-    public static ColorSystem? Instance { get; private set; }
-
-    public static ColorSystemSettings? Settings { get; private set; }
-
-    public void InitSettings(ColorSystemSettings? settings)
-    {
-        Settings = settings;
-        if (settings == null)
+        if (Settings == null)
             return;
         Array.Fill(_globalPaletteColors, new PaletteColorValues(Vector4.One, Vector4.Zero));
         AssignColorPalettes();

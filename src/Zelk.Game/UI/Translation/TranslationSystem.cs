@@ -4,7 +4,7 @@ namespace Zelk.UI;
 /// Knows the texts of the game in all its languages, and which language the player reads. Whoever keeps a text compares
 /// <see cref="GenerationId"/> and asks again when it has moved.
 /// </summary>
-public partial class TranslationSystem : ITranslationSystem
+public partial class TranslationSystem : GameSystemSingleton<TranslationSystem, TranslationSystemSettings>, ITranslationSystem
 {
     public const int NumSupportedLanguages = 15;
 
@@ -14,17 +14,12 @@ public partial class TranslationSystem : ITranslationSystem
 
     static TranslationSystem() => StaticState.OnReset(static () =>
     {
-        Instance = null;
         CurrentLanguage = SupportedLanguage.Unknown;
         PlatformLanguage = SupportedLanguage.Unknown;
         ChosenLanguageIndex = (int)FollowsDevice;
         // It never goes back: references outlive a reset.
         GenerationId++;
     });
-
-    public TranslationSystem() => Instance = this;
-
-    public static TranslationSystem? Instance { get; private set; }
 
     /// <summary>Moves with every change of language, texts or keys. Never 0.</summary>
     public static int GenerationId { get; private set; } = 1;
@@ -37,8 +32,6 @@ public partial class TranslationSystem : ITranslationSystem
     /// <summary>What the player has chosen; -1 follows the device.</summary>
     public static int ChosenLanguageIndex { get; set; } = (int)FollowsDevice;
 
-    public TranslationSystemSettings? Settings { get; private set; }
-
     public SupportedLanguage DeviceLanguage { get; set; } = SupportedLanguage.Unknown;
 
     public List<LanguageInfo> EnabledLanguages => _enabledLanguages;
@@ -49,22 +42,21 @@ public partial class TranslationSystem : ITranslationSystem
 
     public LanguageSettings? GetLanguageSettings() => Settings?.languageSettings;
 
-    public void InitSettings(TranslationSystemSettings? settings)
+    protected override void InitSettings_Internal()
     {
-        Settings = settings;
-        if (settings == null)
+        if (Settings == null)
             return;
         EnsureLanguagesAreSorted();
-        DeviceLanguage = DetectDeviceLanguage(settings.languageSettings);
+        DeviceLanguage = DetectDeviceLanguage(Settings.languageSettings);
         RefreshEnabledLanguages();
         _keyGenerationId = GenerationId;
         IncreaseGenerationId();
         Update();
     }
 
-    public void UpdateInitialising() => Update();
+    public override void UpdateInitialising() => Update();
 
-    public void UpdateInitialised() => Update();
+    public override void UpdateInitialised() => Update();
 
     /// <summary>Goes on to the next language that the player can choose.</summary>
     public void CycleLanguage()

@@ -1,0 +1,4 @@
+namespace Zelk.Chart;
+
+[StoredType("TrackListSystemSettings")]
+public sealed partial class TrackListSystemSettings : GameSettings;

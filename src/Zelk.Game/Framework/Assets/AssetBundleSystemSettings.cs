@@ -1,0 +1,4 @@
+namespace Zelk.Framework;
+
+[StoredType("AssetBundleSystemSettings")]
+public sealed class AssetBundleSystemSettings : GameSettings;

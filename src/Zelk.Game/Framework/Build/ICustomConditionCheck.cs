@@ -1,0 +1,6 @@
+namespace ZuMenuPlay;
+
+public interface ICustomConditionCheck
+{
+    bool MeetsCondition(BuildCondition.BuildFlags flags);
+}

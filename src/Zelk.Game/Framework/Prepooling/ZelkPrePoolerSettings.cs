@@ -1,0 +1,4 @@
+namespace Zelk.Framework;
+
+[StoredType("ZelkPrePoolerSettings")]
+public sealed partial class ZelkPrePoolerSettings : GameSettings;

@@ -1,0 +1,107 @@
+namespace Zelk.Framework;
+
+public abstract partial class Game
+{
+    private readonly List<GameSystem> _gameSystems = [];
+    private readonly StartWatch _startWatch = new();
+    private IPermanentHandle?[] _gameSettingsHandles = [];
+
+    /// <summary>In the order in which they start.</summary>
+    public IReadOnlyList<GameSystem> Systems => _gameSystems;
+
+    /// <summary>The first system of this class. It is remembered, so asking costs nothing.</summary>
+    public T? GetSystem<T>() where T : GameSystem
+    {
+        if (LoadedSystem<T>.system is { } known && LoadedSystem<T>.owner == this) return known;
+        foreach (var system in _gameSystems)
+            if (system is T found)
+            {
+                (LoadedSystem<T>.system, LoadedSystem<T>.owner) = (found, this);
+                return found;
+            }
+        return null;
+    }
+
+    /// <summary>The last system that implements this. It searches each time: keep the answer.</summary>
+    public T? GetSystemInterface<T>() where T : class
+    {
+        for (var i = _gameSystems.Count - 1; i >= 0; i--)
+            if (_gameSystems[i] is T found) return found;
+        return null;
+    }
+
+    /// <summary>Adds the game's systems behind those that bring the content.</summary>
+    protected virtual void GetGameSystems(List<GameSystem> gameSystemsToInit)
+    {
+        gameSystemsToInit.Add(new AssetBundleSystem());
+        gameSystemsToInit.Add(new AssetLoadingSystem());
+    }
+
+    private void AddGameSystems()
+    {
+        GetGameSystems(_gameSystems);
+        _gameSettingsHandles = new IPermanentHandle?[_gameSystems.Count];
+        for (var i = 0; i < _gameSystems.Count; i++) _gameSettingsHandles[i] = _gameSystems[i].GetSettingsHandle();
+    }
+
+    private void UpdateInitialising()
+    {
+        var isBlocked = false;
+        var areAllInitialized = true;
+        for (var i = 0; i < _gameSystems.Count; i++)
+        {
+            var system = _gameSystems[i];
+            if (!isBlocked) StepInitialising(system, _gameSettingsHandles[i]);
+            isBlocked |= system.BlockSubsequentSystemsFromInitialising;
+            areAllInitialized &= system.IsInitialized;
+        }
+        if (areAllInitialized) State = GameState.Initialised;
+        else _startWatch.Update(_gameSystems);
+    }
+
+    private static void StepInitialising(GameSystem system, IPermanentHandle? settings)
+    {
+        if (!system.HasAppliedSettings)
+        {
+            settings?.UpdateHandle();
+            if (settings == null || settings.HasError || settings.IsLoaded)
+            {
+                system.Init(settings?.Asset);
+                system.HasAppliedSettings = true;
+            }
+        }
+        system.UpdateInitialising();
+    }
+
+    private void UpdateInitialised()
+    {
+        foreach (var system in _gameSystems)
+        {
+            using var profiler = ProfilerBlock.Start(system.SystemName);
+            system.UpdateInitialised();
+        }
+    }
+
+    // One system that fails to end must not keep the others from saving.
+    private static void ShutdownSystem(GameSystem system)
+    {
+        try
+        {
+            system.Shutdown();
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, $"shutdown of {system.SystemName}");
+        }
+    }
+
+    private void ForgetSystems() => _gameSystems.Clear();
+
+    private static class LoadedSystem<T> where T : GameSystem
+    {
+        public static T? system;
+        public static Game? owner;
+
+        static LoadedSystem() => StaticState.OnReset(static () => (system, owner) = (null, null));
+    }
+}

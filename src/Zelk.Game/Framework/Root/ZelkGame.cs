@@ -1,0 +1,71 @@
+namespace Zelk.Framework;
+
+/// <summary>This game: which systems it has, in the order in which they start, and what happens once a frame.</summary>
+public sealed partial class ZelkGame : Game
+{
+    private const double SecondsPerFrameForLoading = 0.002;
+
+    private static DateTime? _currentDate;
+    private int _unscaledSeconds;
+
+    static ZelkGame() => StaticState.OnReset(static () => _currentDate = null);
+
+    /// <summary>A phone or a tablet. This game runs on desktops.</summary>
+    public static bool IsMobile => false;
+
+    /// <summary>The player wants a larger interface, or the screen asks for one.</summary>
+    public static bool ScaleUI => BuildCondition.BuildFlags.IsUIScaled.IsFlagActive();
+
+    /// <summary>The same for a whole second.</summary>
+    public static DateTime CurrentDate =>
+        _currentDate ??= DateTime.UnixEpoch.AddSeconds(PlayerServiceManager.CurrentUnixTime);
+
+    protected override void GetGameSystems(List<GameSystem> gameSystemsToInit)
+    {
+        base.GetGameSystems(gameSystemsToInit);
+        gameSystemsToInit.AddRange([
+            new TranslationSystem(),
+            new NotificationSystemZelk(),
+            new AchievementSystem(),
+            new PlayerServiceManager(),
+            new LocalMultiplayerSystem(),
+            new BuildSettingsSystem(),
+            new TrackLoadingSystem(),
+            new GlobalReferencesLoadingSystem(),
+            new BackgroundSystem(),
+            new TrackListSystem(),
+            new TrackPlaybackSystem(),
+            new NamedTexturesSystem(),
+            new FontAssetSystem(),
+            new ItemSystem(),
+            new SpriteAtlasLoadingSystem(),
+            new SoundEffectAssets.SoundEffectAssetsSystem(),
+            new ColorSystem(),
+            new SaveDataLoader(),
+            new ZelkPrePooler(),
+            new TimeReactiveObjectSystem(),
+            new SaveDataSystem(),
+            new TutorialSystem(),
+            new GraphicsSystem(),
+            new SceneObjectsToRenderTexture(),
+        ]);
+    }
+
+    public override void GetServices(List<Type> services) => services.AddRange([
+        typeof(KeyboardInputService),
+        typeof(MouseInputService),
+        typeof(EngineInputSystemService),
+    ]);
+
+    protected override void OnUpdate()
+    {
+        var seconds = (int)Math.Round(Clock.UnscaledNow);
+        if (Utils.UpdateValue(ref _unscaledSeconds, seconds)) OnNewSecond();
+        BuildCondition.CheckNewBuildFlags();
+        base.OnUpdate();
+    }
+
+    protected override void EnterInitialised() => ContentStore.SecondsPerFrame = SecondsPerFrameForLoading;
+
+    private static void OnNewSecond() => _currentDate = null;
+}

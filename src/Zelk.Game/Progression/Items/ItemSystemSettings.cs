@@ -1,0 +1,4 @@
+namespace Zelk.Progression;
+
+[StoredType("ItemSystemSettings")]
+public sealed partial class ItemSystemSettings : GameSettings;

@@ -1,0 +1,4 @@
+namespace Zelk.Rendering;
+
+/// <summary>Moves what follows the music.</summary>
+public sealed partial class TimeReactiveObjectSystem : GameSystemSingletonNoSetting<TimeReactiveObjectSystem>;

@@ -1,0 +1,4 @@
+namespace Zelk.Services;
+
+/// <summary>Counts what the player does and unlocks achievements.</summary>
+public sealed partial class AchievementSystem : GameSystemSingleton<AchievementSystem, AchievementSystemSettings>;

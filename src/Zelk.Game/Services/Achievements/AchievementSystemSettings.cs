@@ -1,0 +1,4 @@
+namespace Zelk.Services;
+
+[StoredType("AchievementSystemSettings")]
+public sealed partial class AchievementSystemSettings : GameSettings;

@@ -1,0 +1,4 @@
+namespace Zelk.UI;
+
+[StoredType("SceneObjectsToRenderTextureSettings")]
+public sealed partial class SceneObjectsToRenderTextureSettings : GameSettings;

@@ -1,0 +1,4 @@
+namespace Zelk.UI;
+
+[StoredType("FontAssetSystemSettings")]
+public sealed partial class FontAssetSystemSettings : GameSettings;

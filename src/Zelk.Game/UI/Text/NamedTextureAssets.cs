@@ -1,0 +1,4 @@
+namespace Zelk.UI;
+
+[StoredType("NamedTextureAssets")]
+public sealed partial class NamedTextureAssets : GameSettings;

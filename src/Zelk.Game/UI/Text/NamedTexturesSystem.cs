@@ -1,0 +1,4 @@
+namespace Zelk.UI;
+
+/// <summary>Finds textures that texts speak of by name.</summary>
+public sealed partial class NamedTexturesSystem : GameSystemSingleton<NamedTexturesSystem, NamedTextureAssets>;

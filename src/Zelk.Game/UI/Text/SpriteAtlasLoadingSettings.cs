@@ -1,0 +1,4 @@
+namespace Zelk.UI;
+
+[StoredType("SpriteAtlasLoadingSettings")]
+public sealed class SpriteAtlasLoadingSettings : GameSettings;
