@@ -39,7 +39,10 @@ public static class FrameLoop
             case FramePhase.Time: ReadDevices(); break;
             case FramePhase.Continue: MainThread.RunPosted(); break;
             case FramePhase.Update: ComponentHooks.RunUpdates(); break;
-            case FramePhase.Animate: Routine.ResumeAll(); break;
+            case FramePhase.Animate:
+                Routine.ResumeAll();
+                AnimationStep.Run();
+                break;
             case FramePhase.LateUpdate: ComponentHooks.RunLateUpdates(); break;
             case FramePhase.Destroy: DestructionQueue.Run(); break;
         }

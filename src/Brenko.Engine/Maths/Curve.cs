@@ -23,6 +23,14 @@ public sealed class Curve
     public static Curve EaseInOut(float startTime, float startValue, float endTime, float endValue) =>
         new(new CurveKey(startTime, startValue), new CurveKey(endTime, endValue));
 
+    /// <summary>Each value from its time on, without anything between.</summary>
+    public static Curve Steps(params ReadOnlySpan<(float Time, float Value)> steps)
+    {
+        var curve = new Curve();
+        foreach (var (time, value) in steps) curve.keys.Add(new CurveKey(time, value, float.PositiveInfinity, float.PositiveInfinity));
+        return curve;
+    }
+
     public float FirstKeyTime => keys.Count == 0 ? 0f : keys[0].time;
     public float LastKeyTime => keys.Count == 0 ? 0f : keys[^1].time;
 

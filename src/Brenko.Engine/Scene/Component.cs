@@ -28,6 +28,9 @@ public abstract class Component : EngineObject
 
     internal bool IsStarted { get; set; }
 
+    /// <summary>It waits for its hook to be told that an animation has written it.</summary>
+    internal bool IsToldOfAnimation { get; set; }
+
     /// <summary>Between its enable hook and its disable hook.</summary>
     internal bool IsHooked { get; private set; }
 

@@ -8,7 +8,7 @@ internal sealed class ComponentType
 {
     private static readonly ConcurrentDictionary<Type, ComponentType> Known = new();
 
-    public readonly bool HasStart, HasUpdate, HasLateUpdate;
+    public readonly bool HasStart, HasUpdate, HasLateUpdate, HasAnimated;
     public readonly UpdateGroup Group;
 
     private ComponentType(Type type)
@@ -16,6 +16,7 @@ internal sealed class ComponentType
         HasStart = Overrides(type, nameof(Component.OnStart));
         HasUpdate = Overrides(type, nameof(Component.OnUpdate));
         HasLateUpdate = Overrides(type, nameof(Component.OnLateUpdate));
+        HasAnimated = Overrides(type, nameof(Component.OnAnimated));
         Group = type.GetCustomAttribute<UpdateInAttribute>(inherit: true)?.Group ?? UpdateGroup.Others;
     }
 

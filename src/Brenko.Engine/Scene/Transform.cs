@@ -109,6 +109,14 @@ public class Transform : Component
         return null;
     }
 
+    /// <summary>The descendant at that path ("Wheel/Rim"), itself for an empty one, or null.</summary>
+    public Transform? FindPath(string path)
+    {
+        Transform? at = this;
+        foreach (var name in path.Split('/', StringSplitOptions.RemoveEmptyEntries)) at = at?.FindChild(name);
+        return at;
+    }
+
     /// <summary>True for itself too.</summary>
     public bool IsChildOf(Transform ancestor)
     {
