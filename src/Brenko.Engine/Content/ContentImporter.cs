@@ -8,13 +8,16 @@ public abstract class ContentImporter
         [".ttf"] = new FontImporter(),
         [".otf"] = new FontImporter(),
         [".glsl"] = new ShaderImporter(),
+        [".png"] = new TextureImporter(),
+        [".jpg"] = new TextureImporter(),
+        [".jpeg"] = new TextureImporter(),
         [".ogg"] = new AudioClipImporter(),
         [".mp3"] = new AudioClipImporter(),
     };
 
     public abstract Type AssetType { get; }
 
-    /// <summary>Says who reads files with this extension, such as ".png". Before the content is first asked for.</summary>
+    /// <summary>Says who reads files with this extension, such as ".obj". Before the content is first asked for.</summary>
     public static void Add(string extension, ContentImporter importer) => ByExtension[extension] = importer;
 
     internal static ContentImporter? For(string file) => ByExtension.GetValueOrDefault(Path.GetExtension(file));

@@ -35,7 +35,7 @@ public abstract partial class BaseGameController : IGameController, IMappableGam
 
     protected abstract Type ParentServiceType { get; }
 
-    protected IReadOnlyDictionary<ZelkCommands, MappingList> Mappings => _mappings;
+    protected Dictionary<ZelkCommands, MappingList>.ValueCollection Mappings => _mappings.Values;
 
     public abstract string GetTranslationKeyOrName();
 

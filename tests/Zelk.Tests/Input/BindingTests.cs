@@ -104,7 +104,7 @@ public class BindingTests
             [KeyboardValue] = $$"""{"userMappingAssetsJson":["{\"defaultPlayerId\":0,\"serializableControls\":{{controls.Trim()}}}"]}""",
         });
         Assert.True(IsBound(rig, KeyCode.Z, ZelkCommands.TapWheelButton));
-        Assert.False(IsBound(rig, KeyCode.F, ZelkCommands.TapWheelButton));
+        Assert.False(IsBound(rig, KeyCode.J, ZelkCommands.TapWheelButton));
         Assert.True(IsBound(rig, KeyCode.UpArrow, ZelkCommands.Up));
     }
 

@@ -4,10 +4,10 @@ public class CommandTests
 {
     public static TheoryData<KeyCode, ZelkCommands> KeyboardCommands => new()
     {
-        { KeyCode.F, ZelkCommands.TapWheelButton },
         { KeyCode.J, ZelkCommands.TapWheelButton },
-        { KeyCode.Space, ZelkCommands.TapDrumButton },
+        { KeyCode.Space, ZelkCommands.TapWheelButton },
         { KeyCode.K, ZelkCommands.TapDrumButton },
+        { KeyCode.F, ZelkCommands.TapDrumButton },
         { KeyCode.LeftArrow, ZelkCommands.ControllerWheelDelta_Left },
         { KeyCode.D, ZelkCommands.ControllerWheelDelta_Right },
         { KeyCode.UpArrow, ZelkCommands.Up },

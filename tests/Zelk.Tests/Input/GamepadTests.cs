@@ -108,4 +108,17 @@ public class GamepadTests
         using var rig = new InputRig();
         Assert.Equal(glyph, EngineButtonDisplayMappingAsset.GetGlyph(new Gamepad { LayoutName = layout }, path).glyphName ?? "");
     }
+
+    [Fact]
+    public void Every_picture_that_a_button_can_ask_for_is_on_the_sheet()
+    {
+        using var rig = new InputRig();
+        var sheet = ContentStore.Load<SpriteAsset>("glyphs", "ControlGlyphs")!;
+        Assert.Equal((768, 672), (sheet.spriteSheet!.Width, sheet.spriteSheet.Height));
+        var mouse = Enumerable.Range(0, 5).Select(i => new MouseKey(i, MouseKeyType.Button, MouseWheelAxis.X, 1f))
+            .Concat(Enum.GetValues<MouseWheelAxis>().Select(a => new MouseKey(0, MouseKeyType.CursorPosition, a, 1f)))
+            .Select(k => k.PathToGlyphImage);
+        var pads = EngineButtonDisplayMappingAsset.Mappings.Buttons.SelectMany(m => m.buttons).Select(b => b.glyphName!);
+        Assert.DoesNotContain(mouse.Concat(pads), name => sheet.GetSpriteIndex(name) < 0);
+    }
 }

@@ -23,7 +23,7 @@ public class KeyboardTests
     {
         using var rig = new InputRig();
         rig.Press(KeyCode.LeftControl);
-        rig.Press(KeyCode.F);
+        rig.Press(KeyCode.J);
         Assert.True(InputMapping.GetKey(ZelkCommands.TapWheelButton));
         KeyboardInputService.SourcesPreventingKeyboardInput++;
         Assert.False(InputMapping.GetKey(ZelkCommands.TapWheelButton));
@@ -35,7 +35,7 @@ public class KeyboardTests
     {
         using var rig = new InputRig();
         KeyboardKey.IsKeyboardConnected = false;
-        rig.Press(KeyCode.F);
+        rig.Press(KeyCode.J);
         Assert.False(InputMapping.GetKey(ZelkCommands.TapWheelButton));
         rig.Press(KeyCode.LeftArrow);
         Assert.True(InputMapping.GetKey(ZelkCommands.TapWheelButton));

@@ -71,6 +71,7 @@ public sealed partial class GameplayVariables : DataAsset
     public SceneObject? playStateContainerTemplate;
     public SceneObject? tutorialNoteVisualTemplateLeft;
     public float musicEffectDuration = 1.5f;
+    public GameplayInputSettings gameplayInputSettings = new();
     public Curve? lowHealthFlashCurve;
 
     /// <summary>Over the degrees turned since the last change of direction.</summary>

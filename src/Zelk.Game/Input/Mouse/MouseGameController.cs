@@ -73,7 +73,7 @@ public sealed partial class MouseGameController : BaseGameControllerWithKey<
     /// <summary>Only the keys of the current action set hear of it.</summary>
     private void TellKeys(Vector2 cursorDelta)
     {
-        foreach (var mapping in Mappings.Values)
+        foreach (var mapping in Mappings)
             foreach (var bound in new BasicListEnumerator<IKey>(mapping.GetKeysPlusNoneSet(GetActionSet())))
             {
                 if (bound is not MouseKey key) continue;

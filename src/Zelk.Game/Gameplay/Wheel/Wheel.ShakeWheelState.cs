@@ -1,0 +1,11 @@
+namespace Zelk.Gameplay;
+
+public static partial class Wheel
+{
+    [Flags]
+    public enum ShakeWheelState
+    {
+        Default = 0,
+        ShakeBonus = 1,
+    }
+}
