@@ -161,6 +161,8 @@ public sealed class ScoreReader
                 Move(key[..dot], key[(dot + 1)..], value, section);
             else if (key == "beat")
                 PlayBeat(value, section);
+            else if (key == "chart")
+                section.Chart.AddRange(value.Split(',').Select(ReadChartPart));
             else
                 PlayTrack(FindTrack(key), value, section, scale, chords, transpose);
         }
@@ -171,6 +173,18 @@ public sealed class ScoreReader
         var plain = word.Trim('@', ',', '.', '!', '?', '=', '-').ToLowerInvariant();
         return _words.GetValueOrDefault(word.TrimStart('@').ToLowerInvariant()) ?? _words.GetValueOrDefault(plain)
             ?? throw new FormatException($"Nobody said how to sing '{word}'.");
+    }
+
+    /// <summary>"lead+lead2 tune", "clap beats hard".</summary>
+    private ChartPart ReadChartPart(string text)
+    {
+        var words = text.Split(Blanks, StringSplitOptions.RemoveEmptyEntries);
+        if (words.Length is < 2 or > 3 || !Enum.TryParse<ChartRole>(words[1], ignoreCase: true, out var role))
+            throw new FormatException($"'{text.Trim()}' should be voices, what they give, and from which difficulty on.");
+        var level = words.Length < 3 ? 0 : Array.IndexOf(ChartPart.Levels, words[2]);
+        if (level < 0)
+            throw new FormatException($"'{words[2]}' is no difficulty.");
+        return new ChartPart([.. words[0].Split('+').Select(FindTrack)], role, level);
     }
 
     private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);

@@ -3,7 +3,11 @@ namespace Composer;
 /// <summary>A stretch of the form: where it starts, in bars and seconds, and at what tempo and metre.</summary>
 public sealed record Section(string Name, int StartBar, int Bars, double Start, double StepLength, double BarSteps, double BeatSteps)
 {
+    public List<ChartPart> Chart { get; } = [];
+
     public double BarLength => BarSteps * StepLength;
+
+    public double BeatLength => BeatSteps * StepLength;
 
     public double End => Start + Bars * BarLength;
 }

@@ -3,6 +3,7 @@ namespace Zelk.Chart;
 /// <summary>
 /// The chart of one difficulty of one song: its notes, which bars of which audio play, and the looks of its track.
 /// </summary>
+[StoredType("TrackData")]
 public partial class TrackData : DataAsset, IStoredCallbacks, IAssetFromReference
 {
     public int revisionVersion;

@@ -4,6 +4,7 @@ namespace Zelk.Chart;
 /// The timing of one piece of audio: its tempo, its bars, its named places and its words. Beats and bars are worked out
 /// on first use and whenever the markers changed.
 /// </summary>
+[StoredType("ClipInfo")]
 public partial class ClipInfo : DataAsset, IStoredCallbacks, IAssetFromReference, IHasBeatTimes, IHasTimeSignatures
 {
     public float decibelOffset;

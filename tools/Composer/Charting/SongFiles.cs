@@ -1,0 +1,140 @@
+using System.Security.Cryptography;
+using System.Text;
+using Brenko.Engine;
+using Composer.Art;
+using Zelk.Chart;
+using Zelk.Framework;
+using Zelk.Gameplay;
+using static Zelk.Chart.TrackData;
+
+namespace Composer.Charting;
+
+/// <summary>Writes what the game loads of a song: its description, its timing and its charts.</summary>
+public sealed class SongFiles(Song song, string content, double length)
+{
+    private readonly string _name = NameOf(song);
+
+    /// <summary>Unique, and never changed after a release: what players have reached hangs on it.</summary>
+    public static string NameOf(Song song) => song.Header["title"].Replace(" ", "");
+
+    public static int[] RatingsOf(Song song) => [.. song.Header["ratings"].Split(' ').Select(int.Parse)];
+
+    public void Write()
+    {
+        var clip = MakeClip();
+        var ratings = RatingsOf(song);
+        var difficulties = new TrackDataAssetReference[ratings.Length];
+        for (var i = 0; i < ratings.Length; i++)
+        {
+            var type = GetDifficultyTypeForIndex(i);
+            Save($"{_name}_{type}", MakeChart(i, type, ratings[i], clip));
+            difficulties[i] = new TrackDataAssetReference { m_guid = Guid($"{_name}_{type}") };
+        }
+        Save(_name + "_Clip", clip);
+        Save(_name, MakeInfo(difficulties));
+    }
+
+    public void WriteCover()
+    {
+        var path = Path.Combine(content, "songs", _name, _name + "_Art.png");
+        Cover.Write(path, Covers.For(song.Header["title"]));
+        File.WriteAllText(path + ".json", $"{{ \"guid\": \"{Guid(_name + "_Art")}\" }}\n");
+    }
+
+    private TrackInfo MakeInfo(TrackDataAssetReference[] difficulties) => new()
+    {
+        trackOrder = int.Parse(song.Header["order"]),
+        trackId = int.Parse(song.Header.GetValueOrDefault("id", song.Header["order"])),
+        albumArtReference = new Texture2DAssetReference { m_guid = Guid(_name + "_Art") },
+        title = song.Header["title"],
+        artistName = song.Header["artist"],
+        charter = song.Header.GetValueOrDefault("charter", "Zelk Zu"),
+        description = song.Header.GetValueOrDefault("about", ""),
+        difficulties = difficulties,
+        endlessModeClipBarRanges =
+            [.. song.Sections.Where(static s => s.Bars >= 8).Select(static s => new TrackInfo.EndlessClipBarRange { clipBarRange = (s.StartBar, s.StartBar + s.Bars) })],
+    };
+
+    private ClipInfo MakeClip()
+    {
+        ClipInfo.ClipLengths = new Known(length);
+        var clip = new ClipInfo
+        {
+            clipAssetReference = new AudioClipAssetReference { m_guid = song.Header["guid"] },
+            cuePoints = [.. song.Sections.Where(static s => s.Start >= 6).Select(static s => new CuePoint(s.Name, s.Start))],
+            bpmMarkers = [.. Changes(static s => s.BeatLength).Select(static s => new ClipInfo.BPMMarker(s.BeatLength, s.Start))],
+            timeSignatureMarkers = [.. MakeTimeSignatures()],
+        };
+        return clip;
+    }
+
+    private IEnumerable<ClipInfo.TimeSignatureMarker> MakeTimeSignatures()
+    {
+        var tick = 0;
+        Section? last = null;
+        foreach (var s in song.Sections)
+        {
+            var (perBar, divisor) = s.BeatSteps == 6 ? ((int)s.BarSteps / 2, 8) : ((int)s.BarSteps / 4, 4);
+            if (last == null || (last.BarSteps, last.BeatSteps) != (s.BarSteps, s.BeatSteps))
+            {
+                yield return new ClipInfo.TimeSignatureMarker(tick, perBar, divisor)
+                {
+                    beatLengthType = divisor == 8 ? ClipInfo.BeatLengthType.Crotchet : default,
+                    beatLengthDotted = divisor == 8 ? ClipInfo.BeatLengthDotted.Dotted : default,
+                };
+            }
+            tick += perBar * s.Bars;
+            last = s;
+        }
+    }
+
+    private IEnumerable<Section> Changes<T>(Func<Section, T> of)
+    {
+        for (var i = 0; i < song.Sections.Count; i++)
+        {
+            if (i == 0 || !Equals(of(song.Sections[i]), of(song.Sections[i - 1])))
+                yield return song.Sections[i];
+        }
+    }
+
+    private TrackData MakeChart(int level, DifficultyType type, int rating, ClipInfo clip)
+    {
+        var best = song.Sections.Find(static s => s.Name.StartsWith("chorus", StringComparison.Ordinal)) ?? song.Sections[1];
+        var chart = new TrackData
+        {
+            difficultyType = type,
+            difficultyRating = rating,
+            previewLoopBars = (best.StartBar, best.StartBar + Min(8, best.Bars)),
+            clipInfoAssetReferences = [new ClipInfoAssetReference { m_guid = Guid(_name + "_Clip") }],
+            clipData = [new ClipData { startBar = 0, endBar = clip.LastBarInClip }],
+            splinePath = Ride.Make(song),
+        };
+        chart.SetNotes(new Charter(song, level).Write());
+        chart.lastEditedOnDate = "";
+        chart.SetSerializationFormat(NoteSerializationFormat.BrotliCompressed);
+        Check(chart);
+        return chart;
+    }
+
+    /// <summary>What could not be played is never written.</summary>
+    private void Check(TrackData chart)
+    {
+        GameplayVariables.SetInstance(new GameplayVariables());
+        GlobalReferences.SetInstance(new GlobalReferences());
+        var notes = new PlayableNoteData(chart.Notes, false, true);
+        foreach (var index in notes.invalidNotes)
+            throw new FormatException($"{_name} {chart.difficultyType}: {notes.invalidNoteInfos[index]![0].GetDescription(index, notes)}");
+        Console.WriteLine($"  {chart.difficultyType,-7} {chart.NoteCount,5} notes, {chart.NoteCount / song.End:0.00} a second, "
+            + string.Join(" ", chart.Notes.GroupBy(static n => n.NoteType).OrderBy(static g => g.Key).Select(static g => $"{g.Key} {g.Count()}")));
+    }
+
+    private void Save(string name, DataAsset asset) =>
+        ContentWriter.Write(Path.Combine(content, "songs", _name, name + ".json"), Guid(name), asset);
+
+    public static string Guid(string name) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes("songs/" + name)));
+
+    private sealed class Known(double seconds) : IClipLengths
+    {
+        public double GetLength(AudioClipAssetReference clip) => seconds;
+    }
+}
