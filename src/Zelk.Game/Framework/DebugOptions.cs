@@ -6,5 +6,16 @@ public static class DebugOptions
     /// <summary>The mouse stands in for a finger.</summary>
     public static bool SimulateTouchesWithMouse;
 
-    static DebugOptions() => StaticState.OnReset(static () => SimulateTouchesWithMouse = false);
+    /// <summary>A play can fail.</summary>
+    public static bool AllowFailure = true;
+    public static bool AllowMultiplierSounds;
+    public static bool EnableTimingFeedback = true;
+    public static bool EnableNoteParticles = true;
+    public static float InvincibilityDurationAfterUsingEditor = 0.1f;
+
+    static DebugOptions() => StaticState.OnReset(static () =>
+    {
+        SimulateTouchesWithMouse = AllowMultiplierSounds = false;
+        AllowFailure = EnableTimingFeedback = EnableNoteParticles = true;
+    });
 }

@@ -1,13 +1,132 @@
 namespace Zelk.Gameplay;
 
-/// <summary>One player's play of one track.</summary>
+/// <summary>
+/// One player's play of one track: the song clock, the wheel, what became of the notes, and the health. It needs no
+/// picture: without a container it plays just the same. <see cref="Track"/> runs it frame by frame.
+/// </summary>
 public sealed partial class PlayState
 {
-    public TrackTick currentTrackTick;
+    private const int Uninitialised = int.MaxValue;
 
-    /// <summary>In seconds.</summary>
+    public float NotesAlpha = 1f;
+    public bool hasProcessedSongComplete;
+    public PlayStateStatus playStateStatus;
+    public PlayStateStats playStateStats;
+    public int lastPerparedRenderingForFrame;
+
+    /// <summary>In menus: the player's own input turns the wheel of the preview.</summary>
+    public bool AllowUserControl;
+    public readonly List<IGameController> controllers = [];
+
+    /// <summary>The practice sections that are played again and again; empty for none.</summary>
+    public IntRange practiceScoreSectionsLoop;
+    public readonly int playerIndex;
+
+    /// <summary>The clock of the frame before, in seconds and in ticks.</summary>
+    public float previousTrackTime;
+    public TrackTick previousTrackTick;
     public float currentTrackTime;
+    public RenderFrameSettings frameSettings;
 
-    /// <summary>Whether a note is part of what is played and drawn now.</summary>
-    public bool ShouldRenderNote(int noteIndex) => true;
+    /// <summary>When the play was over, unscaled; 0 before that.</summary>
+    public float completeAtTime;
+    public int currentTrackDataSection;
+    public IPlayStateModifiers? modifiers;
+    public ActiveStates activeStates;
+
+    /// <summary>Until then a match note has to fit exactly on its moment.</summary>
+    public TrackTick normalNoteLeniencyValidAfterTick;
+
+    /// <summary>Notes outside of these are neither drawn nor heard nor judged.</summary>
+    public TrackTick? dontDrawNotesBeyondTick;
+    public TrackTick? dontDrawNotesBeforeTick;
+    public TrackTick madeErrorAtTick = TrackTick.MinValue;
+    public readonly List<int> madeErrorOnNotesThisFrame = [];
+    public int disableVisualFeedbackUntilFrame;
+    public FrameTempStates thisFrame;
+    public FrameTempStates prevFrame;
+    public readonly WheelState wheelState = new();
+
+    /// <summary>By section of the track; a section that was not played yet may have none.</summary>
+    public readonly List<ScoreState?> scoreStates = [];
+
+    /// <summary>How fast the music may play, 1 to 0, while a tutorial waits for this player.</summary>
+    public float pitchScale = 1f;
+    public readonly List<HealthChange> healthChanges = [];
+
+    // Before this play.
+    public int topScoreWas;
+
+    private PlayableTrackDataHandle? _handle;
+    private PlayableTrackData? _trackData;
+    private TrackTick _leadInTicks;
+    private TrackTick _currentTrackTick;
+    private int _health = Uninitialised;
+    private TrackTick _healthChangedAtTick;
+
+    /// <summary>The play of the first player; null between plays.</summary>
+    public static PlayState? Active => Track.PlayStates.GetFirstElementOrDefault();
+
+    public PlayableTrackDataHandle? Handle => _handle;
+
+    /// <summary>The music. The first player owns it, the others share it.</summary>
+    public TrackPlaybackHandle? PlaybackHandle { get; private set; }
+
+    /// <summary>The player's part of the scene; none for a play without a picture.</summary>
+    public PlayStateContainer? Container { get; private set; }
+
+    public DomeHud? Hud => Container.Alive()?.Hud.Alive();
+
+    public WheelVisuals? WheelVisuals => Container.Alive()?.WheelVisuals.Alive();
+
+    /// <summary>How much of the track lies ahead of the wheel.</summary>
+    public TrackTick LeadInTicks => _leadInTicks;
+
+    /// <summary>What drawing needs to know of this moment.</summary>
+    public struct RenderFrameSettings
+    {
+        /// <summary>Units of the track texture in a second.</summary>
+        public float trackTimeToPixel;
+        public TrackTickRange renderTickRange;
+        public Mat4 wheelMatrix;
+    }
+
+    /// <summary>What is being played right now; cleared every frame.</summary>
+    public struct ActiveStates
+    {
+        public bool redMatch;
+        public bool redTap;
+        public bool redFreestyle;
+        public bool blueMatch;
+        public bool blueTap;
+        public bool blueFreestyle;
+        public bool purpleRightSpin;
+        public bool greenLeftSpin;
+        public bool scratchZone;
+        public bool beatHold;
+        public bool beat;
+    }
+
+    /// <summary>What judging finds out in one frame.</summary>
+    public struct FrameTempStates
+    {
+        /// <summary>Notes pass by themselves, since nobody plays.</summary>
+        public bool alwaysPassNotes;
+        public bool madeError;
+        public bool hasUsedSpin;
+        public bool regrabbedBeat;
+        public int totalScore;
+        private bool _alwaysPassTimedNotes;
+
+        public bool AlwaysPassTimedNotes
+        {
+            readonly get => _alwaysPassTimedNotes || alwaysPassNotes;
+            set => _alwaysPassTimedNotes = value;
+        }
+    }
+
+    public readonly record struct HealthChange(int fromHealth, int toHealth, TrackTick noteTick)
+    {
+        public int Change => toHealth - fromHealth;
+    }
 }

@@ -1,6 +1,7 @@
 namespace Zelk.Gameplay;
 
-public static class PlayStateExtensions
+/// <summary>Questions that drawing, sound, menus and play ask of a play that may not be there.</summary>
+public static partial class PlayStateExtensions
 {
     /// <summary>The short name of a full combo; empty for none.</summary>
     public static string GetTranslatedComboAbbreviation(this FullComboState comboState) => comboState switch
@@ -9,4 +10,19 @@ public static class PlayStateExtensions
         FullComboState.Perfect or FullComboState.PerfectPlus => new TranslationReference("FullComboAbbreviation_Perfect").Translation,
         _ => new TranslationReference("FullComboFC").Translation,
     };
+
+    public static bool IsMusicPlaying(this PlayState? playState) => (playState?.PlaybackHandle).IsMusicPlaying();
+
+    public static void SetIsMusicPlaying(this PlayState? playState, bool play) =>
+        (playState?.PlaybackHandle).SetIsMusicPlaying(play);
+
+    /// <summary>In seconds.</summary>
+    public static double GetMusicTime(this PlayState? playState) => (playState?.PlaybackHandle).GetCurrentTime();
+
+    public static void DisableVisualFeedbackForFrames(this PlayState? playState, int frameCount)
+    {
+        if (playState != null)
+            playState.disableVisualFeedbackUntilFrame =
+                Math.Max(playState.disableVisualFeedbackUntilFrame, Clock.Frame + frameCount);
+    }
 }

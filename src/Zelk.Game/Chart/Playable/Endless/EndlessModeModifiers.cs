@@ -13,7 +13,7 @@ public sealed class EndlessModeModifiers : IPlayStateModifiers
     public override bool AllowSplineRealignment() => true;
 
     /// <summary>Half of the track is covered in the middle of each wave.</summary>
-    public override FloatRange TrackObstructorRange(PlayState playState) => GetObstructorRange(playState.currentTrackTick);
+    public override FloatRange TrackObstructorRange(PlayState playState) => GetObstructorRange(playState.CurrentTrackTick);
 
     public override Vector3 TrackRealignment(PlayState playState, double forTime, float leadInTime) =>
         GetRealignment(playState.currentTrackTime, forTime, leadInTime);

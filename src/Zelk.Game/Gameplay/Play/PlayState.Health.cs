@@ -1,0 +1,92 @@
+namespace Zelk.Gameplay;
+
+public sealed partial class PlayState
+{
+    /// <summary>Below the tuned amount only every third point of damage counts.</summary>
+    private const int ReducedLossDivisor = 3;
+
+    public int MaxHealth
+    {
+        get
+        {
+            var maxHealth = TrackData?.MaxHealth ?? 0;
+            modifiers?.GetMaxHealthOverride(this, ref maxHealth);
+            return maxHealth;
+        }
+    }
+
+    /// <summary>How long one unit takes to come back; 0 when none does.</summary>
+    public TrackTick TicksPerHealthUnitRevive
+    {
+        get
+        {
+            var reviveSpeed = TrackData?.HealthReviveSpeed ?? 0f;
+            modifiers?.GetHealthReviveSpeedOverride(this, ref reviveSpeed);
+            return reviveSpeed > 0f ? (1.0 / reviveSpeed).ToTrackTick() : TrackTick.Zero;
+        }
+    }
+
+    /// <summary>Comes back with time, but not from 0.</summary>
+    public int Health
+    {
+        get
+        {
+            if (_health == Uninitialised) _health = MaxHealth;
+            if (_health < 1) return 0;
+
+            var ticksPerUnit = (long)TicksPerHealthUnitRevive;
+            if (ticksPerUnit <= 0) return Math.Min(_health, MaxHealth);
+            var maxHealth = MaxHealth;
+            var elapsed = Numbers.Clamp((long)(_currentTrackTick - _healthChangedAtTick), 0, ticksPerUnit * maxHealth);
+            return Math.Min(_health + (int)(elapsed / ticksPerUnit), maxHealth);
+        }
+        set
+        {
+            _health = value;
+            _healthChangedAtTick = _currentTrackTick;
+        }
+    }
+
+    /// <summary>Damage, which counts less when little health is left.</summary>
+    public void SubtractHealth(int amount)
+    {
+        if (amount < 1) return;
+        var threshold = GameplayVariables.Instance.reduceHealthLossBelowAmount;
+        var full = Math.Min(Math.Max(Health - threshold, 0), amount);
+        Health -= full;
+        var rest = amount - full;
+        if (rest >= 1) Health -= Math.Max(1, rest / ReducedLossDivisor);
+    }
+
+    /// <summary>Adds or takes health and notes it down. Answers how much was lost.</summary>
+    public int ChangeHealth(int amount, TrackTick noteTick)
+    {
+        var before = Health;
+        if (amount < 0) SubtractHealth(-amount);
+        else Health = Numbers.Clamp(before + amount, 0, MaxHealth);
+
+        var after = Health;
+        if (after != before) healthChanges.Add(new HealthChange(before, after, noteTick));
+        return before - after;
+    }
+
+    /// <summary>How much health the notes of a time gave or took.</summary>
+    public int GetHealthChangeInTickRange(TrackTickRange tickRange)
+    {
+        var sum = 0;
+        for (var i = healthChanges.Count - 1; i >= 0 && healthChanges[i].noteTick >= tickRange.min; i--)
+            if (healthChanges[i].noteTick <= tickRange.max) sum += healthChanges[i].Change;
+        return sum;
+    }
+
+    /// <summary>How strongly the track warns of low health, in time with the music.</summary>
+    public float GetHurtFlashAmount()
+    {
+        const float StartsAt = 150f, FullAfter = 50f;
+        var left = Health;
+        if (left < 1 || TrackData is not { } track) return 0f;
+        var beat = track.GetBeatAtTime(currentTrackTime);
+        var flash = GameplayVariables.Instance.lowHealthFlashCurve?.Evaluate(beat.offset) ?? 0f;
+        return Numbers.Clamp01((StartsAt - left) / FullAfter) * flash;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Zelk.Gameplay;
+
+/// <summary>Which notes take part: practice plays only some of them, and what lies before a jump is over.</summary>
+public sealed partial class PlayState
+{
+    public bool ShouldRenderAtTick(TrackTick tick) =>
+        !(tick < dontDrawNotesBeforeTick) && !(tick >= dontDrawNotesBeyondTick);
+
+    /// <summary>Whether a note is part of what is played, drawn and heard now. A hold counts by its start.</summary>
+    public bool ShouldRenderNote(int noteIndex)
+    {
+        if (NoteData is not { } noteData) return false;
+        if (noteData.SustainedNotes.GetSectionContainingNote(noteIndex) is { } hold) noteIndex = hold.FirstNoteIndex;
+        return ShouldRenderAtTick(noteData.GetNote(noteIndex).tick);
+    }
+
+    /// <summary>The note was taken out of play after much damage.</summary>
+    public bool WontCauseDamage(int noteIndex) => ScoreState.GetNoteState(noteIndex).damageDisabled;
+
+    public bool ShouldDisplayAsInvalidated(int noteIndex) =>
+        Settings.ClearNotesAfterConsecutiveMisses && WontCauseDamage(noteIndex);
+
+    /// <summary>Whether a hold is to look lost.</summary>
+    public bool ShouldDisplayFailState(int noteIndex)
+    {
+        ref var sustain = ref ScoreState.GetSustainState(noteIndex);
+        if (sustain.IsSustained) return false;
+        return !sustain.HasEntered && ShouldDisplayAsInvalidated(noteIndex) || sustain.IsDropped;
+    }
+}

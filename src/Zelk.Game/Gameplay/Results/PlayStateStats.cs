@@ -1,0 +1,8 @@
+namespace Zelk.Gameplay;
+
+/// <summary>The summary of one play, as it is stored with its song.</summary>
+public partial struct PlayStateStats
+{
+    public int finalScore;
+    public int maxCombo;
+}

@@ -1,0 +1,17 @@
+namespace Zelk.Rendering;
+
+/// <summary>The display that bends round the player: score, combo, health, judgements.</summary>
+public class DomeHud : Component
+{
+    public virtual void AddToAccuracyLog(int noteIndex, NoteTimingAccuracy accuracy)
+    {
+    }
+
+    public virtual void ClearAccuracyLog()
+    {
+    }
+
+    public virtual void TookDamage()
+    {
+    }
+}

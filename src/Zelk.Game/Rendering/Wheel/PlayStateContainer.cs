@@ -1,0 +1,35 @@
+namespace Zelk.Rendering;
+
+/// <summary>One player's part of the scene: camera, wheel, track, display. Plays borrow one from a pool.</summary>
+public class PlayStateContainer : Component
+{
+    public WheelVisuals? WheelVisuals { get; protected set; }
+
+    public DomeHud? Hud { get; protected set; }
+
+    /// <summary>Null when the tuning names no template: then the play has no picture.</summary>
+    public static PlayStateContainer? GetContainer(PlayState playState) => null;
+
+    /// <summary>Loads the wheel and track that the player has equipped, when they changed.</summary>
+    public virtual void CreateVisuals()
+    {
+    }
+
+    /// <summary>Puts wheel, camera and ship on the path, at the play's time.</summary>
+    public virtual void UpdateTransforms()
+    {
+    }
+
+    /// <summary>So that the four beats counted in end at this time, in seconds.</summary>
+    public virtual void SetCountdownEnd(double time)
+    {
+    }
+
+    public virtual void ClearHoldEdges()
+    {
+    }
+
+    public virtual void Return()
+    {
+    }
+}
