@@ -96,7 +96,7 @@ public sealed class SoundEffectTests : IDisposable
     public void Notes_tick_by_what_is_to_be_done(string chart, string sounds)
     {
         var notes = ChartNotes.Play(chart);
-        var play = new PlayState();
+        var play = new PlayState(new PlayableTrackData());
         var ticks = Enumerable.Range(0, notes.noteCount).Select(i => NoteSoundPlayer.GetNoteSoundTypeForNote(i, play, notes));
         Assert.Equal(sounds, string.Join(' ', ticks));
     }

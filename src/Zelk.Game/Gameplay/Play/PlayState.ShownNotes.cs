@@ -9,7 +9,7 @@ public sealed partial class PlayState
     /// <summary>Whether a note is part of what is played, drawn and heard now. A hold counts by its start.</summary>
     public bool ShouldRenderNote(int noteIndex)
     {
-        if (NoteData is not { } noteData) return false;
+        if (NoteData is not { } noteData) return true;
         if (noteData.SustainedNotes.GetSectionContainingNote(noteIndex) is { } hold) noteIndex = hold.FirstNoteIndex;
         return ShouldRenderAtTick(noteData.GetNote(noteIndex).tick);
     }
