@@ -32,13 +32,6 @@ public static partial class Wheel
         ActiveBeat = 3,
     }
 
-    [Flags]
-    public enum ShakeWheelState
-    {
-        Default = 0,
-        ShakeBonus = 1,
-    }
-
     public readonly record struct PrevFrameRotation(float distance, float deltaTime);
 
     public readonly record struct WheelFrame(float angleChange, float deltaTime);
