@@ -2,7 +2,7 @@
 #state depth test
 #state blend add
 #property _MainTex_ST 1 1 0 0
-#instanced _Color
+#instanced _Color 1 1 1 1
 #include "include/object.glsl"
 
 #ifdef VERTEX

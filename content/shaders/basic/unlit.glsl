@@ -1,7 +1,7 @@
 // A texture times a colour, untouched by light.
 #state depth write
 #property _MainTex_ST 1 1 0 0
-#instanced _Color
+#instanced _Color 1 1 1 1
 #include "include/object.glsl"
 
 #ifdef VERTEX

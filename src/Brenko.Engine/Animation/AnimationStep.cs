@@ -25,9 +25,9 @@ internal static class AnimationStep
     {
         _running = true;
         Tween.StepAll();
-        Each(Animators, static c => ((Animator)c).Step());
-        Each(Clips, static c => ((ClipPlayer)c).Step());
-        Each(Timelines, static c => ((TimelinePlayer)c).Step());
+        Animators.Each(static c => ((Animator)c).Step());
+        Clips.Each(static c => ((ClipPlayer)c).Step());
+        Timelines.Each(static c => ((TimelinePlayer)c).Step());
         _running = false;
         TellWritten();
     }
@@ -62,23 +62,5 @@ internal static class AnimationStep
         }
         Written.Clear();
         _running = false;
-    }
-
-    private static void Each(HookList list, Action<Component> step)
-    {
-        list.Sweep();
-        var entries = list.Entries;
-        for (int i = 0, count = entries.Count; i < count; i++)
-        {
-            if (entries[i].Component is not { } c) continue;
-            try
-            {
-                step(c);
-            }
-            catch (Exception e)
-            {
-                Log.Exception(e, $"step of {c}");
-            }
-        }
     }
 }

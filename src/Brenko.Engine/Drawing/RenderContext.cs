@@ -27,6 +27,9 @@ public sealed unsafe class RenderContext
 
     internal GL Gl => _device.Gl;
 
+    /// <summary>From the world to the eye that draws now.</summary>
+    internal Mat4 View => _matrices.View;
+
     /// <summary>Whose picture this is. None while overlays are drawn without a camera.</summary>
     public Camera? Camera { get; private set; }
 

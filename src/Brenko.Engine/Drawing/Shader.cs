@@ -68,7 +68,7 @@ public sealed partial class Shader : EngineObject
         var id = ShaderIds.Of(words[1]);
         _declared.Add(id);
         if (words[0] == "#instanced") Instanced.Add(id);
-        else if (words.Length > 2 && ReadNumbers(words.AsSpan(2)) is var numbers) _firstValues[id] = new PropertyTable.Value(numbers, numbers);
+        if (words.Length > 2 && ReadNumbers(words.AsSpan(2)) is var numbers) _firstValues[id] = new PropertyTable.Value(numbers, numbers);
     }
 
     private void Read(ReadOnlySpan<string> state)

@@ -45,6 +45,7 @@ public static class FrameLoop
                 break;
             case FramePhase.LateUpdate: ComponentHooks.RunLateUpdates(); break;
             case FramePhase.Destroy: DestructionQueue.Run(); break;
+            case FramePhase.BeforeCanvases: EffectStep.Run(); break;
         }
         foreach (var step in Steps[(int)phase])
         {

@@ -32,5 +32,23 @@ internal sealed class HookList
         Entries.RemoveAll(static e => e.Component is null);
     }
 
+    /// <summary>Runs a step of each. What joins meanwhile has its first turn in the next pass.</summary>
+    public void Each(Action<Component> step)
+    {
+        Sweep();
+        for (int i = 0, count = Entries.Count; i < count; i++)
+        {
+            if (Entries[i].Component is not { } c) continue;
+            try
+            {
+                step(c);
+            }
+            catch (Exception e)
+            {
+                Log.Exception(e, $"step of {c}");
+            }
+        }
+    }
+
     public void Clear() => Entries.Clear();
 }

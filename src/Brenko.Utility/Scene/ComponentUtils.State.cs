@@ -26,4 +26,18 @@ public static partial class ComponentUtils
         EngineObject.DestroyNow(GetSceneObject(component));
 
     public static bool IsPartOfScene(this Component? component) => GetSceneObject(component).IsPartOfScene();
+
+    public static void StopSystem(this ParticleSystem? system, bool withChildren = true) =>
+        system.Alive()?.Stop(withChildren);
+
+    /// <summary>Starts or stops it with all systems below, unless it is in that state already.</summary>
+    public static void PlayOrStopParticle(this ParticleSystem? system, bool play)
+    {
+        if (!system.IsAlive() || system.IsPlaying == play)
+            return;
+        if (play)
+            system.Play();
+        else
+            system.Stop();
+    }
 }

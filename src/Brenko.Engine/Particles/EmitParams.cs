@@ -1,0 +1,7 @@
+namespace Brenko.Engine;
+
+/// <summary>What is asked of emitted particles; what is left open comes from the system.</summary>
+/// <param name="Position">In the system's own space, in place of its shape.</param>
+/// <param name="Velocity">In the system's own space.</param>
+/// <param name="Rotation">In degrees.</param>
+public readonly record struct EmitParams(Vector3? Position = null, Vector3? Velocity = null, Vector3? Rotation = null);

@@ -1,0 +1,86 @@
+namespace Zelk.Tests.Engine.Drawing;
+
+public sealed class EffectPictureTests : IDisposable
+{
+    private readonly TestHost _host = new(graphics: true);
+    private readonly Camera _camera = new SceneObject("camera").Add<Camera>();
+
+    public EffectPictureTests() => _camera.Transform.Position = new Vector3(0f, 0f, -6f);
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void Sparks_after_one_second()
+    {
+        var sparks = Make("fountain", new Color(1f, 0.45f, 0.1f));
+        sparks.Transform.SetLocalPose(new Vector3(-1.6f, -2f, 0f), Rotation.Euler(-90f, 0f, 0f));
+        sparks.Shape = new ParticleShape { kind = ParticleShape.Kind.Cone, radius = 0.1f, angle = 20f };
+        (sparks.RateOverTime, sparks.StartSpeed, sparks.StartLifetime) = (400f, new MinMax(2f, 4f), 1.2f);
+
+        var ring = Make("ring", new Color(0.2f, 0.5f, 1f));
+        ring.Transform.LocalPosition = new Vector3(1.8f, 0f, 0f);
+        ring.Shape = new ParticleShape { kind = ParticleShape.Kind.Circle, radius = 1f, arc = 180f };
+        (ring.RateOverTime, ring.StartSpeed, ring.StartLifetime) = (300f, 0.3f, 1f);
+
+        sparks.Simulate(1f);
+        ring.Simulate(1f);
+        _host.Step();
+
+        var picture = new Picture().Save("particles");
+        Assert.InRange(sparks.ParticleCount, 395, 412);
+        Assert.True(Brightness(picture, new Vector3(-1.6f, -1.2f, 0f)) > 100);
+        Assert.True(Brightness(picture, new Vector3(1.8f, 1.1f, 0f)) > 100);
+        Assert.True(Brightness(picture, new Vector3(1.8f, -1.1f, 0f)) < 20);
+    }
+
+    [Fact]
+    public void A_trail_follows_its_object_and_a_line_its_points()
+    {
+        var trail = new SceneObject("trail").Add<TrailRenderer>();
+        trail.SharedMaterial = Load("basic/glow");
+        (trail.WidthMultiplier, trail.Width) = (0.4f, Curve.Linear(0f, 1f, 1f, 0f));
+        trail.Colors = new Gradient(new Color(0.3f, 0.8f, 1f), new Color(1f, 0.2f, 0.6f));
+        var line = new SceneObject("line").Add<LineRenderer>();
+        line.SharedMaterial = Load("basic/glow");
+        line.WidthMultiplier = 0.1f;
+        line.SetPosition(0, new Vector3(-3f, -2f, 0f));
+        line.SetPosition(1, new Vector3(3f, -2.5f, 0f));
+
+        for (var i = 0; i <= 45; i++)
+        {
+            trail.Transform.Position = new Vector3(i / 45f * 5f - 2.5f, MathF.Sin(i * 0.14f), 0f);
+            _host.Step();
+        }
+
+        var picture = new Picture().Save("trail-and-line");
+        Assert.True(Brightness(picture, trail.Transform.Position - new Vector3(0.1f, 0f, 0f)) > 100);
+        Assert.True(Brightness(picture, new Vector3(0f, -2.25f, 0f)) > 200);
+        trail.Emitting = false;
+        _host.Step(70);
+        Assert.True(Brightness(new Picture(), trail.Transform.Position - new Vector3(0.1f, 0f, 0f)) < 10);
+    }
+
+    private static ParticleSystem Make(string name, Color color)
+    {
+        var system = new SceneObject(name).Add<ParticleSystem>();
+        system.SharedMaterial = Load();
+        system.StartColor = color;
+        system.ColorOverLifetime = new Gradient(Color.White, new Color(1f, 1f, 1f, 0f));
+        system.SizeOverLifetime = Curve.Linear(0f, 1f, 1f, 0.3f);
+        system.StartSize = new MinMax(0.08f, 0.16f);
+        return system;
+    }
+
+    private static Material Load(string shader = "basic/particle") => new(ContentStore.Load<Shader>("shaders", shader));
+
+    /// <summary>Of the brightest pixel near the place: sparks leave gaps.</summary>
+    private int Brightness(Picture picture, Vector3 world)
+    {
+        var place = _camera.WorldToScreen(world);
+        var brightest = 0;
+        for (var y = (int)place.Y - 6; y <= place.Y + 6; y++)
+        for (var x = (int)place.X - 6; x <= place.X + 6; x++)
+            brightest = Math.Max(brightest, Math.Max(picture[x, y].r, Math.Max(picture[x, y].g, picture[x, y].b)));
+        return brightest;
+    }
+}
