@@ -122,13 +122,15 @@ public sealed unsafe class RenderContext
         DrawFullScreen(material, block, source);
     }
 
+    /// <param name="testsDepth">What lies before it hides it, whatever the shader says.</param>
     /// <returns>False when the material can't draw.</returns>
     internal bool Use(Material material, in Mat4 objectToWorld, PropertyBlock? block = null, Texture? mainTexture = null,
-        bool instanced = false)
+        bool instanced = false, bool testsDepth = false)
     {
         if (material.FindVariant(instanced) is not { } variant) return false;
         _matrices.ObjectToWorld = objectToWorld;
         var state = variant.Shader.State;
+        if (testsDepth && state.Depth == DepthMode.Off) state = state with { Depth = DepthMode.Test };
         _device.SetState(_noDepth ? state with { Depth = DepthMode.Off } : state);
         variant.Use(_device, material, block, _matrices, mainTexture);
         return true;

@@ -81,6 +81,12 @@ public abstract class Renderer : Behaviour, IDrawable
         _block.CopyPropertiesFrom(block);
     }
 
+    private protected void SetMaterials(List<Material?> materials)
+    {
+        _materials.Clear();
+        _materials.AddRange(materials);
+    }
+
     public Material? GetMaterial(int index) => _materials[index];
 
     public abstract void Draw(RenderContext context, int materialIndex);

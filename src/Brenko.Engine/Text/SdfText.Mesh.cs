@@ -36,6 +36,9 @@ public abstract partial class SdfText
         if (SceneObject.ActiveInHierarchy) UpdateGeometry();
     }
 
+    /// <summary>Shows what was changed in the meshes of <see cref="TextInfo"/> without laying the text out again.</summary>
+    public void UploadChanges() => Upload(TextInfo);
+
     protected override void UpdateGeometry()
     {
         GenerateTextMesh();
@@ -56,7 +59,7 @@ public abstract partial class SdfText
             info.CharacterCount = info.LineCount = 0;
             return;
         }
-        LayOut(font, VertexColor);
+        LayOut(font, LetterColor);
         for (var i = 0; i < info.CharacterCount; i++)
         {
             ref var c = ref info.characterInfo[i];
@@ -66,6 +69,9 @@ public abstract partial class SdfText
         }
         if (info.IsMissingGlyphs && !Waiting.Contains(this)) Waiting.Add(this);
     }
+
+    /// <summary>What letters without a tag carry.</summary>
+    protected virtual Color32 LetterColor => VertexColor;
 
     /// <summary>May change a letter's corners before they go into the mesh: lower left, upper left, upper right, lower right.</summary>
     protected virtual void FillCharacterVertices(TextInfo info, int index, Span<UiVertex> quad) { }

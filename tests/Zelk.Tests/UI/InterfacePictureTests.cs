@@ -57,9 +57,139 @@ public class InterfacePictureTests : IDisposable
         Assert.True(picture.LitIn(90, 200, 200, 30) > 0.5f);
     }
 
-    private SlantedRectangle Shape(float x, float y, float width, float height, float color, ColorPalette palette)
+    [Fact]
+    public void A_scrolled_list_ends_at_the_edges_of_its_mask()
     {
-        var shape = _canvas.Add<SlantedRectangle>("shape", x, y, width, height);
+        GameLook.LoadFonts();
+        Shape(0f, 0f, 640f, 360f, 0f, GameLook.Night);
+        var view = _canvas.Add<RectTransform>("view", 120f, 60f, 400f, 240f);
+        view.SceneObject.Add<RectMask>().Softness = new Vector2(0f, 24f);
+        var content = view.Add<RectTransform>("content", 0f, -360f, 400f, 600f);
+        var list = view.SceneObject.Add<CustomScrollRect>();
+        (list.content, list.horizontal) = (content, false);
+        for (var i = 0; i < 12; i++)
+        {
+            var selected = i == 5;
+            var row = Shape(content, 10f, 550f - i * 50f, 380f, 42f, selected ? 3f : 1.5f, selected ? GameLook.Menu : GameLook.Night);
+            (row.Slant, row.Radius, row.SlantFit) = (12f, 5f, SlantFitType.FitInside);
+            var edge = Shape(content, 10f, 550f - i * 50f, 380f, 42f, selected ? 2f : 7f, GameLook.Menu);
+            (edge.Slant, edge.Radius, edge.InnerRadius, edge.InnerRadiusFillAmount, edge.SlantFit) = (12f, 5f, 1.2f, 0f, SlantFitType.FitInside);
+            Label(content, 34f, 550f - i * 50f, 300f, 42f, $"Song number {i + 1}", 20f, TextAlignment.CaplineLeft);
+        }
+        list.VerticalNormalizedPosition = 0.5f;
+        var picture = Draw("scrolled-list");
+        Assert.Equal(0f, picture.LitIn(130, 302, 380, 30));
+        Assert.Equal(0f, picture.LitIn(130, 20, 380, 38));
+        Assert.True(picture.LitIn(130, 90, 380, 180) > 0.1f);
+    }
+
+    [Fact]
+    public void A_text_field_shows_caret_and_selection()
+    {
+        GameLook.LoadFonts();
+        var events = UiBuilder.EventSystem();
+        Shape(0f, 0f, 640f, 360f, 0f, GameLook.Night);
+        var fields = new InputField[2];
+        for (var i = 0; i < 2; i++)
+        {
+            var back = Shape(120f, 210f - i * 90f, 400f, 54f, 1.5f, GameLook.Night);
+            (back.Slant, back.Radius, back.SlantFit) = (12f, 6f, SlantFitType.FitInside);
+            var edge = Shape(120f, 210f - i * 90f, 400f, 54f, 3f + i, GameLook.Menu);
+            (edge.Slant, edge.Radius, edge.InnerRadius, edge.InnerRadiusFillAmount, edge.SlantFit) = (12f, 6f, 1.5f, 0f, SlantFitType.FitInside);
+            var field = fields[i] = back.SceneObject.Add<InputField>();
+            field.textViewport = back.Add<RectTransform>("viewport", 24f, 4f, 350f, 46f);
+            field.textViewport.SceneObject.Add<RectMask>();
+            field.textComponent = Label(field.textViewport, 0f, 0f, 350f, 46f, "", 26f, TextAlignment.CaplineLeft);
+            field.SetTextWithoutNotify(i == 0 ? "Turn the wheel" : "Search for a song");
+        }
+        events.SetSelectedObject(fields[1].SceneObject);
+        fields[1].ActivateForTyping();
+        var keyboard = _host.Keyboard;
+        _host.Step(2);
+        keyboard.Press(KeyCode.Home);
+        _host.Step();
+        keyboard.Press(KeyCode.LeftShift);
+        _host.Step();
+        for (var i = 0; i < 6; i++)
+        {
+            keyboard.Press(KeyCode.RightArrow);
+            _host.Step();
+            keyboard.Release(KeyCode.RightArrow);
+            _host.Step();
+        }
+        var picture = Draw("text-field");
+        // The selection lies behind the first word and not behind the last one.
+        Assert.True(picture[146, 135].b > 150 && picture[235, 135].b < 100, $"{picture[146, 135]} {picture[235, 135]}");
+    }
+
+    [Fact]
+    public void A_score_that_rolls()
+    {
+        GameLook.LoadFonts();
+        var camera = new SceneObject("camera").Add<Camera>();
+        camera.Background = new Color(0.043f, 0.031f, 0.125f);
+        (_canvas.Mode, _canvas.WorldCamera, _canvas.PlaneDistance) = (CanvasMode.Camera, camera, 10f);
+        var places = new TextNumber[4];
+        for (var i = 0; i < places.Length; i++)
+        {
+            var number = places[i] = _canvas.Add<RectTransform>("box", 60f, 270f - i * 75f, 400f, 70f).Add<TextNumber>("number", 0f, 0f, 1f, 1f);
+            (number.font, number.palette, number.paletteIndex) = ("Number", GameLook.Menu, 2f + i);
+        }
+        places[3].rightAligned = false;
+        _host.Step(3);
+        for (var i = 0; i < places.Length; i++) places[i].desiredNumber = new[] { 73_509_284, 1_234, 98, 42 }[i];
+        _host.Step(12);
+        Draw("rolling-score", frames: 1);
+        _host.Step(60);
+        var picture = Draw("score-at-rest", frames: 1);
+        for (var i = 0; i < places.Length; i++) Assert.InRange(picture.LitIn(360 - (i == 3 ? 300 : 0), 275 - i * 75, 100, 60), 0.1f, 0.6f);
+        Assert.Equal(0f, picture.LitIn(60, 195, 190, 70));
+    }
+
+    [Fact]
+    public void Texts_stand_in_the_world()
+    {
+        GameLook.LoadFonts();
+        var camera = new SceneObject("camera").Add<Camera>();
+        camera.Transform.Position = new Vector3(0f, 0f, -8f);
+        camera.Background = new Color(0.043f, 0.031f, 0.125f);
+        for (var i = 0; i < 3; i++)
+        {
+            var character = new SceneObject("character", typeof(RectTransform)).Add<TextCharacter>();
+            character.Transform.Position = new Vector3(-3f + i * 3f, 1f, i * 2f);
+            character.Transform.Rotation = Rotation.Euler(0f, -35f + i * 35f, 0f);
+            (character.Text, character.FontSize, character.palette, character.colorIndex) = (new[] { "x4", "98%", "GO" }[i], 2f, GameLook.Menu, 3f + i);
+            (character.color, character.distance) = (new Color(0.1f, 0.1f, 1f), -0.12f);
+        }
+        var bright = new SceneObject("bright", typeof(RectTransform)).Add<CustomText>();
+        bright.Transform.Position = new Vector3(0f, -1.8f, 0f);
+        (bright.Text, bright.FontSize, bright.Wraps, bright.Alignment) = ("In the world too: 世界 мир", 0.7f, false, TextAlignment.Center);
+        var picture = Draw("world-text");
+        Assert.InRange(picture.LitIn(170, 70, 300, 40), 0.05f, 0.6f);
+        Assert.True(picture.LitIn(60, 200, 150, 80) > 0.05f);
+    }
+
+    private CustomUIText Label(Component parent, float x, float y, float width, float height, string content, float size, TextAlignment alignment)
+    {
+        var text = parent.Add<CustomUIText>("label", x, y, width, height);
+        (text.Text, text.FontSize, text.Alignment) = (content, size, alignment);
+        return text;
+    }
+
+    private Picture Draw(string name, int frames = 40)
+    {
+        _host.Step();
+        GlyphAtlas.FinishNow();
+        _host.Step(frames);
+        return new Picture().Save(name);
+    }
+
+    private SlantedRectangle Shape(float x, float y, float width, float height, float color, ColorPalette palette) =>
+        Shape(_canvas, x, y, width, height, color, palette);
+
+    private static SlantedRectangle Shape(Component parent, float x, float y, float width, float height, float color, ColorPalette palette)
+    {
+        var shape = parent.Add<SlantedRectangle>("shape", x, y, width, height);
         (shape.Palette, shape.ColorIndex) = (palette, color);
         return shape;
     }

@@ -121,6 +121,8 @@ public sealed partial class Canvas : UIBehaviour
         MarkOrderChanged();
     }
 
+    protected internal override void OnDestroy() => _painter?.Release();
+
     protected internal override void OnParentChanged() => FitToScreen();
 
     private Canvas? FindAbove() => Transform.Parent?.SceneObject.FindInAncestors<Canvas>();

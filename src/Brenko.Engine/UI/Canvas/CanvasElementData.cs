@@ -10,6 +10,8 @@ internal struct CanvasElementData : IEquatable<CanvasElementData>
     public Vector4 row0, row1, row2;
     public Vector4 tint;
 
+    public static readonly Vector4 NoClip = new(-1e9f, -1e9f, 1e9f, 1e9f);
+
     /// <summary>Left, bottom, right and top of what masks leave, on the canvas.</summary>
     public Vector4 clip;
     public Vector4 softness;

@@ -141,7 +141,7 @@ internal sealed class CanvasPicture
             row1 = matrix.GetRow(1),
             row2 = matrix.GetRow(2),
             tint = renderer.Color.WithAlpha(renderer.Color.a * alpha),
-            clip = clip is { } r ? new Vector4(r.xMin, r.yMin, r.xMax, r.yMax) : new Vector4(-1e9f, -1e9f, 1e9f, 1e9f),
+            clip = clip is { } r ? new Vector4(r.xMin, r.yMin, r.xMax, r.yMax) : CanvasElementData.NoClip,
             softness = new Vector4(renderer.ClipSoftness, 0f, 0f),
         };
     }

@@ -35,12 +35,23 @@ public abstract partial class Graphic
     private void SetTint(Color tint)
     {
         _tint = tint;
+        ShowTint();
+    }
+
+    protected void ApplyTint() => CanvasRenderer.Color = RendererTint;
+
+    private protected virtual void ShowTint()
+    {
         if (_renderer.IsAlive()) ApplyTint();
     }
 
-    protected void ApplyTint()
+    /// <summary>What the renderer multiplies by: the tint, and the light beyond what vertices can carry.</summary>
+    private protected Color RendererTint
     {
-        var brightness = Brightness;
-        CanvasRenderer.Color = new Color(_tint.r * brightness, _tint.g * brightness, _tint.b * brightness, _tint.a);
+        get
+        {
+            var brightness = Brightness;
+            return new Color(_tint.r * brightness, _tint.g * brightness, _tint.b * brightness, _tint.a);
+        }
     }
 }

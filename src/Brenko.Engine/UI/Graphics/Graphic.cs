@@ -165,10 +165,12 @@ public abstract partial class Graphic : UIBehaviour, ICanvasElement
     /// <summary>False where a mask hides it.</summary>
     internal virtual bool IsShownAt(Vector2 screenPoint, Camera? camera) => true;
 
+    private protected virtual void PrepareRenderer() => _ = CanvasRenderer;
+
     protected internal override void OnEnable()
     {
         _canvas = null;
-        _ = CanvasRenderer;
+        PrepareRenderer();
         SetAllDirty();
     }
 

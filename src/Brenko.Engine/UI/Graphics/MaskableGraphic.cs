@@ -19,7 +19,7 @@ public abstract class MaskableGraphic : Graphic, IClippable
         }
     }
 
-    public void RecalculateClipping()
+    public virtual void RecalculateClipping()
     {
         var mask = IsActiveAndEnabled && _maskable ? RectMask.FindFor(this) : null;
         if (_mask == mask) return;

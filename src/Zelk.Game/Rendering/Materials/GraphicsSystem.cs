@@ -3,7 +3,7 @@ namespace Zelk.Rendering;
 public partial class GraphicsSystem : GameSystemSingleton<GraphicsSystem, GraphicsSystemSettings>
 {
     /// <summary>Lets a shader read the vertex colour as a place in a palette.</summary>
-    private const string PaletteKeyword = "USE_PALETTE";
+    public const string PaletteKeyword = "USE_PALETTE";
 
     private static readonly Dictionary<(Material, ShaderModValues), Material> Variants = [];
 

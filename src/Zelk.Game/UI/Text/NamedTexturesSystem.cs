@@ -1,4 +1,48 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Zelk.UI;
 
-/// <summary>Finds textures that texts speak of by name.</summary>
-public sealed partial class NamedTexturesSystem : GameSystemSingleton<NamedTexturesSystem, NamedTextureAssets>;
+/// <summary>Finds pictures by name. Whoever has a name first, keeps it.</summary>
+public sealed partial class NamedTexturesSystem : GameSystemSingleton<NamedTexturesSystem, NamedTextureAssets>
+{
+    private static readonly Dictionary<string, Texture> _namedTextures = [];
+    private static readonly Dictionary<string, Sprite> _namedSprites = [];
+
+    private readonly HashSet<NamedTextureAssets> _collectionsAdded = [];
+
+    static NamedTexturesSystem() => StaticState.OnReset(static () =>
+    {
+        _namedTextures.Clear();
+        _namedSprites.Clear();
+    });
+
+    public static Texture? GetTexture(string? name) => name.IsNullOrEmpty() ? null : _namedTextures.GetValueOrDefault(name!);
+
+    public static bool TryGetSprite(string? name, [NotNullWhen(true)] out Sprite? sprite)
+    {
+        sprite = null;
+        return name.IsNotNullOrEmpty() && _namedSprites.TryGetValue(name!, out sprite);
+    }
+
+    public void AddSet(NamedTextureAssets? assets)
+    {
+        if (!assets.IsAlive() || !_collectionsAdded.Add(assets))
+            return;
+        foreach (var named in assets.textures)
+        {
+            if (named.texture.IsAlive())
+                _namedTextures.TryAdd(named.name, named.texture);
+        }
+
+        foreach (var named in assets.sprites)
+        {
+            if (named.sprite.IsAlive())
+                _namedSprites.TryAdd(named.name, named.sprite);
+        }
+
+        foreach (var inner in assets.subAsssets)
+            AddSet(inner);
+    }
+
+    protected override void InitSettings_Internal() => AddSet(Settings);
+}

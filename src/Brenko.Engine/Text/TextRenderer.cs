@@ -1,0 +1,96 @@
+using System.Runtime.InteropServices;
+
+namespace Brenko.Engine;
+
+/// <summary>
+/// Draws a text in the world with the materials that texts on canvases use. What lies before the text hides it.
+/// </summary>
+public sealed class TextRenderer : Renderer
+{
+    private readonly record struct Part(Texture? Texture, int FirstIndex, int IndexCount);
+
+    private readonly List<Part> _parts = [];
+    private readonly List<Material?> _partMaterials = [];
+    private readonly List<CanvasVertex> _vertices = [];
+    private readonly List<int> _indices = [];
+    private readonly GpuBuffer _element = new();
+    private readonly PropertyBlock _values = new();
+    private CanvasBuffers? _buffers;
+    private bool _changed;
+
+    /// <summary>Multiplies the light of every pixel. It may exceed 1.</summary>
+    public Color Tint
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            DescribeElement();
+        }
+    } = Color.White;
+
+    public override void Draw(RenderContext context, int materialIndex)
+    {
+        if (materialIndex >= _parts.Count || GetMaterial(materialIndex).Alive() is not { } material) return;
+        var part = _parts[materialIndex];
+        _values.Clear();
+        if (Block is not null) _values.CopyPropertiesFrom(Block);
+        _values.SetBuffer(CanvasPainter.ElementsId, _element);
+        if (!context.Use(material, Transform.LocalToWorld, _values, part.Texture, testsDepth: true)) return;
+        if (_buffers is null or { IsLost: true })
+        {
+            _buffers = new CanvasBuffers();
+            _changed = true;
+        }
+        _buffers.Bind(context);
+        if (_changed) _buffers.Send(CollectionsMarshal.AsSpan(_vertices), CollectionsMarshal.AsSpan(_indices));
+        _changed = false;
+        context.DrawBound(part.FirstIndex, part.IndexCount);
+    }
+
+    internal void Show(TextInfo info, Color tint)
+    {
+        Clear();
+        for (var i = 0; i < info.MaterialCount; i++) Add(info.Meshes[i]);
+        SetMaterials(_partMaterials);
+        if (_element.Count == 0) DescribeElement();
+        Tint = tint;
+    }
+
+    internal void Clear()
+    {
+        _parts.Clear();
+        _partMaterials.Clear();
+        _vertices.Clear();
+        _indices.Clear();
+        _changed = true;
+        SetMaterials(_partMaterials);
+    }
+
+    protected internal override void OnDestroy()
+    {
+        base.OnDestroy();
+        _buffers?.Release();
+        DestroyNow(_element);
+    }
+
+    private void Add(TextMesh part)
+    {
+        var first = _vertices.Count;
+        _parts.Add(new Part(part.Texture, _indices.Count, part.Mesh.IndexCount));
+        _partMaterials.Add(part.Material);
+        foreach (ref readonly var vertex in part.Mesh.Vertices) _vertices.Add(new CanvasVertex(vertex, 0));
+        foreach (var index in part.Mesh.Indices) _indices.Add(first + index);
+    }
+
+    /// <summary>The text is the only element: at its own place, without a mask.</summary>
+    private void DescribeElement() => _element.SetData<CanvasElementData>([new CanvasElementData
+    {
+        row0 = Vector4.UnitX,
+        row1 = Vector4.UnitY,
+        row2 = Vector4.UnitZ,
+        tint = Tint,
+        clip = CanvasElementData.NoClip,
+    }]);
+}
