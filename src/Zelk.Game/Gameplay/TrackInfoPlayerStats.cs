@@ -21,5 +21,9 @@ public sealed class TrackInfoPlayerStats
 
     public int GetBestStreakForDifficulty(TrackDataMetadata? metadata) => 0;
 
+    public static void UpdateStatsFromPlay(PlayState playState)
+    {
+    }
+
     public bool HasUnlockedZiriZu(TrackDataMetadataSet? metadata) => false;
 }

@@ -25,4 +25,9 @@ public static partial class PlayStateExtensions
             playState.disableVisualFeedbackUntilFrame =
                 Math.Max(playState.disableVisualFeedbackUntilFrame, Clock.Frame + frameCount);
     }
+
+    /// <summary>Whether beats can come now: else the drum is not shown, and the whole screen takes touches for the wheel.</summary>
+    public static bool HasBeatsForActiveSection(this PlayState? playState) =>
+        playState is { TrackData: { } track } && playState.PreviewState != PreviewState.InputTest &&
+        track.GetTrackDataSectionForTick(playState.CurrentTrackTick).hasBeats;
 }

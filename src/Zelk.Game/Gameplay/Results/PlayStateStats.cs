@@ -5,4 +5,10 @@ public partial struct PlayStateStats
 {
     public int finalScore;
     public int maxCombo;
+
+    public PlayStateStats(PlayState playState)
+    {
+        finalScore = playState.TotalScore;
+        maxCombo = playState.MaxCombo;
+    }
 }

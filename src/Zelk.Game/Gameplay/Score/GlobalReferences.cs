@@ -1,6 +1,7 @@
 namespace Zelk.Gameplay;
 
 /// <summary>Settings that several parts of the game share, the multiplier table among them.</summary>
+[StoredType("GlobalReferences")]
 public sealed partial class GlobalReferences : DataAsset, IStoredCallbacks
 {
     public SceneObject? blockerCanvasTemplate;

@@ -4,20 +4,64 @@ namespace Zelk.Gameplay;
 /// Runs a play: makes a <see cref="PlayState"/> for each player, moves them all with the song clock every frame, and
 /// starts, pauses, restarts and ends the play when the game's states ask for it.
 /// </summary>
-public sealed partial class Track : Component
+public sealed partial class Track : Behaviour
 {
     private static DebugState _debugState;
+    private static PlayableTrackDataHandle? _playHandle;
 
     static Track() => StaticState.OnReset(static () =>
     {
         PlayStates = [];
+        Screens = null;
+        Instance = null;
         _debugState = default;
+        _playHandle = null;
+        unpauseAtTime = NotUnpausing;
+        OnLoadedIntoTrack = OnStartedPlayingTrack = null;
     });
+
+    public delegate void PlayEvent(PlayableTrackDataHandle? handle, PlayState[] playStates);
+
+    public static event PlayEvent? OnLoadedIntoTrack;
+
+    public static event PlayEvent? OnStartedPlayingTrack;
+
+    public static Track? Instance { get; private set; }
+
+    /// <summary>The game's states; none in a play by itself.</summary>
+    public static IPlayScreens? Screens { get; set; }
 
     /// <summary>By player; empty between plays.</summary>
     public static PlayState[] PlayStates { get; private set; } = [];
 
+    /// <summary>What is played.</summary>
+    public static PlayableTrackDataHandle? PlayHandle
+    {
+        get => _playHandle;
+        set => TrackLoadingSystem.Instance?.ChangeHandle(ref _playHandle, value);
+    }
+
     public static ref DebugState debugState => ref _debugState;
 
-    public static bool IsPaused => false;
+    public static bool IsPlaying => IsActive(PlayScreen.PlayingTrack);
+
+    public static bool IsPaused => IsActive(PlayScreen.PausedTrack);
+
+    public static bool IsEditing => IsActive(PlayScreen.EditingTrack);
+
+    public static bool IsInWorldMenu => IsActive(PlayScreen.WorldMenu);
+
+    /// <summary>Of equal ones the first.</summary>
+    public static PlayState? HighestScoringPlayState
+    {
+        get
+        {
+            PlayState? best = null;
+            foreach (var playState in PlayStates)
+                if (best == null || playState.TotalScore > best.TotalScore) best = playState;
+            return best;
+        }
+    }
+
+    private static bool IsActive(PlayScreen screen) => Screens?.IsActive(screen) ?? false;
 }

@@ -4,6 +4,7 @@ namespace Zelk.Gameplay;
 /// The tuning of play. What stands here are the values without a tuning file; the game's own file overrides them.
 /// Ticks are those of <see cref="TrackTick"/>.
 /// </summary>
+[StoredType("GameplayVariables")]
 public sealed partial class GameplayVariables : DataAsset
 {
     public Curve? moveAmountForDeltaCurve;

@@ -1,7 +1,7 @@
 namespace Zelk.Rendering;
 
 /// <summary>The display that bends round the player: score, combo, health, judgements.</summary>
-public class DomeHud : Component
+public class DomeHud : Behaviour
 {
     public virtual void AddToAccuracyLog(int noteIndex, NoteTimingAccuracy accuracy)
     {

@@ -1,0 +1,23 @@
+namespace Zelk.Gameplay;
+
+public sealed partial class PlayState
+{
+    /// <summary>Closes a running play: its outcome and its results stand from now on.</summary>
+    public void Complete(bool success)
+    {
+        if (playStateStatus != PlayStateStatus.Playing) return;
+        playStateStatus = success ? PlayStateStatus.Success : PlayStateStatus.Failure;
+        playStateStats = new PlayStateStats(this);
+        if (!success) RecordFailure(0);
+        _handle?.UseSongCompleteCallback(this);
+    }
+
+    /// <summary>Hands a finished play on to everything that keeps records. Once.</summary>
+    public void ProcessSongComplete()
+    {
+        if (hasProcessedSongComplete) return;
+        hasProcessedSongComplete = true;
+        if (TrackData is { TrackType: TrackType.Song or TrackType.Tutorial }) TrackInfoPlayerStats.UpdateStatsFromPlay(this);
+        if (playerIndex == 0) PlayerStatsStore.Instance?.OnCompletedGame(playStateStatus == PlayStateStatus.Success);
+    }
+}

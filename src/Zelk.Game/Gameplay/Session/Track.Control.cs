@@ -1,0 +1,169 @@
+namespace Zelk.Gameplay;
+
+public sealed partial class Track
+{
+    private const int CountdownBeats = 5;
+
+    /// <summary>Short of the next colour: a tutorial wants to see the wheel turned.</summary>
+    private const float TutorialStartsOffBy = 14.9f;
+
+    /// <summary>Makes the play of the loaded handle. The music stands until the play has started.</summary>
+    public static void PlayTrack()
+    {
+        if (!_playHandle.IsLoaded()) return;
+        var setup = _playHandle.Setup;
+        EnsureNotDebugPaused();
+        setup.MarkAsPlayed();
+        SetDebugPaused(true);
+        ReleasePlayStates();
+
+        PlayStates = new PlayState[Math.Max(setup.PlayerOverrides.GetLengthOrZero(), 1)];
+        for (var i = 0; i < PlayStates.Length; i++)
+            PlayStates[i] = new PlayState(_playHandle, i) { modifiers = setup.Modifiers };
+        SetupPlayStates(false);
+        foreach (var playState in PlayStates) playState.SnapWheelToNextNote();
+        OnLoadedIntoTrack?.Invoke(_playHandle, PlayStates);
+    }
+
+    /// <summary>Starts the play, once: coming back from a pause calls it too.</summary>
+    public static void TrackStartedPlaying()
+    {
+        if (PlayStates.Length == 0 || PlayStates[0].HasStartedPlaying) return;
+        PlayerStatsStore.Instance?.OnStartedGame();
+        var bestScore = GetPreviousBestScore();
+        foreach (var playState in PlayStates)
+        {
+            playState.playStateStatus = PlayStateStatus.Playing;
+            playState.topScoreWas = bestScore;
+        }
+        SetupPlayStates(true);
+        OnStartedPlayingTrack?.Invoke(_playHandle, PlayStates);
+        foreach (var playState in PlayStates) playState.UpdateCountdownStartTime();
+        SetDebugPaused(false);
+    }
+
+    /// <summary>Puts everybody at the start, which may lie before the music.</summary>
+    public static void SetupPlayStates(bool playMode)
+    {
+        var track = PlayState.Active?.TrackData;
+        var section = (track?.TrackDataSections).GetFirstElementOrDefault();
+        var startTick = GetStartTick(track, section);
+        foreach (var playState in PlayStates)
+        {
+            playState.currentTrackDataSection = 0;
+            playState.SetMusicPlaybackTime(startTick.ToSeconds());
+            playState.activeStates = default;
+            var first = (playState.TrackData?.TrackDataSections).GetFirstElementOrDefault();
+            var angle = Wheel.GetAngleOfColumn(first.InitialColorColumn);
+            if (playState.TrackData?.TrackType == TrackType.Tutorial) angle -= TutorialStartsOffBy;
+            playState.wheelState.SnapWheelToMatchColor(angle, first.InitialColorIndex);
+            playState.ClearNoteStates();
+        }
+        RestartGameMusic(startTick.ToSeconds(), playMode, allowClearNoteStates: false);
+        if (track?.TrackType == TrackType.Song) SkipNotesBefore(startTick);
+    }
+
+    /// <summary>Seeks the music of the play.</summary>
+    /// <param name="forcePlay">Also starts it.</param>
+    /// <param name="allowClearNoteStates">Going back makes the notes new.</param>
+    public static void RestartGameMusic(double atTrackTime, bool forcePlay, bool allowClearNoteStates)
+    {
+        if (PlayState.Active is not { } active) return;
+        var before = active.GetMusicTime();
+        active.SetMusicPlaybackTime(atTrackTime);
+        if (forcePlay) active.SetIsMusicPlaying(true);
+        if (atTrackTime >= before || !allowClearNoteStates) return;
+        foreach (var playState in PlayStates) playState.ClearNoteStates();
+    }
+
+    /// <summary>Ends the play. Who leaves in the middle of it has failed.</summary>
+    public static void StopTrack()
+    {
+        if (_playHandle != null)
+            foreach (var playState in PlayStates)
+            {
+                if (playState.Completed) continue;
+                playState.Health = 0;
+                playState.Complete(false);
+            }
+        EnsureNotDebugPaused();
+        PlayState.BasePitch = 1.0;
+        Clock.TimeScale = 1f;
+        CreateEmptyPlayState();
+        PlayHandle = null;
+    }
+
+    public static void ReturnToPickTrack()
+    {
+        if (Screens?.ShouldBeActive(PlayScreen.WorldMenu) ?? true) return;
+        if (SoundEffectAssets.Instance.Alive() is { } sounds) SoundEffectPlayer.Instance?.PlayOneShot(sounds.backSound);
+        Screens.BecomeActive(PlayScreen.WorldMenu);
+    }
+
+    public static void CompleteSong()
+    {
+        if (PlayState.Active is not { IsInPracticeMode: false }) return;
+        foreach (var playState in PlayStates) playState.Complete(true);
+        Screens?.BecomeActive(PlayScreen.CompleteSequence);
+    }
+
+    /// <summary>The music winds down first; that leads on.</summary>
+    public static void FailSong()
+    {
+        if (PlayState.Active is not { IsInPracticeMode: false }) return;
+        foreach (var playState in PlayStates) playState.Complete(false);
+    }
+
+    /// <summary>Takes the notes before a time out, and draws none after another.</summary>
+    public static void ClearNotesBeforeTime(double time, double? toTime)
+    {
+        foreach (var playState in PlayStates)
+        {
+            playState.ClearNoteStatesUntilTick(time.ToTrackTick());
+            if (!playState.SetupParameters.editMode) playState.dontDrawNotesBeyondTick = toTime?.ToTrackTick();
+        }
+    }
+
+    public static void CreateEmptyPlayState()
+    {
+        ReleasePlayStates();
+        PlayStates = [];
+    }
+
+    private static void ReleasePlayStates()
+    {
+        // The first player owns the music that the others share.
+        for (var i = PlayStates.Length - 1; i >= 0; i--) PlayStates[i]?.Release();
+        PlayStates = [];
+    }
+
+    private static TrackTick GetStartTick(PlayableTrackData? track, PlayableTrackDataSection section)
+    {
+        var startTick = section.StartTick;
+        if (track?.Setup?.SetupParameters is not { } parameters) return startTick;
+        if (!parameters.startAtTime.IsAbout(0f)) return startTick + parameters.startAtTime.ToTrackTick();
+        if (parameters.editMode) return startTick;
+        var countdown = track.GetTimeOffsetByBeats(section.countdownFinishTime, -CountdownBeats);
+        return startTick.Min(countdown.ToTrackTick());
+    }
+
+    private static void SkipNotesBefore(TrackTick startTick)
+    {
+        foreach (var playState in PlayStates)
+        {
+            if (playState is not { ScoreState: { noteData: { } noteData } score }) continue;
+            var first = 0;
+            while (first < noteData.noteCount && noteData.GetNote(first).tick <= startTick) first++;
+            score.previousNotesStillNotDoneWith.Clear();
+            score.nextNoteNotDoneWith = first;
+        }
+    }
+
+    private static int GetPreviousBestScore()
+    {
+        if (_playHandle?.Setup is not { IsSetupForSingleTrackSegment: true } setup) return 0;
+        var segment = setup.TrackDataSegmentForSingleTrackDataSetup;
+        if (segment.GetTrackInfoMetadata()?.trackType != TrackType.Song) return 0;
+        return segment.metadata?.Stats?.GetBestScoreForDifficulty(segment.GetTrackDataMetadata()) ?? 0;
+    }
+}

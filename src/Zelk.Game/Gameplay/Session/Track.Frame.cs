@@ -1,0 +1,100 @@
+namespace Zelk.Gameplay;
+
+public sealed partial class Track
+{
+    protected override void OnCreated() => Instance = this;
+
+    protected override void OnUpdate() => UpdatePlay();
+
+    /// <summary>One frame of play. Each step is taken for all players before the next.</summary>
+    public static void UpdatePlay()
+    {
+        var states = PlayStates;
+        UpdateUnpauseCountdown();
+        foreach (var playState in states) playState.PreUpdate();
+        ReadPauseCommands();
+        var tick = UpdateSongClock(states);
+        AlignTracksOfPlayers(tick);
+        foreach (var playState in states) playState.UpdatePlaybackTime(tick);
+        Instance.Alive()?.UpdateCameras();
+        foreach (var playState in states) playState.UpdateGameplay();
+        foreach (var playState in states) playState.UpdateVisuals();
+        CheckForEndOfSong();
+        UpdateMusicEffects();
+        Instance.Alive()?.UpdateCrowd();
+    }
+
+    private static void ReadPauseCommands()
+    {
+        if (!IsPlaying || PlayState.Active?.TrackData == null) return;
+        var pauses = InputMapping.GetKeyDown(ZelkCommands.Pause) ||
+            InputMapping.GetKeyDown(ZelkCommands.Cancel, excludeType: GameControllerType.Controller) ||
+            InputMapping.GetKeyDown(ZelkCommands.Exit, excludeType: GameControllerType.Controller);
+        if (pauses) PauseGame();
+    }
+
+    /// <summary>All follow the music, which itself waits for players in a tutorial.</summary>
+    private static TrackTick UpdateSongClock(PlayState[] states)
+    {
+        var clock = PlayState.Active.GetMusicTime().ToTrackTick();
+        if (!IsPlaying || PlayState.Active?.playStateStatus != PlayStateStatus.Playing) return clock;
+        var held = clock;
+        var pitchScale = 1f;
+        foreach (var playState in states)
+        {
+            held = held.Min(playState.UpdateTutorialNotes(clock));
+            pitchScale = Math.Min(pitchScale, playState.pitchScale);
+        }
+        if (held != clock) PlayState.Active.PlaybackHandle.SetMusicPlaybackTime(held.ToSeconds());
+        PlayState.ChangePitch(PlayState.BasePitch, pitchScale);
+        return held;
+    }
+
+    /// <summary>The play is over when the end is reached and no note is open any more.</summary>
+    private static void CheckForEndOfSong()
+    {
+        if (!IsActive(PlayScreen.PlayingTrackContainer) || !Screens!.ShouldBeActive(PlayScreen.PlayingTrackContainer) ||
+            IsPaused || PlayState.Active is not { TrackData: { } track } active) return;
+        if (active.CurrentTrackTick < track.GameplayEndTick) return;
+        if (IsEditing || active.SetupParameters.editMode)
+        {
+            if (!_debugState.musicPaused) SetDebugPaused(true);
+            active.SetMusicPlaybackTime(track.GameplayEndTick.ToSeconds());
+            return;
+        }
+        var isDone = active.ScoreState!.DoneWithAllNotesBefore >= (active.NoteData?.noteCount ?? 0);
+        if (!active.IsPreview && isDone && !active.Completed) CompleteSong();
+    }
+
+    /// <summary>After a failure the music slows to a stop, as a record does.</summary>
+    private static void UpdateMusicEffects()
+    {
+        const float SpeedLeftAfterFrame = 0.96f, SlowEnoughToGoOn = 0.1f, Stopped = 0.001f;
+        if (PlayState.Active is not { TrackData: not null, PlaybackHandle: { } music } active) return;
+        var isWindingDown = active.playStateStatus == PlayStateStatus.Failure ||
+            (active.SetupParameters.isXR && IsActive(PlayScreen.LevelComplete));
+        if (isWindingDown)
+        {
+            music.Pitch *= Numbers.Clamp01(MathF.Pow(SpeedLeftAfterFrame, Clock.UnscaledDelta * 60f));
+            if (music.Pitch.IsAbout(0.0)) music.Pitch = 0.0;
+            if (!active.hasProcessedSongComplete && music.Pitch < SlowEnoughToGoOn)
+                Screens?.BecomeActive(PlayScreen.CompleteSequence);
+            if (music.Pitch < Stopped) music.SetIsMusicPlaying(false);
+        }
+        if (active.IsPreview || active.Completed) return;
+        music.Volume = 1f;
+        music.FilterRange = TrackPlaybackHandle.DefaultFilterRange;
+    }
+
+    private static void AlignTracksOfPlayers(TrackTick tick)
+    {
+    }
+
+    private void UpdateCameras()
+    {
+    }
+
+    private void UpdateCrowd()
+    {
+    }
+}

@@ -1,0 +1,75 @@
+namespace Zelk.Gameplay;
+
+/// <summary>Pauses, and the second that the player gets to find the wheel again.</summary>
+public sealed partial class Track
+{
+    public const float UnpauseDuration = 1f;
+    private const float NotUnpausing = -1f;
+
+    private bool _pausesOnReturn;
+
+    /// <summary>When a pause ends, unscaled; not above 0 for no such time.</summary>
+    public static float unpauseAtTime { get; set; } = NotUnpausing;
+
+    public static void PauseGame()
+    {
+        if (!IsPlaying) return;
+        EnsureNotDebugPaused();
+        Screens!.BecomeActive(_playHandle.IsPractice() ? PlayScreen.PracticeModePaused : PlayScreen.PausedActually);
+    }
+
+    public static void UnPauseGame()
+    {
+        if (Screens?.ShouldBeActive(PlayScreen.PausedTrack) ?? false) Screens.BecomeActive(PlayScreen.PlayingTrack);
+    }
+
+    /// <summary>The game has entered the pause.</summary>
+    public static void HandlePauseGame()
+    {
+        unpauseAtTime = NotUnpausing;
+        Clock.TimeScale = 0f;
+        PlayState.Active.SetIsMusicPlaying(false);
+    }
+
+    /// <summary>The game has left the pause and stays in the play.</summary>
+    public static void HandleUnpauseGame()
+    {
+        if (unpauseAtTime <= 0f) unpauseAtTime = Clock.UnscaledTime + (IsPlaying ? UnpauseDuration : 0f);
+    }
+
+    /// <summary>Holds the music and the game's time, for the editor and while a play starts.</summary>
+    public static void SetDebugPaused(bool paused)
+    {
+        _debugState.musicPaused = Clock.TimeScale <= 0f;
+        if (_debugState.musicPaused == paused) return;
+        _debugState.musicPaused = paused;
+        if (paused)
+        {
+            PlayState.Active.SetIsMusicPlaying(false);
+            Clock.TimeScale = 0f;
+            return;
+        }
+        Clock.TimeScale = (float)PlayState.BasePitch;
+        RestartGameMusic(PlayState.Active.GetMusicTime(), forcePlay: true, allowClearNoteStates: true);
+    }
+
+    public static void EnsureNotDebugPaused() => _debugState.musicPaused = false;
+
+    private static void UpdateUnpauseCountdown()
+    {
+        if (unpauseAtTime <= 0f || (Clock.UnscaledTime <= unpauseAtTime && !IsEditing)) return;
+        unpauseAtTime = NotUnpausing;
+        if (_debugState.musicPaused) return;
+        PlayState.Active.SetIsMusicPlaying(true);
+        Clock.TimeScale = (float)PlayState.BasePitch;
+    }
+
+    protected override void OnApplicationFocus(bool hasFocus)
+    {
+        if (hasFocus && _pausesOnReturn) PauseGame();
+        _pausesOnReturn = false;
+        var settings = PlaySettings.OfPlayer(0);
+        if (!hasFocus && settings.PauseOnLostFocus) PauseGame();
+        AudioOutput.ListenerVolume = !hasFocus && settings.MuteOnLostFocus ? 0f : 1f;
+    }
+}

@@ -1,0 +1,64 @@
+namespace Zelk.Gameplay;
+
+public static partial class Wheel
+{
+    /// <summary>The input of all methods as one.</summary>
+    private struct CombinedInput
+    {
+        /// <summary>Its movement is that of all cursors, whether they turn the wheel or not.</summary>
+        public WheelInputState state;
+
+        /// <summary>The movement that turns the wheel.</summary>
+        public float engagedDelta;
+        public bool movedWhileEngaged;
+    }
+
+    private static CombinedInput CombineInput(PlayState playState, bool isInGame)
+    {
+        var wheel = playState.wheelState;
+        var isCalibrating = playState.PreviewState == PreviewState.Calibration;
+        var input = default(CombinedInput);
+        foreach (var method in wheel.wheelInputMethods)
+        {
+            if (!method.IsEnabled) method.CurrentState = default;
+            if (!method.IsEnabled || !isInGame) continue;
+            var state = method.CalculateState(playState, playState.controllers);
+            if (isCalibrating) TakeDrumForWheel(ref state);
+            if (MathF.Abs(state.cursorAngleDelta) > NoMovement)
+            {
+                if (method.ShowCursorIfUsingInput) wheel.inputState.timeLastUsedCursorInputMethod = wheel.time;
+                else wheel.inputState.timeLastUsedNonCursorInputMethod = wheel.time;
+                input.movedWhileEngaged |= state.cursorIsEngaged;
+            }
+            Add(ref input, state);
+        }
+        return input;
+    }
+
+    private static void Add(ref CombinedInput input, in WheelInputState state)
+    {
+        ref var all = ref input.state;
+        all.tappedDrum ??= state.tappedDrum;
+        all.tappedWheel ??= state.tappedWheel;
+        all.cursorIsHeld |= state.cursorIsHeld;
+        all.holdingWheel |= state.holdingWheel;
+        all.holdingDrum |= state.holdingDrum;
+        all.cursorIsFreeWhenDisengaged |= state.cursorIsFreeWhenDisengaged;
+        all.cursorIsEngaged |= state.cursorIsEngaged;
+        all.cursorAngleDelta += state.cursorAngleDelta;
+        if (!state.cursorIsEngaged) return;
+        input.engagedDelta += state.cursorAngleDelta;
+        if (state.desiredVisualLerpSpeed > all.desiredVisualLerpSpeed)
+            all.desiredVisualLerpSpeed = state.desiredVisualLerpSpeed;
+    }
+
+    /// <summary>The delay of a device is measured with whatever key the player presses, on a wheel that stands still.</summary>
+    private static void TakeDrumForWheel(ref WheelInputState state)
+    {
+        state.holdingWheel |= state.holdingDrum;
+        state.cursorAngleDelta = 0f;
+        if (state.tappedWheel != null) return;
+        state.tappedWheel = state.tappedDrum;
+        state.tappedDrum = null;
+    }
+}

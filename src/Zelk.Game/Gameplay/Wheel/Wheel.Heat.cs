@@ -1,0 +1,110 @@
+namespace Zelk.Gameplay;
+
+/// <summary>How hard the wheel is worked: its wedges glow and sparks fly while it is scratched.</summary>
+public static partial class Wheel
+{
+    private static void UpdateHeat(PlayState playState)
+    {
+        var wheel = playState.wheelState;
+        var tuning = GameplayVariables.Instance;
+        var visuals = playState.WheelVisuals;
+        var dt = wheel.deltaTime;
+        var glow = wheel.IsSpinning ? 0.1f : 0.2f;
+        var shownHeat = wheel.heat;
+        var sparkSpeed = 0.5f;
+        wheel.visualHeatAmount = Numbers.MoveTowards(wheel.visualHeatAmount, 0f, dt * 4f);
+
+        if (dt > 0f)
+        {
+            var angleChange = wheel.AngleChange;
+            TrackDirection(wheel, angleChange);
+            var before = wheel.totalAngleMovedInThisDirection;
+            var after = wheel.totalAngleMovedInThisDirection += MathF.Abs(angleChange);
+            var steps = dt * 60f;
+            wheel.heatImmediate = wheel.heatImmediate * MathF.Pow(tuning.heatFriction, steps) +
+                GetRise(tuning.heatPerAngleCurve, before, after);
+            var inertia = wheel.heat < wheel.heatImmediate ? 0.85f : 0.95f;
+            wheel.heat = wheel.heatImmediate +
+                (wheel.heat - wheel.heatImmediate) * Numbers.Clamp01(MathF.Pow(inertia, steps));
+            shownHeat = wheel.heat;
+
+            var sparks = GetRise(tuning.scratchParticlesPerAngleCurve, before, after) +
+                MathF.Abs(angleChange) * (visuals?.ScratchParticleRate ?? 0f) * 0.1f;
+            if (GetScratchStrength(playState) is { } strength)
+            {
+                wheel.heatParticlesToAddLeft += dt * strength * 500f;
+                wheel.heatParticlesToAddRight += dt * strength * 500f;
+                shownHeat = strength;
+                glow = 1f;
+                sparks *= 1f - strength;
+                sparkSpeed += 0.4f * Numbers.InverseLerp(
+                    tuning.heatOnThreshold * tuning.heatOnThresholdStartDisplayAmount, tuning.heatOnThreshold, strength);
+            }
+            AddSparks(wheel, sparks, MathF.Pow(tuning.heatParticleFriction, steps));
+        }
+
+        if (visuals != null) EmitSparks(wheel, visuals, shownHeat, sparkSpeed);
+        var share = Numbers.InverseLerp(tuning.requiredHeat, tuning.heatOnThreshold, shownHeat);
+        wheel.visualHeatAmount = Math.Max(wheel.visualHeatAmount, glow * share);
+    }
+
+    /// <summary>Follows the turning, for those who play without ever turning back.</summary>
+    private static void TrackDirection(WheelState wheel, float angleChange)
+    {
+        var hasTurnedFar = wheel.totalAngleMovedInThisDirection > WheelState.LooseWheelChangedDirectionThreshold;
+        if (wheel.achievementMovingDirection == int.MinValue && hasTurnedFar)
+            wheel.achievementMovingDirection = wheel.currentMovingDirection;
+        var direction = MathF.Sign(angleChange);
+        if (MathF.Abs(angleChange) <= NoMovement || direction == wheel.currentMovingDirection) return;
+        wheel.wheelChangedDirectionsAtAllLoose |= hasTurnedFar && direction == wheel.achievementMovingDirection;
+        wheel.currentMovingDirection = direction;
+        wheel.totalAngleMovedInThisDirection = 0f;
+    }
+
+    /// <summary>How well a scratch of the chart is going, from 0 to 1; null outside of one.</summary>
+    private static float? GetScratchStrength(PlayState playState)
+    {
+        if (playState.NoteData.GetSectionContainingTick<ScratchSection>(playState.CurrentTrackTick) is not { } scratch ||
+            playState.ScoreState.GetSustainState(scratch.FirstNoteIndex).IsDropped) return null;
+        return Numbers.InverseLerp(0.9f, 1f, playState.ScoreState!.scratchSectionStates.GetElementRef(scratch.SectionIndex).heat);
+    }
+
+    private static void AddSparks(WheelState wheel, float sparks, float friction)
+    {
+        wheel.heatParticlesLeft *= friction;
+        wheel.heatParticlesRight *= friction;
+        if (wheel.currentMovingDirection < 1)
+        {
+            wheel.heatParticlesToAddLeft += sparks;
+            wheel.heatParticlesLeft += sparks * 0.01f;
+        }
+        else
+        {
+            wheel.heatParticlesToAddRight += sparks;
+            wheel.heatParticlesRight += sparks * 0.01f;
+        }
+        wheel.heatParticlesToAddLeft += Numbers.InverseLerp(0.1f, 0.7f, wheel.heatParticlesLeft) * 100f * wheel.deltaTime;
+        wheel.heatParticlesToAddRight += Numbers.InverseLerp(0.1f, 0.7f, wheel.heatParticlesRight) * 100f * wheel.deltaTime;
+    }
+
+    private static void EmitSparks(WheelState wheel, WheelVisuals visuals, float heat, float speed)
+    {
+        int left = TakeWhole(ref wheel.heatParticlesToAddLeft), right = TakeWhole(ref wheel.heatParticlesToAddRight);
+        if (left + right > 0) visuals.EmitScratchParticles(left, right);
+        var tuning = GameplayVariables.Instance;
+        var full = tuning.heatOnThreshold * tuning.heatOnThresholdStartDisplayAmount;
+        var share = Numbers.InverseLerp(full / 2f, full, heat);
+        visuals.SetScratchIntensity((speed - 0.05f) * share + 0.05f, speed * share * 50f);
+
+        static int TakeWhole(ref float owed)
+        {
+            if (owed <= 1f) return 0;
+            var whole = (int)owed;
+            owed -= whole;
+            return whole;
+        }
+    }
+
+    private static float GetRise(Curve? curve, float from, float to) =>
+        curve == null ? 0f : curve.Evaluate(to) - curve.Evaluate(from);
+}

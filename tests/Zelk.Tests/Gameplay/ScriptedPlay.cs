@@ -1,0 +1,137 @@
+using System.Globalization;
+using Zelk.Services;
+using Zelk.Tests.Chart;
+
+namespace Zelk.Tests.Gameplay;
+
+/// <summary>
+/// A play of some notes, frame by frame, without window or sound. What the player does is written like the notes:
+/// <c>"990:tap 1500:hold 1800:let 2000:flick+"</c>. Between the entries of a turn (<c>1000:turn15</c>) the wheel is moved evenly.
+/// </summary>
+internal sealed class ScriptedPlay : IDisposable
+{
+    private readonly TestHost _host = new();
+    private readonly Hand _hand = new();
+    private readonly Queue<(double Time, string Action)> _script = [];
+    private readonly double _frame;
+
+    public ScriptedPlay(string notes, int framesPerSecond = 100, Action<GameplayVariables>? tune = null, SetupParameters setup = default)
+    {
+        _frame = 1.0 / framesPerSecond;
+        Tuning = GameTuning.Load();
+        tune?.Invoke(Tuning);
+        _ = new TrackPlaybackSystem();
+        Track.Screens = Screens;
+        Play = new PlayState(TestSongs.Build(setup, (TestSongs.Chart(notes, TestSongs.Clip()), default)))
+        {
+            playStateStatus = PlayStateStatus.Playing,
+        };
+        Play.wheelState.wheelInputMethods.Clear();
+        Play.wheelState.wheelInputMethods.Add(_hand);
+        Play.SetMusicPlaybackTime(0);
+        Play.SetIsMusicPlaying(true);
+        var first = Play.CurrentTrackDataSection;
+        Play.wheelState.SnapWheelToMatchColor(Wheel.GetAngleOfColumn(first.InitialColorColumn), first.InitialColorIndex);
+    }
+
+    public GameplayVariables Tuning { get; }
+
+    public PlayState Play { get; }
+
+    public ScoreState Score => Play.ScoreState!;
+
+    public FakeScreens Screens { get; } = new();
+
+    /// <summary>Seconds.</summary>
+    public double Time { get; private set; }
+
+    /// <summary>The grade of every note.</summary>
+    public string Grades => string.Join(' ', Score.noteStates.Select(static state => state.timingAccuracy));
+
+    public ScriptedPlay Do(string script)
+    {
+        foreach (var entry in script.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var colon = entry.IndexOf(':');
+            _script.Enqueue((double.Parse(entry[..colon], CultureInfo.InvariantCulture) / 1000, entry[(colon + 1)..]));
+        }
+        return this;
+    }
+
+    public ScriptedPlay Until(double milliseconds)
+    {
+        while (Time < milliseconds / 1000 - _frame / 2) Step();
+        return this;
+    }
+
+    /// <summary>To the end of the last note, and until nothing can change any more.</summary>
+    public ScriptedPlay ToEnd()
+    {
+        var last = Play.NoteData!.noteCount - 1;
+        return Until(Play.NoteData.GetTickOrSustainEnd(last).ToSeconds() * 1000 + 1500);
+    }
+
+    public void Step()
+    {
+        Time += _frame;
+        _host.Step(1, _frame);
+        _hand.Begin();
+        while (_script.TryPeek(out var next) && next.Time <= Time + _frame / 100) _hand.Act(_script.Dequeue().Action);
+        Play.PreUpdate();
+        Play.UpdatePlaybackTime(Time.ToTrackTick());
+        Play.UpdateGameplay();
+        Play.UpdateVisuals();
+    }
+
+    public void Dispose() => _host.Dispose();
+
+    /// <summary>The player's hand on the wheel and the drum.</summary>
+    private sealed class Hand : WheelInputMethod
+    {
+        private WheelInputState _next;
+
+        public void Begin()
+        {
+            _next.tappedWheel = _next.tappedDrum = null;
+            _next.spinStartedThisFrame = 0;
+            _next.cursorAngleDelta = 0;
+            _next.cursorIsEngaged = _next.holdingWheel;
+        }
+
+        public void Act(string action)
+        {
+            switch (action)
+            {
+                case "tap": _next.tappedWheel = new(); break;
+                case "hold": (_next.tappedWheel, _next.holdingWheel) = (new(), true); break;
+                case "let": _next.holdingWheel = false; break;
+                case "beat": _next.tappedDrum = new(); break;
+                case "beat+": (_next.tappedDrum, _next.holdingDrum) = (new(), true); break;
+                case "beat-": _next.holdingDrum = false; break;
+                case "flick+": _next.spinStartedThisFrame = 1; break;
+                case "flick-": _next.spinStartedThisFrame = -1; break;
+                default:
+                    Assert.StartsWith("turn", action);
+                    _next.cursorAngleDelta = float.Parse(action[4..], CultureInfo.InvariantCulture);
+                    _next.cursorIsEngaged = true;
+                    break;
+            }
+        }
+
+        protected override WheelInputState CalculateWheelInputState(PlayState playState) => _next;
+    }
+
+    internal sealed class FakeScreens : IPlayScreens
+    {
+        private readonly HashSet<PlayScreen> _active =
+            [PlayScreen.PlayingGameRoot, PlayScreen.PlayingTrackContainer, PlayScreen.PlayingTrack];
+
+        public PlayScreen? Last { get; private set; }
+
+        public bool IsActive(PlayScreen screen) => _active.Contains(screen);
+
+        public bool ShouldBeActive(PlayScreen screen) => _active.Contains(screen);
+
+        public void BecomeActive(PlayScreen screen) => Last = screen;
+    }
+}
