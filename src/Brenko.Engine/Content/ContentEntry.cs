@@ -14,6 +14,7 @@ public sealed class ContentEntry
     {
         Bundle = bundle;
         Path = path;
+        Name = path[(path.LastIndexOf('/') + 1)..];
         Guid = guid;
         _source = source;
     }
@@ -24,7 +25,7 @@ public sealed class ContentEntry
     public string Path { get; }
 
     /// <summary>The last part of the path.</summary>
-    public string Name => Path[(Path.LastIndexOf('/') + 1)..];
+    public string Name { get; }
 
     public string Guid { get; }
 

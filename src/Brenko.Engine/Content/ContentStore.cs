@@ -74,6 +74,13 @@ public static class ContentStore
         Add(GetOrAddBundle(bundle), name, guid, new TemplateSource(build));
     }
 
+    /// <summary>Adds an asset that code makes when somebody first asks for it.</summary>
+    public static void AddAsset<T>(string bundle, string name, string guid, Func<T> make) where T : EngineObject
+    {
+        MakeIndex();
+        Add(GetOrAddBundle(bundle), name, guid, new MadeAssetSource(typeof(T), make));
+    }
+
     internal static void Enqueue(ContentLoad load)
     {
         Waiting.Add(load);

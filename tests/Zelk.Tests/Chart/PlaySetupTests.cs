@@ -106,7 +106,7 @@ public sealed class PlaySetupTests : IDisposable
     [Fact]
     public void A_track_waits_for_all_that_its_background_needs()
     {
-        var colouring = new FacetedGroundSettingsAssetReference { m_guid = "colouring" };
+        var colouring = TestSongs.ReferLate<FacetedGroundSettingsAssetReference>(new FacetedGroundSettings());
         var background = new Background { defaultColourSettings = colouring };
         BackgroundSystem.UtilityBackgrounds = new UtilityBackgroundList
         {
@@ -116,7 +116,7 @@ public sealed class PlaySetupTests : IDisposable
         handle.LoadIfNeeded();
         Assert.Equal(HandleState.Loading, handle.State);
 
-        colouring.LoadedObject = new FacetedGroundSettings();
+        TestSongs.LoadLate(_host);
         _loading.Update();
         Assert.Same(background, handle.Data!.BackgroundsAtTime[0].background);
         Assert.Same(colouring.LoadedObject, handle.Data.TrackDataSections[0].defaultGroundSettings);
@@ -127,7 +127,7 @@ public sealed class PlaySetupTests : IDisposable
     {
         BackgroundSystem.UtilityBackgrounds = new UtilityBackgroundList
         {
-            defaultBackground = new BackgroundAssetReference { m_guid = "gone", HasError = true },
+            defaultBackground = new BackgroundAssetReference { m_guid = "gone" },
         };
         var handle = _loading.BorrowHandle(Setup());
         handle.LoadIfNeeded();

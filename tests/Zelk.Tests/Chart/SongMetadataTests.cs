@@ -75,7 +75,8 @@ public sealed class SongMetadataTests : IDisposable
     [Fact]
     public void A_song_that_cannot_be_read_is_an_empty_one()
     {
-        var song = _loading.BorrowHandle(new TrackInfoAssetReference { m_guid = "gone", HasError = true })!;
+        _ = new AssetLoadingSystem();
+        var song = _loading.BorrowHandle(new TrackInfoAssetReference { m_guid = "gone" })!;
         song.LoadIfNeeded();
         Assert.Equal(HandleState.Loaded, song.State);
         Assert.Equal(0, song.TrackDataMetadata!.RawCount);

@@ -43,8 +43,31 @@ internal static class TestSongs
         difficulties = [.. charts.Select(chart => Refer<TrackDataAssetReference>(chart))],
     };
 
-    public static T Refer<T>(EngineObject asset) where T : AssetReference, new() =>
-        new() { m_guid = NewGuid(), LoadedObject = asset };
+    /// <summary>A reference to an asset that is loaded and stays so.</summary>
+    public static T Refer<T>(EngineObject asset) where T : AssetReference, new()
+    {
+        var reference = ReferLate<T>(asset);
+        ContentStore.Load<EngineObject>(reference.m_guid);
+        IAssetHandle? held = null;
+        (AssetLoadingSystem.Instance ?? new AssetLoadingSystem()).ChangeHandle(ref held, reference);
+        return reference;
+    }
+
+    /// <summary>A reference to an asset that needs a frame to load, once somebody wants it.</summary>
+    public static T ReferLate<T>(EngineObject asset) where T : AssetReference, new()
+    {
+        var reference = new T { m_guid = NewGuid() };
+        ContentStore.ReadsInBackground = false;
+        ContentStore.AddAsset("test", asset.Name, reference.m_guid, () => asset);
+        return reference;
+    }
+
+    /// <summary>Runs a frame, after which all is loaded that somebody has asked for.</summary>
+    public static void LoadLate(TestHost host)
+    {
+        host.Step();
+        AssetLoadingSystem.Instance!.Update();
+    }
 
     /// <summary>The playable track of charts one after the other, each whole or by its segment.</summary>
     public static PlayableTrackData Build(

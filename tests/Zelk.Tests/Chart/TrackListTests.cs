@@ -13,7 +13,7 @@ public sealed class TrackListTests : IDisposable
     [Fact]
     public void Songs_are_shown_once_all_are_loaded()
     {
-        var late = new TrackInfoAssetReference { m_guid = "late" };
+        var late = TestSongs.ReferLate<TrackInfoAssetReference>(Song("c", 0));
         var list = List(Song("b", 2), Song("a", 1));
         Assert.Equal(["a", "b"], Titles(list));
 
@@ -22,7 +22,7 @@ public sealed class TrackListTests : IDisposable
         Assert.False(list.IsDoneLoading());
         Assert.Equal(["a", "b"], Titles(list));
 
-        late.LoadedObject = Song("c", 0);
+        TestSongs.LoadLate(_host);
         _loading.Update();
         Assert.True(list.IsDoneLoading());
         Assert.Equal(["c", "a", "b"], Titles(list));

@@ -1,0 +1,106 @@
+namespace Zelk.Framework;
+
+public class AssetHandle<T> : IAssetHandle where T : EngineObject
+{
+    private readonly AssetReference _reference;
+    private State _state;
+    private int _counter;
+    private bool _isChanging;
+
+    /// <param name="reference">The handle keeps a copy: the original may name something else later.</param>
+    public AssetHandle(AssetReference reference)
+    {
+        _reference = new AssetReference(reference);
+        AssetReferenceKey = reference.GetReferenceKey();
+    }
+
+    public AssetReferenceKey AssetReferenceKey { get; }
+
+    public IMultiAssetSaveFile? CustomFile => _reference.customFile;
+
+    public bool IsUnloaded => _state == State.Unloaded;
+
+    public bool IsLoaded => _state == State.Loaded;
+
+    public bool HasError => _state == State.Failed;
+
+    public T? Asset { get; private set; }
+
+    EngineObject? IAssetHandle.Asset => Asset;
+
+    protected LoadAssetOperation? LoadOperation { get; private set; }
+
+    // A load that has begun always runs to its end.
+    private bool IsSettled => _state switch
+    {
+        State.Unloaded => _counter == 0,
+        State.Loaded => _counter > 0,
+        State.Failed => true,
+        _ => false,
+    };
+
+    public void IncreaseCounter()
+    {
+        _counter++;
+        UpdateHandle();
+    }
+
+    public void DecreaseCounter() => _counter = Math.Max(0, _counter - 1);
+
+    public bool UpdateHandle()
+    {
+        // The asset may ask for others, and for this one, while it is told that it has loaded.
+        if (_isChanging) return IsSettled;
+        _isChanging = true;
+        try
+        {
+            if (_state == State.Unloaded && _counter > 0) StartLoading();
+            if (_state == State.Loading) TryFinish();
+            if (_state == State.Loaded && _counter == 0) Unload();
+        }
+        finally
+        {
+            _isChanging = false;
+        }
+        return IsSettled;
+    }
+
+    protected virtual LoadAssetOperation CreateOperation(AssetReference reference) =>
+        reference.customFile is { } file
+            ? new CustomFileLoadAssetOperation(file, reference.assetName, typeof(T))
+            : new ContentLoadAssetOperation(reference.Guid, typeof(T));
+
+    private void StartLoading()
+    {
+        LoadOperation = CreateOperation(_reference);
+        _state = State.Loading;
+    }
+
+    private void TryFinish()
+    {
+        if (!LoadOperation!.IsDone) return;
+        Asset = LoadOperation.GetAsset().Alive() as T;
+        _state = Asset != null ? State.Loaded : State.Failed;
+        if (Asset == null) Log.Warning($"There is no {typeof(T).Name} for {_reference}.");
+        if (Asset is not IAssetFromReference told) return;
+        told.HasHandleLoaded = true;
+        told.CustomFile = CustomFile;
+        told.OnHandleLoaded();
+    }
+
+    private void Unload()
+    {
+        if (Asset is IAssetFromReference told)
+        {
+            told.OnHandleUnloaded();
+            told.CustomFile = null;
+            told.HasHandleLoaded = false;
+        }
+        LoadOperation!.Unload();
+        LoadOperation = null;
+        Asset = null;
+        _state = State.Unloaded;
+    }
+
+    private enum State { Unloaded, Loading, Loaded, Failed }
+}

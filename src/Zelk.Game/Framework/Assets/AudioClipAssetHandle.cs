@@ -1,0 +1,11 @@
+namespace Zelk.Framework;
+
+/// <summary>A song or a sound, with its samples for those who want to look at them.</summary>
+public sealed class AudioClipAssetHandle(AudioClipAssetReference reference) : AssetHandle<AudioClip>(reference)
+{
+    /// <summary>The first question starts decoding; until that is done there are none.</summary>
+    public AudioData RawData => IsLoaded && LoadOperation is LoadAudioClipOperation operation ? operation.RawData : default;
+
+    protected override LoadAssetOperation CreateOperation(AssetReference reference) =>
+        LoadAudioClipOperation.TryOpen(reference) ?? base.CreateOperation(reference);
+}

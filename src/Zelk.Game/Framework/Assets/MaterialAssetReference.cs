@@ -1,0 +1,3 @@
+namespace Zelk.Framework;
+
+public class MaterialAssetReference : AssetReference<Material>;

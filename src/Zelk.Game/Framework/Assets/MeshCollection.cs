@@ -1,0 +1,7 @@
+namespace Zelk.Framework;
+
+[StoredType("MeshCollection")]
+public sealed class MeshCollection : DataAsset
+{
+    public Mesh[] meshes = [];
+}

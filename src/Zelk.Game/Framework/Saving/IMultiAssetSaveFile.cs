@@ -1,0 +1,10 @@
+namespace Zelk.Framework;
+
+/// <summary>A player's own song, with the assets of which it consists.</summary>
+public interface IMultiAssetSaveFile : ISaveDataFile
+{
+    bool Rename(string newNameWithoutExtension);
+
+    /// <summary>The asset under a name, as the given type.</summary>
+    ISaveableEngineObject? GetEngineObject(string key, Type type);
+}

@@ -1,0 +1,118 @@
+using Zelk.Framework;
+
+namespace Zelk.Tests.Framework;
+
+public sealed class AssetLoadingTests : IDisposable
+{
+    private const string Guid = "00000000000000000000000000000a01";
+
+    private readonly TestHost _host = new();
+    private readonly AssetLoadingSystem _system = new();
+    private readonly Told _asset = new();
+
+    public AssetLoadingTests()
+    {
+        ContentStore.ReadsInBackground = false;
+        ContentStore.AddAsset("t_test", "asset", Guid, () => _asset);
+    }
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void An_asset_is_shared_and_goes_with_its_last_holder()
+    {
+        var reference = new AssetReference<Told> { m_guid = Guid };
+        IAssetHandle? first = null, second = null;
+        Assert.True(_system.ChangeHandle(ref first, reference));
+        Assert.False(_system.ChangeHandle(ref first, new AssetReference<Told>(reference)));
+        _system.ChangeHandle(ref second, reference);
+        Assert.Same(first, second);
+        Assert.Equal((false, false), (reference.IsLoaded, reference.IsDoneLoading));
+
+        Step();
+        Assert.Same(_asset, reference.Asset);
+        Assert.True(_asset.HasHandleLoaded);
+
+        _system.ChangeHandle(ref first, null);
+        // Let go and taken again within a frame: nothing is loaded twice.
+        _system.ChangeHandle(ref second, null);
+        _system.ChangeHandle(ref first, reference);
+        Step();
+        Assert.Equal((1, true), (_asset.Loads, reference.IsLoaded));
+
+        _system.ChangeHandle(ref first, null);
+        Step();
+        Assert.Equal((false, false), (reference.HasRequestedHandle, _asset.HasHandleLoaded));
+    }
+
+    [Fact]
+    public void Who_lets_go_while_it_loads_leaves_nothing_behind()
+    {
+        var reference = new AssetReference<Told> { m_guid = Guid };
+        var scope = new AssetScope();
+        scope.ChangeReference(reference);
+        scope.ChangeReference(null);
+        Step();
+        Assert.Equal((1, false, false), (_asset.Loads, _asset.HasHandleLoaded, reference.HasRequestedHandle));
+    }
+
+    [Fact]
+    public void What_is_not_there_fails_at_once_and_for_good()
+    {
+        var reference = new AssetReference<Told> { m_guid = "gone" };
+        var scopes = new AssetScopeGroup();
+        scopes.ChangeReferences([reference]);
+        Assert.Equal((true, true, false), (reference.HasError, reference.IsDoneLoading, scopes.AreAllLoaded));
+        Assert.Null(new AssetReferenceGetter<Told, AssetReference<Told>>(reference).Asset);
+    }
+
+    [Fact]
+    public void References_to_one_asset_are_equal_whatever_their_kind()
+    {
+        var typed = new AssetReference<Told> { m_guid = Guid };
+        var plain = new AssetReference { m_guid = Guid };
+        Assert.True(AssetReference.Equals(typed, plain));
+        Assert.NotEqual(typed.GetReferenceKey(), plain.GetReferenceKey());
+        Assert.Equal(("t_test", "asset"), (plain.Bundle, plain.AssetName));
+
+        var custom = new AssetReference { bundle = AssetReference.CustomBundleName, assetName = "a" };
+        Assert.False(AssetReference.Equals(custom, new AssetReference(custom)));
+        Assert.Equal(("", "a"), (custom.Guid, custom.assetName));
+    }
+
+    [Fact]
+    public void An_old_name_leads_to_the_asset_that_took_its_place()
+    {
+        new AssetBundleSystem().InitSettings(new AssetBundleSystemSettings
+        {
+            assetReferenceRemappingList =
+            [
+                new() { originalAssetReferenceBundle = "A", originalAssetReferenceAssetName = "a", newAssetReference = new() { m_guid = "1" } },
+                new() { originalAssetReferenceAssetName = "b", newAssetReference = new() { m_guid = "2" } },
+            ],
+        });
+        Assert.Equal("1 2 2  ", string.Join(' ', new[] { ("A", "a"), ("A", "b"), ("B", "b"), ("", "a"), ("B", "a") }
+            .Select(static old => new AssetReference { bundle = old.Item1, assetName = old.Item2 }.Guid)));
+    }
+
+    private void Step()
+    {
+        _host.Step();
+        _system.Update();
+    }
+
+    private sealed class Told : DataAsset, IAssetFromReference
+    {
+        public int Loads { get; private set; }
+
+        public bool HasHandleLoaded { get; set; }
+
+        public IMultiAssetSaveFile? CustomFile { get; set; }
+
+        public void OnHandleLoaded() => Loads++;
+
+        public void OnHandleUnloaded()
+        {
+        }
+    }
+}
