@@ -23,7 +23,7 @@ internal static class ContentSongs
     {
         var asset = ContentStore.Load<T>(reference.Guid);
         Assert.NotNull(asset);
-        reference.LoadedObject = asset;
+        TestSongs.Hold(reference);
         return asset;
     }
 }

@@ -48,9 +48,15 @@ internal static class TestSongs
     {
         var reference = ReferLate<T>(asset);
         ContentStore.Load<EngineObject>(reference.m_guid);
+        Hold(reference);
+        return reference;
+    }
+
+    /// <summary>Keeps the asset loaded for as long as the test runs.</summary>
+    public static void Hold(AssetReference reference)
+    {
         IAssetHandle? held = null;
         (AssetLoadingSystem.Instance ?? new AssetLoadingSystem()).ChangeHandle(ref held, reference);
-        return reference;
     }
 
     /// <summary>A reference to an asset that needs a frame to load, once somebody wants it.</summary>
