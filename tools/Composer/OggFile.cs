@@ -18,6 +18,8 @@ public static class OggFile
         var state = ProcessingState.Create(info);
         const int Block = 1024;
         var channels = new[] { new float[Block], new float[Block] };
+        // The encoder loses its first block: without a silent one before it, the music would start 21 ms too early.
+        state.WriteData(channels, Block, 0);
         for (var at = 0; at < sound.Length; at += Block)
         {
             var count = Min(Block, sound.Length - at);

@@ -7,6 +7,7 @@ namespace GameSystems.TrackPlayback;
 public sealed partial class TrackPlaybackHandle : IDisposable
 {
     private const int EffectDelayInFrames = 50;
+    private const int FramesUntilNextUpdate = TrackPlaybackSystem.OutputFrequency / 20;
 
     private readonly TrackPlaybackSystem _system;
     private DspState _dspState;
@@ -74,12 +75,22 @@ public sealed partial class TrackPlaybackHandle : IDisposable
 
     public void ClearEffects() => DoHitEffectFromFrame = 0;
 
-    /// <summary>Asks the owner again for all that is to come, after something about it has changed.</summary>
+    /// <summary>
+    /// Asks the owner again for all that is to come, after something about it has changed. What sounds at this moment goes
+    /// on, so that there is no gap.
+    /// </summary>
     public void ClearCachedAudio()
     {
-        ClearQueues();
-        OutputStream.ClearData();
         DoHitEffectFromFrame = 0;
+        if (_trackOutputMix == null)
+        {
+            ClearQueues();
+            OutputStream.ClearData();
+            return;
+        }
+        var heard = _trackOutputMix.OutValues.LastSampledFrame;
+        queuedFrames.RemoveOutsideOfRange(new IntRange(
+            GetChunkFrame(heard - FramesUntilNextUpdate), GetChunkFrame(heard + FramesUntilNextUpdate) + 1));
     }
 
     /// <summary>Stops what sounds. If the handle plays, it begins again at its desired time.</summary>
@@ -88,10 +99,8 @@ public sealed partial class TrackPlaybackHandle : IDisposable
         if (_trackOutputMix == null) return;
         ResetDsp();
         ClearQueues();
-        var mix = _trackOutputMix;
+        _system.ReturnOutputMix(_trackOutputMix);
         _trackOutputMix = null;
-        _system.ReturnOutputMix(mix);
-        mix.OutValues = default;
         // What was asked for may be on its way for another time.
         OutputStream.ClearData();
     }
@@ -102,9 +111,7 @@ public sealed partial class TrackPlaybackHandle : IDisposable
         OnFillFrameCallback = null;
     }
 
-    internal void AttachMix()
-    {
-        _trackOutputMix ??= _system.TakeOutputMix();
-        _trackOutputMix.SetupForHandle(this);
-    }
+    private static int GetChunkFrame(long frame) => (int)(Math.Max(frame, 0) / TrackPlaybackSystem.ChunkSize);
+
+    internal TrackOutputMix GetOrTakeMix() => _trackOutputMix ??= _system.TakeOutputMix();
 }

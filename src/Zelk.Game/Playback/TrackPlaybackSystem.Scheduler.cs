@@ -27,8 +27,9 @@ public sealed partial class TrackPlaybackSystem
         foreach (var handle in _playbackHandles)
             if (handle.IsActive)
             {
-                handle.AttachMix();
-                WriteInValues(handle, latency);
+                var mix = handle.GetOrTakeMix();
+                mix.InValues = GetInValues(handle, latency);
+                mix.SetupForHandle(handle);
                 QueueFrames(cache, handle);
             }
             else handle.ClearQueuedFrames();
@@ -37,10 +38,10 @@ public sealed partial class TrackPlaybackSystem
         ReleaseUnwantedClips();
     }
 
-    private void WriteInValues(TrackPlaybackHandle handle, double latency)
+    private TrackOutputMix.DspInValues GetInValues(TrackPlaybackHandle handle, double latency)
     {
         var volume = handle.Volume * AudioOutput.ListenerVolume;
-        handle.Mix!.InValues = new TrackOutputMix.DspInValues
+        return new TrackOutputMix.DspInValues
         {
             LatencyOffset = handle.DisableLatency ? 0.0 : latency,
             Pitch = handle.Pitch,
@@ -100,8 +101,7 @@ public sealed partial class TrackPlaybackSystem
         {
             if (sample.preloadedClip.Alive() is { } clip)
             {
-                if (PreloadSamples(clip))
-                    preloaded.List.Add(new PreloadedSampleRange(sample.volume.Center, sample.sampleRange.min, clip));
+                preloaded.List.Add(new PreloadedSampleRange(sample.volume.Center, sample.sampleRange.min, clip));
                 continue;
             }
             if (GetLoadedClipHandle(sample.clip) is not { } song) continue;

@@ -99,9 +99,6 @@ public sealed partial class TrackPlaybackSystem : GameSystemSingleton<TrackPlayb
         return clip.FileInfo.Length;
     }
 
-    /// <summary>Makes sure that a sound can be played within the music; false when there is none.</summary>
-    public bool PreloadSamples(AudioClip? clip) => clip is { IsDestroyed: false, Frames: > 0 };
-
     internal TrackOutputMix TakeOutputMix() => _outputMixPool.Get();
 
     internal void ReturnOutputMix(TrackOutputMix mix) => _outputMixPool.Release(mix);
@@ -118,6 +115,7 @@ public sealed partial class TrackPlaybackSystem : GameSystemSingleton<TrackPlayb
         FrameLoop.Add(FramePhase.Time, UpdateTimeLoop);
         var chunks = GetCacheLength(Settings?.cacheSizeInMegabytes ?? 0f) / FloatsPerChunk;
         _chunkCache = new ChunkCache(Math.Max(chunks, FewestCacheChunks), _clipHandlesOrdered);
+        TrackOutputMix.WarmUp();
         StretchApi.InitStretchApi(Samplers, StretchApi.WindowSize, StretchApi.IntervalSize);
         RebuildHitEffectIfChanged();
     }

@@ -29,14 +29,15 @@ public static class TestSignals
         stream.PacketIn(HeaderPacketBuilder.BuildCommentsPacket(new Comments()));
         stream.PacketIn(HeaderPacketBuilder.BuildBooksPacket(info));
         var state = ProcessingState.Create(info);
-        for (var at = 0; at < sound.Frames; at += 1024)
+        // The encoder loses its first block: that is a silent one.
+        for (var at = -1024; at < sound.Frames; at += 1024)
         {
             var count = Math.Min(1024, sound.Frames - at);
             var block = new float[sound.Channels][];
             for (var c = 0; c < block.Length; c++)
             {
                 block[c] = new float[count];
-                for (var i = 0; i < count; i++) block[c][i] = sound.Samples[(at + i) * sound.Channels + c];
+                for (var i = 0; at >= 0 && i < count; i++) block[c][i] = sound.Samples[(at + i) * sound.Channels + c];
             }
             state.WriteData(block, count);
             Write(state, stream, file);

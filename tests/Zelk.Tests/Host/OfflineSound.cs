@@ -22,12 +22,14 @@ public sealed class OfflineSound
     }
 
     /// <summary>Plays so many seconds, less what makes no whole block.</summary>
-    public void Advance(double seconds)
+    /// <param name="moveClock">Gets the seconds passed when a block is wanted.</param>
+    public void Advance(double seconds, Action<double>? moveClock = null)
     {
         if (!IsOn || AudioOutput.IsOpen) return;
         for (_framesDue += seconds * AudioOutput.SampleRate; _framesDue >= AudioOutput.BlockFrames;
              _framesDue -= AudioOutput.BlockFrames)
         {
+            moveClock?.Invoke(seconds - (_framesDue - AudioOutput.BlockFrames) / AudioOutput.SampleRate);
             AudioOutput.Render(_block);
             if (_isListening) _heard.AddRange(_block);
         }

@@ -39,8 +39,9 @@ public sealed class TestHost : IDisposable
     {
         for (var i = 0; i < frames; i++)
         {
-            _now += seconds;
-            Sound.Advance(seconds);
+            var frameStart = _now;
+            Sound.Advance(seconds, passed => _now = frameStart + passed);
+            _now = frameStart + seconds;
             FrameLoop.RunFrame();
         }
     }

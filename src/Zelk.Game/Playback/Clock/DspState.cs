@@ -1,8 +1,8 @@
 namespace GameSystems.TrackPlayback;
 
 /// <summary>
-/// The song clock of one handle. The audio thread reports its position in steps of a block and not at even times; the
-/// clock runs with real time and is drawn gently towards what was reported.
+/// The song clock of one handle. The audio thread reports its position in steps of a block, and not at even times; the
+/// clock runs with real time and is drawn gently towards where the song must be by now.
 /// </summary>
 public struct DspState
 {
@@ -22,7 +22,7 @@ public struct DspState
     /// <summary>Real time at the last update.</summary>
     public double currentRealTime;
 
-    /// <summary>Not set after a reset: the next report is then taken as it is.</summary>
+    /// <summary>Not set until the first report, which is taken as it is.</summary>
     public bool isValid;
 
     public readonly int CurrentChunkFrame => GetChunkFrameForDspTime(currentDSP);
@@ -39,23 +39,26 @@ public struct DspState
     {
         if (dspState.currentUpdateFrame == updateFrame) return;
         var dsp = dspSharedValue.DspFrame.AsDouble / TrackPlaybackSystem.OutputFrequency;
-        var smooth = dspState.isValid
-            ? Smooth(dspState, dsp, dspState.smoothDSP + dspSharedValue.Pitch * (realTime - dspState.currentRealTime))
-            : dsp;
+        var now = dsp + dspSharedValue.Pitch * (realTime - dspSharedValue.ReachedAt);
+        var smooth = now;
+        if (dspState.isValid)
+        {
+            smooth = dspState.smoothDSP + dspSharedValue.Pitch * (realTime - dspState.currentRealTime);
+            if (!dsp.Equals(dspState.currentDSP)) smooth = DrawTowards(now, smooth, Math.Abs(dsp - dspState.currentDSP));
+        }
         dspState = new DspState
         {
             currentUpdateFrame = updateFrame,
             currentDSP = dsp,
             smoothDSP = smooth,
             currentRealTime = realTime,
-            isValid = true,
+            isValid = dspSharedValue.ReachedAt > 0.0,
         };
     }
 
-    private static double Smooth(in DspState last, double dsp, double smooth)
+    private static double DrawTowards(double now, double smooth, double played)
     {
-        if (dsp.Equals(last.currentDSP)) return smooth;
-        smooth = dsp + (smooth - dsp) * Math.Pow(Keep, (dsp - last.currentDSP) * CorrectionsPerSecond);
-        return Math.Abs(dsp - smooth) > FurthestOff ? dsp : smooth;
+        smooth = now + (smooth - now) * Math.Pow(Keep, played * CorrectionsPerSecond);
+        return Math.Abs(now - smooth) > FurthestOff ? now : smooth;
     }
 }

@@ -27,8 +27,5 @@ public readonly struct DspTime
 
     public static DspTime operator -(DspTime a, DspTime b) => new(a.Frame - b.Frame, a.SubFrame - b.SubFrame);
 
-    /// <summary>Starts from the whole frame of a: its fraction does not enter.</summary>
-    public static DspTime Lerp(DspTime a, DspTime b, double t) => new(a.Frame, (b - a).AsDouble * t);
-
     public override string ToString() => $"{AsDouble}";
 }

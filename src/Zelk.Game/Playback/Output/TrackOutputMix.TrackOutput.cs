@@ -19,6 +19,10 @@ public sealed partial class TrackOutputMix
         private int _sampleRate, _channelCount;
         private DspTime _dspFrame = start;
         private double _latencyPitch;
+
+        // The volume at the end of the last block; then that of the next frame to be read, and its change from there on.
+        private float? _musicVolume;
+        private float _gain, _gainStep;
         private FilterPair _highPass, _lowPass;
         private long _framesWithoutHighPass, _framesWithoutLowPass;
         private bool _isUnready;
@@ -56,14 +60,16 @@ public sealed partial class TrackOutputMix
             var usesLowPass = SetLowPass(ref values, output.Length);
             _isUnready = false;
             Read(output, from, to, values);
+            _musicVolume = values.MusicVolume;
             Filter(output, usesHighPass, usesLowPass);
-            Report(next, to, values.Pitch);
+            Report(next, to, values.Pitch, output.Length);
         }
 
-        private void Report(DspTime position, DspTime readTo, double pitch)
+        private void Report(DspTime position, DspTime readTo, double pitch, int frames)
         {
             ref var report = ref mix._outValues;
             report.DspFrame = position;
+            report.ReachedAt = Clock.RealNow + frames / (double)_sampleRate;
             report.Pitch = pitch;
             report.LastSampledFrame = readTo.Frame + 1;
             if (_isUnready) report.UnreadyBlocks++;
@@ -76,23 +82,35 @@ public sealed partial class TrackOutputMix
         [MethodImpl(MethodImplOptions.AggressiveOptimization)]
         private void Read(Span<Vector2> output, DspTime from, DspTime to, in DspInValues values)
         {
+            var volume = _musicVolume ?? values.MusicVolume;
             var distance = (to - from).AsDouble;
             var step = distance / output.Length;
             var atOnce = (int)Numbers.Clamp((MostFramesAtOnce - 4) / Math.Max(Math.Abs(step), 1.0), 1.0, output.Length);
             for (var first = 0; first < output.Length; first += atOnce)
             {
                 var end = Math.Min(first + atOnce, output.Length);
-                var lowest = (long)Math.Floor(Math.Min(distance * ((double)first / output.Length),
-                    distance * ((double)(end - 1) / output.Length)));
+                var start = from.SubFrame + distance * first / output.Length;
+                var lowest = (long)Math.Floor(Math.Min(start, start + (end - 1 - first) * step));
                 var source = _source.AsSpan(0, (int)Math.Min((end - 1 - first) * Math.Abs(step) + 4, MostFramesAtOnce));
+                SetGain(
+                    Numbers.LerpUnclamped(volume, values.MusicVolume, first / (float)output.Length),
+                    Numbers.LerpUnclamped(volume, values.MusicVolume, end / (float)output.Length), source.Length, step < 0);
                 ReadFrames(from.Frame + lowest, source, values);
                 for (var i = first; i < end; i++)
                 {
-                    var at = distance * ((double)i / output.Length) - lowest;
+                    var at = from.SubFrame + distance * i / output.Length - lowest;
                     var frame = (int)at;
                     output[i] = source[frame] + (source[frame + 1] - source[frame]) * (float)(at - frame);
                 }
             }
+        }
+
+        /// <summary>A volume that changes moves evenly over the block, so that no step is heard.</summary>
+        private void SetGain(float from, float to, int frames, bool isBackwards)
+        {
+            if (isBackwards) (from, to) = (to, from);
+            _gain = from;
+            _gainStep = (to - from) / frames;
         }
 
         /// <summary>Music and one-shot sounds of the frames from the first on.</summary>
@@ -100,6 +118,7 @@ public sealed partial class TrackOutputMix
         {
             var silent = (int)-Numbers.Clamp(first, -frames.Length, 0L);
             frames[..silent].Clear();
+            _gain += silent * _gainStep;
             for (var at = silent; at < frames.Length;)
             {
                 var frame = first + at;
@@ -113,6 +132,7 @@ public sealed partial class TrackOutputMix
                     _isUnready = true;
                 }
                 stream.AddPreloadedSamples(chunk, frame, part, values.SfxVolume);
+                _gain += part.Length * _gainStep;
                 at += part.Length;
             }
         }
@@ -124,11 +144,11 @@ public sealed partial class TrackOutputMix
             var sinceEffect = chunk * TrackPlaybackSystem.ChunkSize + offset - effectFrom;
             if (effectFrom < 1 || sinceEffect + frames.Length <= 0 || sinceEffect >= hitEffect.Length)
             {
-                for (var i = 0; i < frames.Length; i++) frames[i] = music[i] * values.MusicVolume;
+                for (var i = 0; i < frames.Length; i++) frames[i] = music[i] * (_gain + i * _gainStep);
                 return;
             }
             for (var i = 0; i < frames.Length; i++)
-                frames[i] = Warp(music[i], effectFrom, sinceEffect + i) * values.MusicVolume;
+                frames[i] = Warp(music[i], effectFrom, sinceEffect + i) * (_gain + i * _gainStep);
         }
 
         /// <summary>During the hit effect, music from another moment covers what would play.</summary>

@@ -23,8 +23,11 @@ public sealed partial class TrackOutputMix
     /// <summary>What the audio thread has done, written after every block.</summary>
     public struct DspOutValues
     {
-        /// <summary>Without the latency.</summary>
+        /// <summary>The play position, without the latency.</summary>
         public DspTime DspFrame;
+
+        /// <summary>When the play position is there, by the clock of the frame; 0 before the first block.</summary>
+        public double ReachedAt;
         public double Pitch;
 
         /// <summary>One past the frame read last, with the latency.</summary>

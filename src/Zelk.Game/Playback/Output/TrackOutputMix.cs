@@ -6,14 +6,9 @@ namespace GameSystems.TrackPlayback;
 /// </summary>
 public sealed partial class TrackOutputMix : IDisposable
 {
-    private static long _nextSubHash = 1;
-
     private DspInValues _inValues;
     private DspOutValues _outValues;
     private IAudioAttachment? _handle;
-
-    /// <summary>Unique to this mix.</summary>
-    public readonly long subHash = _nextSubHash++;
 
     public TrackPlaybackHandle? playbackHandle;
 
@@ -21,7 +16,25 @@ public sealed partial class TrackOutputMix : IDisposable
 
     public ref DspOutValues OutValues => ref _outValues;
 
-    /// <summary>Starts to play a handle from its desired time, and ends what it played before. Null only ends.</summary>
+    /// <summary>Runs all code of the audio thread once, so that nothing is compiled while the device waits.</summary>
+    internal static void WarmUp()
+    {
+        var stream = new TrackOutputStream();
+        var jobs = default(JobHandle);
+        stream.ClaimOutputFloatsForGlobalFrame(0);
+        stream.FinaliseSampling(0, ref jobs);
+        stream.QueuePreloadedSample([new(1f, 0, new AudioClip("warm-up", new PcmAudio([0f], 1, AudioOutput.SampleRate)))], 0);
+        jobs.Complete();
+        var mix = new TrackOutputMix { _inValues = new DspInValues { Pitch = 1.0, HitEffectFromSample = 1 } };
+        var output = new TrackOutput(mix, stream, default, new HitEffectResampleFrame[AudioOutput.BlockFrames]);
+        output.Setup(AudioOutput.Channels, AudioOutput.SampleRate);
+        output.Mix(new float[AudioOutput.BlockFrames * AudioOutput.Channels], AudioOutput.BlockFrames);
+    }
+
+    /// <summary>
+    /// Starts to play a handle from its desired time, and ends what it played before. Null only ends. What is wanted is
+    /// to be known before: the audio thread may ask at once.
+    /// </summary>
     public void SetupForHandle(TrackPlaybackHandle? handle)
     {
         if (playbackHandle == handle) return;
@@ -32,8 +45,7 @@ public sealed partial class TrackOutputMix : IDisposable
 
         var start = new DspTime((long)Math.Ceiling(handle.desiredTime * TrackPlaybackSystem.OutputFrequency), 0.0);
         handle.ResetDsp();
-        _outValues.DspFrame = start;
-        _inValues.Pitch = handle.Pitch;
+        _outValues = new DspOutValues { DspFrame = start };
         _handle = AudioOutput.Attach(new TrackOutput(this, handle.OutputStream, start, handle.HitEffectResample));
     }
 
