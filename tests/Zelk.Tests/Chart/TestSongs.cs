@@ -85,7 +85,11 @@ internal static class TestSongs
             new PlayableTrackDataHandle.LoadedData
             {
                 spline = new SplineTrackData(),
-                segments = [.. segments.Select(s => new PlayableTrackDataHandle.LoadedData.Segment { trackData = s.chart })],
+                segments = [.. segments.Select(static s => new PlayableTrackDataHandle.LoadedData.Segment
+                {
+                    trackData = s.chart,
+                    splinePath = s.chart.splinePath,
+                })],
             });
         return track;
     }

@@ -1,0 +1,64 @@
+namespace Zelk.Rendering;
+
+/// <summary>A path straight ahead, at one speed, round and round the sphere.</summary>
+public sealed class ConstantSplineSimulator : ISplineSimulator
+{
+    private const float Height = 0.5f;
+
+    /// <summary>Carries the whole track to a place, for a preview in the room of a player with a headset.</summary>
+    public OrientedPoint? OverrideTransform;
+    public float OverrideTrackScale = 1f;
+
+    /// <summary>Added to all times: lets tracks of different speed meet, or holds the track still.</summary>
+    public double timeOffset;
+
+    public readonly float speed;
+    private readonly float _timeToUnwrappedScale;
+
+    public ConstantSplineSimulator(SplineTrackData.DataToGenerate input)
+    {
+        Input = input;
+        speed = input.trackSpeeds[0].speed;
+        _timeToUnwrappedScale = speed * (input.sizeSettings.size + Height) / input.sizeSettings.size;
+    }
+
+    public SplineTrackData.DataToGenerate Input { get; }
+
+    public bool AllowTransformCache => timeOffset == 0;
+
+    public bool SimulateUntilTime(float untilTime) => false;
+
+    public (int frame, float t) GetSimIndexForTime(double time)
+    {
+        var position = time * SplineTrackData.SimulationRatePerSecond;
+        var frame = Math.Floor(position);
+        return (Numbers.ToInt(frame), (float)(position - frame));
+    }
+
+    public OrientedPoint GetPoint(int simIndex, float t)
+    {
+        var around = 2.0 * Math.PI * Input.sizeSettings.size;
+        var distance = GetUnwrappedDistance(simIndex, t);
+        distance = Numbers.Clamp(distance - around * Math.Floor(distance / around), 0.0, around);
+        var point = new OrientedPoint(new(0f, Height, (float)distance), Quaternion.Identity)
+            .WrappedAroundSphere(Input.sizeSettings);
+        return OverrideTransform is { } place
+            ? new(place.LocalToWorld(point.position - new Vector3(0f, Height, 0f)), place.rotation * point.rotation)
+            : point;
+    }
+
+    public OrientedPoint GetUnwrappedPoint(int simIndex, float t) =>
+        new(new(0f, Height, (float)GetUnwrappedDistance(simIndex, t)), Quaternion.Identity);
+
+    public double GetUnwrappedDistance(int simIndex, float t) =>
+        ((simIndex + (double)t) / SplineTrackData.SimulationRatePerSecond + timeOffset) * _timeToUnwrappedScale * OverrideTrackScale;
+
+    public double GetTraveledDistanceForTime(double time) => (timeOffset + time) * speed;
+
+    public double GetTimeForTraveledDistance(double distance) => distance / speed - timeOffset;
+
+    public double GetTimeForUnwrappedDistance(double distance) =>
+        distance / (_timeToUnwrappedScale * OverrideTrackScale) - timeOffset;
+
+    public float GetLeadInForTime(float time) => SplineTractDataHelper.LeadInDistance / speed;
+}
