@@ -81,6 +81,9 @@ public abstract class Renderer : Behaviour, IDrawable
         _block.CopyPropertiesFrom(block);
     }
 
+    /// <summary>Writes the values over this renderer's own, and leaves the others.</summary>
+    public void AddToBlock(PropertyBlock values) => (_block ??= new PropertyBlock()).CopyPropertiesFrom(values);
+
     private protected void SetMaterials(List<Material?> materials)
     {
         _materials.Clear();

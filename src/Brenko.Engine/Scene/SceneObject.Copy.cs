@@ -41,6 +41,7 @@ public sealed partial class SceneObject
         {
             Layer = original.Layer,
             HideFlags = original.HideFlags,
+            Tag = original.Tag,
             ActiveSelf = original.ActiveSelf,
         };
         copier.Redirect(original, copy);

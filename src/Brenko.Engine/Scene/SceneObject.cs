@@ -41,6 +41,9 @@ public sealed partial class SceneObject : EngineObject
 
     public HideFlags HideFlags { get; set; }
 
+    /// <summary>A word by which others tell the object apart.</summary>
+    public string Tag { get; set; } = "";
+
     public bool ActiveSelf { get; private set; } = true;
 
     public bool ActiveInHierarchy { get; private set; }

@@ -5,6 +5,13 @@ public class SdfUiText : SdfText
 {
     private readonly List<SdfTextSubMesh> _subMeshes = [];
 
+    /// <summary>A copy of a text brings its parts along.</summary>
+    protected internal override void OnCreated()
+    {
+        for (var i = 0; i < Transform.ChildCount; i++)
+            if (Transform.GetChild(i).SceneObject.Get<SdfTextSubMesh>() is { } subMesh) _subMeshes.Add(subMesh);
+    }
+
     protected override void UpdateMaterial()
     {
         base.UpdateMaterial();

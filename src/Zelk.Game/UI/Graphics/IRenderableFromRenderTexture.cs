@@ -7,5 +7,5 @@ public interface IRenderableFromRenderTexture
     int PreferredResolution { get; }
 
     /// <summary>The object was drawn, perhaps at another place.</summary>
-    void PrepareForHandle(ObjectRenderedToTextureHandle handle);
+    void PrepareForHandle(ObjectRenderedToTextureHandle? handle);
 }

@@ -38,7 +38,7 @@ public partial class CustomTextHelper
         }
 
         /// <summary>Texts are told together, once a frame.</summary>
-        public void PrepareForHandle(ObjectRenderedToTextureHandle handle)
+        public void PrepareForHandle(ObjectRenderedToTextureHandle? handle)
         {
         }
     }
