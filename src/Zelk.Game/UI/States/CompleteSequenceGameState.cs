@@ -1,0 +1,4 @@
+namespace Zelk.UI;
+
+/// <summary>Shows what the play was worth.</summary>
+public partial class CompleteSequenceGameState : GameState;

@@ -1,0 +1,4 @@
+namespace Zelk.UI;
+
+/// <summary>A track is being edited.</summary>
+public partial class EditingTrackGameState : GameState;

@@ -1,0 +1,4 @@
+namespace Zelk.UI;
+
+/// <summary>A track is there, played or paused.</summary>
+public partial class PlayingTrackContainerGameState : GameState;

@@ -1,0 +1,4 @@
+namespace Zelk.UI;
+
+/// <summary>The player plays.</summary>
+public partial class PlayingTrackGameState : GameState;
