@@ -4,7 +4,7 @@ namespace Zelk.Chart;
 /// The chart of one difficulty of one song: its notes, which bars of which audio play, and the looks of its track.
 /// </summary>
 [StoredType("TrackData")]
-public partial class TrackData : DataAsset, IStoredCallbacks, IAssetFromReference
+public sealed partial class TrackData : DataAsset, IStoredCallbacks, IAssetFromReference
 {
     public int revisionVersion;
     [Stored] private int compatibilityVersion = 0;

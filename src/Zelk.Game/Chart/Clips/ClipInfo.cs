@@ -5,7 +5,7 @@ namespace Zelk.Chart;
 /// on first use and whenever the markers changed.
 /// </summary>
 [StoredType("ClipInfo")]
-public partial class ClipInfo : DataAsset, IStoredCallbacks, IAssetFromReference, IHasBeatTimes, IHasTimeSignatures
+public sealed partial class ClipInfo : DataAsset, IStoredCallbacks, IAssetFromReference, IHasBeatTimes, IHasTimeSignatures
 {
     public float decibelOffset;
     public TimeSignatureMarker[] timeSignatureMarkers = [];

@@ -5,7 +5,7 @@ public sealed partial class PlayableTrackData
     /// <summary>Builds everything anew from a setup and what was loaded for it.</summary>
     public void AssignNewData(PlayableTrackDataSetup setup, PlayableTrackDataHandle.LoadedData loadedData)
     {
-        localCache.Clear();
+        ClearCache();
         Setup = setup;
         TrackDataList.Clear();
         foreach (var segment in loadedData.segments) TrackDataList.Add(segment.trackData!);

@@ -22,6 +22,7 @@ public sealed partial class PlayableTrackDataHandle
 
     protected override void EnterLoading()
     {
+        DisposeOverrides();
         loadedData = new LoadedData
         {
             spline = spline ??= new SplineTrackData(),
@@ -54,8 +55,14 @@ public sealed partial class PlayableTrackDataHandle
 
     protected override void Destroying()
     {
+        DisposeOverrides();
         data?.Dispose();
         data = null;
+    }
+
+    private void DisposeOverrides()
+    {
+        foreach (var other in loadedData?.dataOverridesForDifficulties ?? []) other.playableData?.Dispose();
     }
 
     /// <summary>An entry for every difficulty that some player plays and the track itself does not.</summary>

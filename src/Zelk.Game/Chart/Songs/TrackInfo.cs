@@ -2,7 +2,7 @@ namespace Zelk.Chart;
 
 /// <summary>One song: its texts, its looks, and one chart for each difficulty.</summary>
 [StoredType("TrackInfo")]
-public partial class TrackInfo : DataAsset, IStoredCallbacks, IAssetFromReference
+public sealed partial class TrackInfo : DataAsset, IStoredCallbacks, IAssetFromReference
 {
     public int trackOrder;
     public int trackId;

@@ -1,6 +1,9 @@
 namespace Zelk.Chart;
 
-/// <summary>The questions that play, drawing and sound ask many times a frame. None of them allocates or fails.</summary>
+/// <summary>
+/// The questions that play, drawing and sound ask many times a frame. None of them allocates or fails, not even while an
+/// edit has added or removed notes and the rebuild is still to come.
+/// </summary>
 public sealed partial class PlayableNoteData
 {
     private static readonly TrackTick SameMoment = TrackTick.OneSemisecond;
@@ -19,7 +22,7 @@ public sealed partial class PlayableNoteData
     public int GetNextPlayableNoteThatHasColorAfterIndex(int index)
     {
         var next = index + 1;
-        while (next < noteCount && !HasColor(next)) next++;
+        while (next < notes.Count && !HasColor(next)) next++;
         return next;
     }
 
@@ -44,8 +47,8 @@ public sealed partial class PlayableNoteData
     /// filter at the ends.
     /// </summary>
     public IntRange GetNoteRangeForTickRangeInclusive(TrackTickRange range) => new(
-        Numbers.Clamp(GetLastNoteIndexBeforeTick(range.min) + 1, 0, noteCount),
-        Numbers.Clamp(GetLastNoteIndexBeforeTick(range.max) + 2, 0, noteCount));
+        Numbers.Clamp(GetLastNoteIndexBeforeTick(range.min) + 1, 0, notes.Count),
+        Numbers.Clamp(GetLastNoteIndexBeforeTick(range.max) + 2, 0, notes.Count));
 
     /// <summary>The notes that belong to the moment of the tick.</summary>
     public IntRange GetNoteRangeAtTick(TrackTick tick)
@@ -66,7 +69,7 @@ public sealed partial class PlayableNoteData
     /// <summary>From the first note of these kinds to the last one.</summary>
     public TrackTickRange GetTickRangeOfType(NoteType mask)
     {
-        var range = TypeRanges.GetRangeNoteOfType(mask);
+        var range = GetRangeOfType(mask);
         if (range.Length <= 0) return default;
         var ticks = new TrackTickRange(notes[range.min].tick, notes[range.max - 1].tick);
         return ticks.Length < 0 ? default : ticks;
@@ -75,7 +78,7 @@ public sealed partial class PlayableNoteData
     /// <summary>The first note of these kinds after the index; -1 for none.</summary>
     public int GetNextNoteIndexOfType(int startAtIndex, NoteType mask)
     {
-        var range = TypeRanges.GetRangeNoteOfType(mask);
+        var range = GetRangeOfType(mask);
         for (var i = Math.Max(startAtIndex + 1, range.min); i < range.max; i++)
             if (notes[i].MatchesNoteType(mask)) return i;
         return -1;
@@ -86,14 +89,16 @@ public sealed partial class PlayableNoteData
     /// </summary>
     public int GetLastNoteIndexBeforeTickOfType(TrackTick tick, NoteType mask)
     {
-        var range = TypeRanges.GetRangeNoteOfType(mask);
+        var range = GetRangeOfType(mask);
         if (range.Length <= 0) return -1;
         for (var i = Math.Min(GetNoteIndexAtTick(tick), range.max - 1); i >= range.min; i--)
             if (notes[i].tick <= tick && notes[i].MatchesNoteType(mask)) return i;
         return -1;
     }
 
-    private bool IsNoteIndex(int index) => (uint)index < (uint)noteCount;
+    private IntRange GetRangeOfType(NoteType mask) => TypeRanges.GetRangeNoteOfType(mask).ClampMax(notes.Count);
+
+    private bool IsNoteIndex(int index) => (uint)index < (uint)notes.Count;
 
     private bool MatchesColor(int noteIndex, int colorIndex)
     {

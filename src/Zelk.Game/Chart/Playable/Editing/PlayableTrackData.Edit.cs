@@ -42,7 +42,7 @@ public sealed partial class PlayableTrackData
             SortNotes();
             WriteNotesToCharts();
             NoteData.Rebuild();
-            localCache.Clear();
+            ClearCache();
         }
         trackDataTickRanges = [];
         IsEditing = false;

@@ -1,0 +1,49 @@
+namespace Zelk.Editor;
+
+/// <summary>Marks a note of a chart that has an issue.</summary>
+public sealed class NoteSelectionContext : DataAsset
+{
+    public static readonly List<NoteSelectionContext> InvalidNoteContexts = [];
+
+    public TrackData? trackData;
+    public int noteIndex;
+
+    /// <summary>In words; empty when the note has no issue at the moment.</summary>
+    public string issue = "";
+
+    static NoteSelectionContext() => StaticState.OnReset(InvalidNoteContexts.Clear);
+
+    public static void RemoveIssueOnAllWithTrackData(TrackData trackData)
+    {
+        foreach (var context in InvalidNoteContexts)
+            if (ReferenceEquals(context.trackData, trackData)) context.issue = "";
+    }
+
+    /// <summary>The mark of a note, made when it is missing, with this issue.</summary>
+    public static NoteSelectionContext? GetInvalidNoteContext(TrackData? trackData, int noteIndex, string issue)
+    {
+        if (!trackData.IsAlive()) return null;
+        var context = InvalidNoteContexts.Find(known =>
+            ReferenceEquals(known.trackData, trackData) && known.noteIndex == noteIndex);
+        context ??= CreateInvalidNoteContext(trackData, noteIndex);
+        context.issue = issue;
+        return context;
+    }
+
+    /// <summary>Removes the first mark of the chart that has no issue left.</summary>
+    public static void DestroyNoteContextsWithNoIssue(TrackData trackData)
+    {
+        var index = InvalidNoteContexts.FindIndex(known => ReferenceEquals(known.trackData, trackData) && known.issue == "");
+        if (index < 0) return;
+        DestroyNow(InvalidNoteContexts[index]);
+        InvalidNoteContexts.RemoveAt(index);
+    }
+
+    private static NoteSelectionContext CreateInvalidNoteContext(TrackData trackData, int noteIndex)
+    {
+        var context = Create<NoteSelectionContext>(nameof(NoteSelectionContext));
+        (context.trackData, context.noteIndex) = (trackData, noteIndex);
+        InvalidNoteContexts.Add(context);
+        return context;
+    }
+}
