@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Brenko.Utility;
 
 public static partial class CollectionUtils
@@ -10,6 +12,27 @@ public static partial class CollectionUtils
     {
         var count = list.GetLengthOrZero();
         return count < 1 ? -1 : Search(list!, key, 0, count > 1 ? count - 1 : -1, comp);
+    }
+
+    /// <summary>The same, for what runs many times a frame.</summary>
+    public static int BinarySearchIterative<T, TKey>(this List<T> list, TKey key) where TKey : struct, ISearchKey<T>
+    {
+        var elements = CollectionsMarshal.AsSpan(list);
+        if (elements.Length < 1) return -1;
+
+        var low = 0;
+        var high = elements.Length > 1 ? elements.Length - 1 : -1;
+        while (low <= high)
+        {
+            var middle = (low + high) / 2;
+            var order = key.CompareTo(ref elements[middle]);
+            if (order == 0) return middle;
+            if (order < 0) high = middle - 1;
+            else low = middle + 1;
+        }
+
+        var last = Math.Min(low, elements.Length - 1);
+        return key.CompareTo(ref elements[last]) < 0 ? last - 1 : last;
     }
 
     /// <summary>

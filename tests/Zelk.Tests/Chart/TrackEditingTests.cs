@@ -45,6 +45,31 @@ public sealed class TrackEditingTests : IDisposable
     }
 
     [Fact]
+    public void One_edit_can_take_several_steps()
+    {
+        Edit(() =>
+        {
+            _track.AddAndRemoveNotes(null, [0, 1]);
+            _track.AddAndRemoveNotes(ChartNotes.Parse("17000:m 18000:t"), null);
+            _track.AddAndRemoveNotes(ChartNotes.Parse("18000:m"), null);
+        });
+        Assert.Equal(ChartNotes.Parse("17000:m 18000:m"), _chart.Notes);
+    }
+
+    [Fact]
+    public void Notes_with_faults_are_marked_until_they_are_mended()
+    {
+        var notes = new PlayableNoteData(ChartNotes.Parse("0:t 0:t1 500:e"), false, true);
+        notes.PrintInvalidNotes(_chart);
+        Assert.Equal([2, 0], NoteSelectionContext.InvalidNoteContexts.Select(context => context.noteIndex));
+        Assert.Equal("2: DrumEnd at 0.5 has no start", NoteSelectionContext.InvalidNoteContexts[0].issue);
+
+        notes.SetData(ChartNotes.Parse("0:t 500:e"), false, true);
+        notes.PrintInvalidNotes(_chart);
+        Assert.Equal(1, Assert.Single(NoteSelectionContext.InvalidNoteContexts, context => context.issue != "").noteIndex);
+    }
+
+    [Fact]
     public void Selected_notes_stay_selected_where_they_go()
     {
         _track.NoteIsSelected.SetIndexSelected(2, true);

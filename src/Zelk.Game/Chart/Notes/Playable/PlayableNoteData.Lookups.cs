@@ -40,7 +40,7 @@ public sealed partial class PlayableNoteData
     }
 
     /// <summary>A note at the tick, any of several, else the last one before it; -1 before the first note.</summary>
-    public int GetLastNoteIndexBeforeTick(TrackTick tick) => notes.BinarySearchIterative(tick, CompareNoteTickFunc);
+    public int GetLastNoteIndexBeforeTick(TrackTick tick) => notes.BinarySearchIterative(new TickKey(tick));
 
     /// <summary>
     /// The notes of a time, without one that lies exactly at its start and with the one that follows its end. Callers
@@ -104,5 +104,10 @@ public sealed partial class PlayableNoteData
     {
         var color = GetNoteColorIndex(noteIndex);
         return color >= 0 && (colorIndex == -1 || color == colorIndex);
+    }
+
+    private readonly struct TickKey(TrackTick tick) : ISearchKey<Note>
+    {
+        public int CompareTo(ref Note note) => tick.CompareTo(note.tick);
     }
 }

@@ -8,9 +8,6 @@ public sealed partial class PlayableNoteData
 {
     public const int TutorialTypeCount = 10;
 
-    /// <summary>The order of a tick and a note, for every search by time.</summary>
-    public static readonly Func<TrackTick, Note, int> CompareNoteTickFunc = CompareNoteTick;
-
     private static readonly TrackTick DefaultLength = TrackTick.OneSecond;
     private static readonly TrackTick NoDefaultLength = new(-1);
 
@@ -57,8 +54,6 @@ public sealed partial class PlayableNoteData
     public NoteSectionArray<NoteScoringSection> ScoringSections { get; } = new();
 
     public NoteSectionArray<ColoredNoteSection> ColoredNoteSections { get; } = new();
-
-    public static int CompareNoteTick(TrackTick tick, Note note) => tick.CompareTo(note.tick);
 
     public void SetData(IList<Note> notes, bool allowTutorialNotes, bool buildInvalidNoteInfo) =>
         SetData(notes, allowTutorialNotes, buildInvalidNoteInfo, NoDefaultLength);

@@ -3,16 +3,12 @@ namespace Zelk.Chart;
 /// <summary>All sections of one kind, in the order of their first notes.</summary>
 public sealed class NoteSectionArray<T> : INoteSectionArray where T : struct, INoteSection<T>
 {
-    public static readonly Func<int, T, int> CompareFunc = CompareSectionToNoteIndex;
-
     public List<T> Sections { get; } = [];
 
     public int Count => Sections.Count;
 
     /// <summary>The section at an index; one with every field zero where there is none.</summary>
     public T this[int index] => Sections.GetElementOrDefault(index);
-
-    public static int CompareSectionToNoteIndex(int noteIndex, T section) => noteIndex.CompareTo(section.FirstNoteIndex);
 
     public void Clear() => Sections.Clear();
 
@@ -23,7 +19,7 @@ public sealed class NoteSectionArray<T> : INoteSectionArray where T : struct, IN
     }
 
     /// <summary>The last section that starts at or before the note, whether it reaches that far or not; else -1.</summary>
-    public int GetSectionIndexForNote(int noteIndex) => Sections.BinarySearchIterative(noteIndex, CompareFunc);
+    public int GetSectionIndexForNote(int noteIndex) => Sections.BinarySearchIterative(new NoteIndexKey(noteIndex));
 
     public T? GetSection(int sectionIndex) => Sections.TryGetElement(sectionIndex, out var section) ? section : null;
 
@@ -34,4 +30,9 @@ public sealed class NoteSectionArray<T> : INoteSectionArray where T : struct, IN
 
     public T? GetSectionContainingNote(int noteIndex) =>
         GetSectionForNote(noteIndex) is { } section && noteIndex <= section.LastNoteIndex ? section : null;
+
+    private readonly struct NoteIndexKey(int noteIndex) : ISearchKey<T>
+    {
+        public int CompareTo(ref T section) => noteIndex.CompareTo(section.FirstNoteIndex);
+    }
 }

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Zelk.Chart;
 
 /// <summary>Look-ups of a section of any kind by note and by tick: <c>notes.GetSectionForTick&lt;DrumNote&gt;(tick)</c>.</summary>
@@ -13,15 +15,16 @@ public static class PlayableNoteDataExtensions
         if (noteData == null) return null;
 
         // Notes of one moment need not lie at one tick, so the search begins a little earlier.
-        var sections = noteData.GetSections<T>();
+        var array = noteData.GetSections<T>();
         var noteIndex = noteData.GetLastNoteIndexBeforeTick(tick - TrackTick.OneDecisecond);
+        var sections = CollectionsMarshal.AsSpan(array.Sections);
         var found = -1;
-        for (var i = Math.Max(sections.GetSectionIndexForNote(noteIndex) - 1, 0); i < sections.Count; i++)
+        for (var i = Math.Max(array.GetSectionIndexForNote(noteIndex) - 1, 0); i < sections.Length; i++)
         {
             if (sections[i].TickRange.min > tick) break;
             found = i;
         }
-        return sections.GetSection(found);
+        return found < 0 ? null : sections[found];
     }
 
     public static T? GetSectionContainingTick<T>(this PlayableNoteData? noteData, TrackTick tick)
