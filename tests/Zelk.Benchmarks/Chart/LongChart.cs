@@ -11,6 +11,7 @@ internal static class LongChart
     public const int PatternTicks = 120_000;
 
     private const int ChartBars = 90;
+    private const string ClipGuid = "0123456789abcdef0123456789abcdef";
 
     // Kind, hundredths of a second, variant: beats, holds, spins and scratches with their ends, taps and matches.
     private static readonly (int type, int time, int variant)[] Pattern =
@@ -55,7 +56,16 @@ internal static class LongChart
 
     public static void UseClip(TrackData chart, ClipInfo clip)
     {
-        chart.clipInfoAssetReferences = [new ClipInfoAssetReference { m_guid = "clip", LoadedObject = clip }];
+        var reference = new ClipInfoAssetReference { m_guid = ClipGuid };
+        if (ContentStore.Find(ClipGuid) == null)
+        {
+            ContentStore.AddAsset("benchmarks", "clip", ClipGuid, () => clip);
+            ContentStore.Load<ClipInfo>(ClipGuid);
+            IAssetHandle? held = null;
+            new AssetLoadingSystem().ChangeHandle(ref held, reference);
+        }
+        chart.clipInfoAssetReferences = [reference];
         chart.LoadAllNeededData();
+        if (!chart.IsAllDataLoaded) throw new InvalidOperationException("The clip of the chart is not loaded.");
     }
 }
