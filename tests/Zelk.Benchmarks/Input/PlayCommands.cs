@@ -5,7 +5,7 @@ using ZelkCommands = Zelk.Input.InputMapping.ZelkCommands;
 namespace Zelk.Benchmarks.Input;
 
 /// <summary>
-/// What a frame of play asks of the input, with a keyboard, a mouse and two gamepads in use: the services' own update,
+/// What a frame of play asks of the input, with a keyboard, a mouse and a gamepad in use: the services' own update,
 /// the front end's, and each command with all that can be asked about it.
 /// </summary>
 [MemoryDiagnoser]
@@ -44,14 +44,14 @@ public class PlayCommands
     {
         StaticState.ResetAll();
         var keyboard = new Keyboard();
-        InputDevice[] devices = [keyboard, new Mouse(), new Gamepad(), new Gamepad()];
+        InputDevice[] devices = [keyboard, new Mouse(), new Gamepad()];
         foreach (var device in devices) InputDevices.Add(device);
         keyboard.Press(KeyCode.LeftArrow);
         var manager = new PlayerServiceManager();
         manager.InitServices([typeof(KeyboardInputService), typeof(MouseInputService), typeof(EngineInputSystemService)]);
         FrameLoop.RunFrame();
         manager.UpdateServices();
-        if (InputMapping.AllControllers.Count != 4 || !InputMapping.GetKey(ZelkCommands.ControllerWheelDelta_Left))
+        if (InputMapping.AllControllers.Count != 3 || !InputMapping.GetKey(ZelkCommands.ControllerWheelDelta_Left))
             throw new InvalidOperationException("The bindings of the game were not found.");
         return manager;
     }

@@ -20,7 +20,7 @@ public sealed partial class MouseGameController
         public static void AddMovement(Vector2 delta)
         {
             Prune();
-            mouseAccumulator.Add(new MouseMovementAccumulator(Clock.UnscaledTime, delta));
+            if (delta != Vector2.Zero) mouseAccumulator.Add(new MouseMovementAccumulator(Clock.UnscaledTime, delta));
         }
 
         public static Vector2 GetAccumulatedMovement()
