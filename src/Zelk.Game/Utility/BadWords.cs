@@ -3,7 +3,7 @@ namespace ZelkUtility;
 /// <summary>Finds words that nobody shall read in what players type for others.</summary>
 public static class BadWords
 {
-    private const string WordList = "banned-google-english.txt";
+    private const string WordList = "banned-google-english";
 
     private static string[]? _badWords;
 
@@ -25,9 +25,5 @@ public static class BadWords
         return false;
     }
 
-    private static string[]? Load()
-    {
-        var path = Path.Join(Paths.Content, "texts", WordList);
-        return File.Exists(path) ? File.ReadAllText(path).Replace(", ", ",").Split(',') : null;
-    }
+    private static string[]? Load() => Resources.LoadText(WordList)?.Replace(", ", ",").Split(',');
 }

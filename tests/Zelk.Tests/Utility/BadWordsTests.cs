@@ -13,8 +13,8 @@ public class BadWordsTests
         try
         {
             Assert.False(BadWords.ContainsBadWord("you muppet"));
-            Directory.CreateDirectory(Path.Join(host.DataFolder, "texts"));
-            var list = Path.Join(host.DataFolder, "texts", "banned-google-english.txt");
+            Directory.CreateDirectory(Path.Join(host.DataFolder, "resources"));
+            var list = Path.Join(host.DataFolder, "resources", "banned-google-english.txt");
             File.WriteAllText(list, "muppet, old fool,twit");
             Assert.True(BadWords.ContainsBadWord("you muppets"));
             Assert.True(BadWords.ContainsBadWord("old fool"));
