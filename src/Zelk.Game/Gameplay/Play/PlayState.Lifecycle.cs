@@ -69,8 +69,4 @@ public sealed partial class PlayState
             ? TrackPlaybackSystem.Instance?.CreatePlaybackHandle(FillFrameCallback)
             : Active?.PlaybackHandle;
     }
-
-    private void FillFrameCallback(IntRange playbackRange, List<TrackPlaybackHandle.FrameSample> samplesToOutput)
-    {
-    }
 }

@@ -11,7 +11,7 @@ public sealed partial class PlayState
     {
         if (NoteData is not { } noteData) return true;
         if (noteData.SustainedNotes.GetSectionContainingNote(noteIndex) is { } hold) noteIndex = hold.FirstNoteIndex;
-        return ShouldRenderAtTick(noteData.GetNote(noteIndex).tick);
+        return ShouldRenderAtTick(noteData.GetNote(noteIndex).tick) && IsInPracticeLoop(noteIndex);
     }
 
     /// <summary>The note was taken out of play after much damage.</summary>
@@ -26,5 +26,14 @@ public sealed partial class PlayState
         ref var sustain = ref ScoreState.GetSustainState(noteIndex);
         if (sustain.IsSustained) return false;
         return !sustain.HasEntered && ShouldDisplayAsInvalidated(noteIndex) || sustain.IsDropped;
+    }
+
+    private bool IsInPracticeLoop(int noteIndex)
+    {
+        var loop = practiceScoreSectionsLoop;
+        if (loop.min == 0 && loop.max == 0) return true;
+        var sections = PracticeModeScoringSections;
+        return noteIndex >= sections.GetElementOrDefault(loop.min).FirstNoteIndex &&
+            noteIndex <= sections.GetElementOrDefault(loop.max - 1).LastNoteIndex;
     }
 }

@@ -30,4 +30,11 @@ public static partial class PlayStateExtensions
     public static bool HasBeatsForActiveSection(this PlayState? playState) =>
         playState is { TrackData: { } track } && playState.PreviewState != PreviewState.InputTest &&
         track.GetTrackDataSectionForTick(playState.CurrentTrackTick).hasBeats;
+
+    /// <summary>Seconds as a position in sound, halves to the even one.</summary>
+    public static int ToAudioSample(double time) => (time * TrackPlaybackSystem.OutputFrequency).RoundToInt();
+
+    /// <summary>Notes may tick as they come.</summary>
+    public static bool AllowNoteTicks(this PlayState? playState) =>
+        playState is { Completed: false, IsPreview: false, Settings.PlayNoteTickSFX: true };
 }

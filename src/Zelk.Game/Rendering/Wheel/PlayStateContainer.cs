@@ -25,6 +25,17 @@ public class PlayStateContainer : Component
     {
     }
 
+    /// <summary>Shows how a note is played. False when it needs no words, or others of its kind have them.</summary>
+    public virtual bool ShowTutorialPrompt(int noteIndex) => false;
+
+    public virtual void ShowMatchDontTap(int noteIndex)
+    {
+    }
+
+    public virtual void UpdateTutorialPrompts()
+    {
+    }
+
     public virtual void ClearHoldEdges()
     {
     }

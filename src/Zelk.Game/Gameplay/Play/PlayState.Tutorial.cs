@@ -1,0 +1,98 @@
+namespace Zelk.Gameplay;
+
+/// <summary>
+/// A tutorial waits for its player: the music slows down behind a note that was not hit, and stops until it is.
+/// </summary>
+public sealed partial class PlayState
+{
+    private static readonly TrackTick LooksAround = TrackTick.FromMilliseconds(250);
+    private static readonly TrackTick SlowsDownAfter = TrackTick.FromMilliseconds(80);
+    private static readonly TrackTick StopsAfterNote = TrackTick.FromMilliseconds(145);
+
+    private float keepTutorialActiveUntilTime;
+
+    /// <summary>The song is one that teaches, and it is played.</summary>
+    public bool IsTeaching =>
+        playStateStatus == PlayStateStatus.Playing && !IsPreview && TrackData?.TrackType == TrackType.Tutorial;
+
+    /// <summary>Answers how far the song may go on, and sets how fast.</summary>
+    public TrackTick UpdateTutorialNotes(TrackTick newCurrentTick)
+    {
+        if (!IsTeaching || !Track.IsPlaying || NoteData is not { } noteData)
+        {
+            pitchScale = 1f;
+            return newCurrentTick;
+        }
+
+        var seconds = (PlaybackHandle?.Pitch ?? 1.0) * Clock.UnscaledDelta * 0.5;
+        var wait = new Wait(newCurrentTick, newCurrentTick + seconds.ToTrackTick());
+        var around = new TrackTickRange(wait.lookAhead - LooksAround, wait.lookAhead + LooksAround);
+        foreach (var i in noteData.GetNoteRangeForTickRangeInclusive(around)) WaitForNote(ref wait, noteData, i);
+        ExplainMatches(noteData, newCurrentTick);
+        EaseMusic(wait.speed);
+        return wait.limit < newCurrentTick ? wait.limit.Max(previousTrackTick) : newCurrentTick;
+    }
+
+    private void WaitForNote(ref Wait wait, PlayableNoteData noteData, int noteIndex)
+    {
+        var score = ScoreState!;
+        if (score.GetNoteState(noteIndex).IsDoneWith) return;
+        if (noteData.SustainedNotes.GetSectionContainingNote(noteIndex) is { } hold)
+        {
+            if (score.GetNoteState(hold.FirstNoteIndex).IsDoneWith) return;
+            ref var sustain = ref score.GetSustainState(hold.FirstNoteIndex);
+            var isMissed = sustain.IsDropped &&
+                (TrackData!.HasTutorialTrackData || !wheelState.inputState.wheelTap.isHeldDown);
+            if (isMissed && wait.SlowDown(sustain.droppedAtTrackTick, sustain.droppedAtTrackTick + SlowsDownAfter) < 0.5f)
+                ShowPrompt(hold.FirstNoteIndex, wait.now);
+            if (noteData.GetNote(noteIndex).IsScratchSection) return;
+        }
+        if (!noteData.GetDerivedData(noteIndex).IsScorable || TrackGameplayLogic.HasPassedInitialState(score, noteIndex)) return;
+
+        var tick = noteData.GetNote(noteIndex).tick;
+        if (wait.lookAhead > tick) score.GetOrCreateTutorialNoteState(noteIndex).pushBackToTick = wait.now;
+        if (wait.SlowDown(tick + SlowsDownAfter, tick + StopsAfterNote) < 0.1f) ShowPrompt(noteIndex, wait.now);
+    }
+
+    private void ShowPrompt(int noteIndex, TrackTick now)
+    {
+        ScoreState!.GetOrCreateTutorialNoteState(noteIndex).displayTutorialAtTick = now;
+        Container.Alive()?.ShowTutorialPrompt(noteIndex);
+    }
+
+    /// <summary>Slows at once, stays slow for a moment, and gets back to speed within half a second.</summary>
+    private void EaseMusic(float speed)
+    {
+        const float StaysSlowFor = 0.25f, SpeedLeftAfterFrame = 0.8f, RecoveryPerSecond = 2f, Stopped = 0.0001f;
+        if (speed < 0.5f) keepTutorialActiveUntilTime = wheelState.time + StaysSlowFor;
+        var sinceSlow = wheelState.time - keepTutorialActiveUntilTime;
+        if (sinceSlow >= 0f && keepTutorialActiveUntilTime > 0f)
+            speed = Math.Min(speed, Numbers.Clamp01(sinceSlow * RecoveryPerSecond));
+        if (sinceSlow < 0f || IsExplainingMatches)
+        {
+            speed = Math.Min(speed, pitchScale) * MathF.Pow(SpeedLeftAfterFrame, Clock.UnscaledDelta * 60f);
+            if (speed < Stopped) speed = 0f;
+        }
+        pitchScale = speed > pitchScale
+            ? Numbers.MoveTowards(pitchScale, speed, RecoveryPerSecond * Clock.UnscaledDelta)
+            : speed;
+    }
+
+    /// <summary>How far the song may go, and how fast.</summary>
+    private struct Wait(TrackTick now, TrackTick lookAhead)
+    {
+        public readonly TrackTick now = now;
+        public readonly TrackTick lookAhead = lookAhead;
+        public TrackTick limit = now;
+        public float speed = 1f;
+
+        /// <summary>The song comes to a stop between the two. Answers the speed that this leaves.</summary>
+        public float SlowDown(TrackTick start, TrackTick end)
+        {
+            var left = 1f - lookAhead.LinearMap(start, end);
+            limit = limit.Min(end);
+            speed = Math.Min(speed, left);
+            return left;
+        }
+    }
+}

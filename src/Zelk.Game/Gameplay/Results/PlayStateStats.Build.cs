@@ -1,0 +1,112 @@
+namespace Zelk.Gameplay;
+
+public partial struct PlayStateStats
+{
+    private const int MostOverbeats = byte.MaxValue;
+
+    public PlayStateStats(PlayState playState)
+    {
+        lengthInBytes = SizeInBytes;
+        healthRemainingPlusOne = (ushort)(playState.Health + 1);
+        compatibility = (playState.TrackData?.TrackDataList).GetFirstElementOrDefault().Alive()?.CompatibilityVersion ?? 1;
+        if (playState is not { ScoreState: { noteData: { } noteData } score }) return;
+
+        var totals = score.CurrentTotals;
+        finalScore = scoreAtFailure = score.GetScoreLookup(totals).resultingScore;
+        maxCombo = totals.maxCombo;
+        if (score.failedState is { } failed)
+        {
+            scoreAtFailure = failed.scoreAtFailure;
+            diedAtSection = (byte)(noteData.GetSectionForTick<NoteScoringSection>(failed.tick)?.SectionIndex ?? 0);
+        }
+
+        sections.sectionsCount = (byte)Math.Min(noteData.ScoringSections.Count, PlayStatePerformancePerSection.MostSections);
+        Span<int> scores = stackalloc int[PlayStatePerformancePerSection.MostSections];
+        Span<FullComboState> combos = stackalloc FullComboState[PlayStatePerformancePerSection.MostSections];
+        scores.Clear();
+        combos.Fill(FullComboState.PerfectPlus);
+        CountMistakes(score, noteData, combos);
+        for (var i = 0; i < noteData.noteCount; i++) CountNote(score, noteData, i, scores, combos);
+
+        var missed = Math.Max(totals.totalHittableNotes - totals.totalNotesHit, 0);
+        var notCounted = missed - allTimed.GetStat(NoteTimingAccuracy.Failed);
+        if (notCounted > 0) allTimed.AddStat(NoteTimingAccuracy.Failed, notCounted, null);
+        for (var i = 0; i < sections.sectionsCount; i++)
+            sections.SetValueForSection(i, scores[i], noteData.ScoringSections[i].TotalBaseScore, combos[i]);
+    }
+
+    /// <summary>From what was kept of a best play before there were records.</summary>
+    /// <param name="healthRemaining">-1 where it is not known.</param>
+    public PlayStateStats(
+        TrackDataMetadata chart, int scoreSaveInt, int maxCombo, PlayStatePerformancePerSection sections, int healthRemaining)
+    {
+        lengthInBytes = SizeInBytes;
+        compatibility = chart.CompatibilityVersion;
+        this.sections = sections;
+        finalScore = chart.GetScoreForSaveInt(scoreSaveInt);
+        scoreAtFailure = healthRemaining == 0 ? 1 : finalScore;
+        healthRemainingPlusOne = (ushort)(healthRemaining + 1);
+        this.maxCombo = maxCombo;
+        var tieBreaker = chart.GetTieBreakerForSaveInt(scoreSaveInt);
+        if (tieBreaker >= 1 && tieBreaker <= chart.MaxTieBreaker)
+            allTimed.AddStat(NoteTimingAccuracy.PerfectPlus, tieBreaker, null);
+    }
+
+    private void CountMistakes(ScoreState score, PlayableNoteData noteData, Span<FullComboState> combos)
+    {
+        var start = MultiplierScoreLookup.TrackStartDefault.BucketIndex;
+        var overbeats = 0;
+        foreach (var change in score.MultiplierChanges)
+        {
+            if (change.wasOverbeat) overbeats++;
+            var section = noteData.GetDerivedData(change.occuredOnNote).scoreSectionIndex;
+            if (change.BucketIndex != start && (uint)section < (uint)combos.Length) combos[section] = FullComboState.None;
+        }
+        overbeatCount = (byte)Math.Min(overbeats + 1, MostOverbeats);
+    }
+
+    private void CountNote(
+        ScoreState score, PlayableNoteData noteData, int noteIndex, Span<int> scores, Span<FullComboState> combos)
+    {
+        var derived = noteData.GetDerivedData(noteIndex);
+        if (!derived.IsScorable) return;
+        var state = score.GetNoteState(noteIndex);
+        var hit = score.GetBaseScoreResultForNoteHit(noteIndex);
+        var sustained = score.GetBaseScoreResultForNoteSustain(noteIndex, score.currentTick);
+        if ((uint)derived.scoreSectionIndex < (uint)scores.Length)
+        {
+            scores[derived.scoreSectionIndex] += hit + sustained;
+            LowerCombo(ref combos[derived.scoreSectionIndex], score, noteIndex, derived, state, hit + sustained);
+        }
+        if (state.clearType == NoteClearType.Pending) return;
+
+        var note = noteData.GetNote(noteIndex);
+        if (note.IsSpinner) spin.AddProportionalScore(hit + sustained, derived.TotalBaseScore);
+        else if (note.IsScratchSection) scratch.AddProportionalScore(hit + sustained, derived.TotalBaseScore);
+        else if (note.IsNormalNote) match.AddProportionalScore(hit + sustained, derived.TotalBaseScore);
+        else
+        {
+            if (note.IsDrumHit) beat.AddScore(state.timingAccuracy, hit, derived.MaxHitScore, state.tickOffset);
+            else if (note.IsColoredNoteToHit || note.IsFreestyleSection)
+                tap.AddScore(state.timingAccuracy, hit, derived.MaxHitScore, state.tickOffset);
+            else if (derived.IsTimedRelease)
+                release.AddScore(state.timingAccuracy, hit, derived.MaxHitScore, state.tickOffset);
+            if (derived.IsTimed) allTimed.AddScore(state.timingAccuracy, hit, derived.MaxHitScore, state.tickOffset);
+            if (derived.MaxSustainPoints >= 1) hold.AddProportionalScore(sustained, derived.MaxSustainPoints);
+        }
+    }
+
+    private static void LowerCombo(
+        ref FullComboState combo, ScoreState score, int noteIndex, in PlayableNoteData.DerivedNoteData derived,
+        in NoteState state, int earned)
+    {
+        if (derived.IsTimed && state.DidMakeInitialHit)
+        {
+            var grade = (FullComboState)state.timingAccuracy.GetAbsoluteRange();
+            if (grade < combo) combo = grade;
+        }
+        if (derived.MaxSustainPoints > 0 && combo >= FullComboState.Great && score.GetSustainState(noteIndex).HasDroppedAnyScore)
+            combo = FullComboState.Good;
+        if (earned == 0) combo = FullComboState.None;
+    }
+}

@@ -1,0 +1,215 @@
+namespace Zelk.Gameplay;
+
+/// <summary>
+/// What the player has done with one song, by difficulty. Best results belong to the version of the chart on which they
+/// were made: when a chart changes they count no longer.
+/// </summary>
+public sealed partial class TrackInfoPlayerStats
+{
+    private const int DifficultySaveCount = 6;
+    private const int ExpShareOfScore = 50;
+    private const int BonusExpShareOfScore = 10;
+    private static readonly Dictionary<string, TrackInfoPlayerStats> StatsForKey = [];
+
+    private VersionedIntValueForDifficulty[] scores = [];
+    private VersionedIntValueForDifficulty[] streaks = [];
+    private int[] tries = [];
+    private int[] wins = [];
+    private int[] fails = [];
+    private int fav;
+
+    /// <summary>Experience for the best score that has been paid out.</summary>
+    private int bExp;
+    private TrackDataStatHistory[] hist = [];
+
+    /// <summary>From before there was a history.</summary>
+    private VersionedStringValueForDifficulty[] performances = [];
+    private int lptcc;
+
+    private readonly string _key;
+    private readonly bool[] _hasRefittedOldPerformances = new bool[DifficultySaveCount];
+    private bool? _hasUnlockedZiriZu;
+
+    static TrackInfoPlayerStats() => StaticState.OnReset(static () =>
+    {
+        StatsForKey.Clear();
+        OnExpAwarded = null;
+    });
+
+    public TrackInfoPlayerStats(string uniqueStatsName)
+    {
+        _key = uniqueStatsName;
+        UpdateFromSave();
+    }
+
+    /// <summary>Told with the regular experience and the bonus of a finished play.</summary>
+    public static event Action<int, int>? OnExpAwarded;
+
+    public bool IsFavourite
+    {
+        get => fav != 0;
+        set
+        {
+            if (value == IsFavourite) return;
+            fav = value ? 1 : 0;
+            Serialize();
+        }
+    }
+
+    /// <summary>How often the player had changed songs when this one was last tried: orders songs by when they were.</summary>
+    public int LastPlayTrackChangeCount => lptcc;
+
+    public bool HasAttemptedAnyDifficulty
+    {
+        get
+        {
+            foreach (var count in tries)
+                if (count >= 1) return true;
+            return false;
+        }
+    }
+
+    /// <summary>The one object of a song.</summary>
+    public static TrackInfoPlayerStats GetStatsForKey(string key)
+    {
+        if (StatsForKey.TryGetValue(key, out var known)) return known;
+        return StatsForKey[key] = new TrackInfoPlayerStats(key);
+    }
+
+    /// <summary>The stored values are others now, as after a change of player.</summary>
+    public static void ReparseAllStatsIfNeeded()
+    {
+        foreach (var stats in StatsForKey.Values) stats.UpdateFromSave();
+    }
+
+    public int GetBestRawSaveIntForDifficulty(TrackDataMetadata? chart) => GetForChart(scores, chart).v;
+
+    public int GetBestScoreForDifficulty(TrackDataMetadata? chart) =>
+        chart?.GetScoreForSaveInt(GetBestRawSaveIntForDifficulty(chart)) ?? 0;
+
+    public int GetBestStreakForDifficulty(TrackDataMetadata? chart) => GetForChart(streaks, chart).v;
+
+    public int GetTimesAttemptedDifficulty(TrackData.DifficultyType difficulty) =>
+        tries.GetElementOrDefault(GetSaveIndex(difficulty));
+
+    public int GetTimesCompletedDifficulty(TrackData.DifficultyType difficulty) =>
+        wins.GetElementOrDefault(GetSaveIndex(difficulty));
+
+    public int GetTimesFailedDifficulty(TrackData.DifficultyType difficulty) =>
+        fails.GetElementOrDefault(GetSaveIndex(difficulty));
+
+    /// <summary>The hardest difficulty opens for who is very good at the one before it.</summary>
+    public bool HasUnlockedZiriZu(TrackDataMetadataSet? metadata)
+    {
+        if (_hasUnlockedZiriZu is { } known) return known;
+        if (metadata == null) return false;
+        var zu = metadata.GetMetadataForDifficulty(TrackData.DifficultyType.Zu);
+        var hasBoth = zu != null && metadata.GetMetadataForDifficulty(TrackData.DifficultyType.ZiriZu) != null;
+        _hasUnlockedZiriZu = hasBoth &&
+            (TrackDataMetadata.HasReachedZiriZuLevel(GetBestScoreForDifficulty(zu), zu!.MaxScore) ||
+                GetTimesAttemptedDifficulty(TrackData.DifficultyType.ZiriZu) >= 1);
+        return _hasUnlockedZiriZu.Value;
+    }
+
+    /// <summary>A play has started.</summary>
+    public void AttemptDifficulty(TrackData.DifficultyType difficulty)
+    {
+        SlotFor(ref tries, difficulty)++;
+        lptcc = PlaySettings.OfPlayer(0).TrackChangeCount;
+        Serialize();
+    }
+
+    /// <summary>Takes a finished play into the statistics of its song, if it was of one song.</summary>
+    public static void UpdateStatsFromPlay(PlayState playState)
+    {
+        if (playState.TrackDataSetup is not { IsSetupForSingleTrackSegment: true } setup) return;
+        var segment = setup.TrackDataSegmentForSingleTrackDataSetup;
+        if (segment.GetTrackDataMetadata() is { } chart)
+            segment.metadata?.Stats?.UpdateStatsFromPlayStateStats(playState.playStateStats, chart);
+    }
+
+    public void UpdateStatsFromPlayStateStats(PlayStateStats record, TrackDataMetadata chart)
+    {
+        RefitOldPerformances(chart);
+        AwardExp(record.finalScore);
+        var difficulty = chart.DifficultyType;
+        if (record.HasFailed) SlotFor(ref fails, difficulty)++;
+        else SlotFor(ref wins, difficulty)++;
+        ref var attempts = ref SlotFor(ref tries, difficulty);
+        attempts = Math.Max(attempts, 1);
+
+        SlotFor(ref scores, difficulty).UpdateMaxValue(
+            chart.GetSaveInt(record.finalScore, record.TieBreakerScore), chart.CompatibilityVersion);
+        SlotFor(ref streaks, difficulty).UpdateMaxValue(record.maxCombo, chart.CompatibilityVersion);
+        SlotFor(ref hist, difficulty).AddPerformance(record, chart.CompatibilityVersion);
+        Serialize();
+    }
+
+    /// <summary>The texts of the latest results on this version of the chart, the newest first.</summary>
+    public IReadOnlyList<string> GetHistoryForTrackData(TrackDataMetadata? chart)
+    {
+        RefitOldPerformances(chart);
+        return chart == null ? [] : hist.GetElementOrDefault(GetSaveIndex(chart.DifficultyType)).GetFor(chart.CompatibilityVersion);
+    }
+
+    public PlayStateStats GetBestPerformance(TrackDataMetadata? chart)
+    {
+        var history = GetHistoryForTrackData(chart);
+        return history.Count == 0 ? default : PlayStateStats.Parse(history[TrackDataStatHistory.GetBestIndex(history)]);
+    }
+
+    /// <summary>The bonus for the best score that an earlier version of the game never paid.</summary>
+    public int GetExtraBonusExpToAwardForBestScore(TrackDataMetadataSet? metadata)
+    {
+        var best = 0;
+        for (var i = 0; i < (metadata?.RawCount ?? 0); i++)
+            if (metadata!.GetMetadataForRawIndex(i) is { IsActive: true } chart)
+                best = Math.Max(best, GetBestScoreForDifficulty(chart));
+        return Math.Max(best / BonusExpShareOfScore - bExp, 0);
+    }
+
+    /// <summary>Each point of a best score brings its bonus once; every play brings a little.</summary>
+    private void AwardExp(int score)
+    {
+        var bonus = Math.Max(score / BonusExpShareOfScore - bExp, 0);
+        bExp += bonus;
+        OnExpAwarded?.Invoke(score / ExpShareOfScore, bonus);
+    }
+
+    /// <summary>Makes the first entry of the history from what older versions kept of the best play.</summary>
+    private void RefitOldPerformances(TrackDataMetadata? chart)
+    {
+        if (chart == null || GetForChart(scores, chart) is not { v: > 0 } best) return;
+        var index = GetSaveIndex(chart.DifficultyType);
+        if (index < 0 || _hasRefittedOldPerformances[index]) return;
+        _hasRefittedOldPerformances[index] = true;
+        var version = chart.CompatibilityVersion;
+        if (hist.GetElementOrDefault(index).GetFor(version).Count > 0) return;
+        var old = performances.GetElementOrDefault(index);
+        var sections = PlayStatePerformancePerSection.Parse(old.c >= version ? old.v : null);
+        var record = new PlayStateStats(chart, best.v, GetForChart(streaks, chart).v, sections, healthRemaining: -1);
+        if (record.finalScore > 0) SlotFor(ref hist, chart.DifficultyType).AddPerformance(record, version);
+    }
+
+    private static VersionedIntValueForDifficulty GetForChart(VersionedIntValueForDifficulty[] values, TrackDataMetadata? chart)
+    {
+        if (chart == null) return default;
+        var value = values.GetElementOrDefault(GetSaveIndex(chart.DifficultyType));
+        return value.c >= chart.CompatibilityVersion ? value : default;
+    }
+
+    /// <summary>What is written for a difficulty without a place is lost.</summary>
+    private static ref T SlotFor<T>(ref T[] values, TrackData.DifficultyType difficulty)
+    {
+        var index = GetSaveIndex(difficulty);
+        if (index < 0) return ref DefaultRefValue<T>.Value;
+        if (values.Length <= index) Array.Resize(ref values, index + 1);
+        return ref values[index];
+    }
+
+    private static int GetSaveIndex(TrackData.DifficultyType difficulty)
+    {
+        var index = difficulty - TrackData.DifficultyType.Easy;
+        return (uint)index < DifficultySaveCount ? index : -1;
+    }
+}
