@@ -31,6 +31,18 @@ public class PlayTests
         Assert.Equal(play.Play.MaxPossibleScoreState.TotalHitableNotes, play.Play.Combo);
     }
 
+    [Fact]
+    public void A_song_ends_when_its_last_note_is_done()
+    {
+        using var play = new ScriptedPlay("1000:t");
+        play.Do("1000:tap").Until(31_900);
+        Assert.Equal(PlayStateStatus.Playing, play.Play.playStateStatus);
+        play.Until(32_100);
+        Assert.Equal(PlayStateStatus.Success, play.Play.playStateStatus);
+        Assert.Equal(PlayScreen.CompleteSequence, play.Screens.Last);
+        Assert.Equal((64, 1, 600), (play.Play.playStateStats.finalScore, play.Play.playStateStats.maxCombo, play.Play.playStateStats.HealthRemaining));
+    }
+
     [Theory]
     [InlineData("1000:t", 570)]
     [InlineData("1000:d", 570)]
@@ -53,22 +65,27 @@ public class PlayTests
         play.Until(2200);
         var low = play.Play.Health;
         Assert.Equal(570, low);
-        play.Until(9000);
+        play.Until(11_000);
         Assert.Equal(PlayStateStatus.Failure, play.Play.playStateStatus);
         Assert.Equal(0, play.Play.Health);
         Assert.True(play.Play.playStateStats.HasFailed);
         Assert.Equal(play.Score.failedState!.Value.tick, play.Play.madeErrorAtTick);
+
+        // The music winds down, and only then the results come.
+        Assert.InRange(play.Play.PlaybackHandle!.Pitch, 0.0, 0.1);
+        Assert.Equal(PlayScreen.CompleteSequence, play.Screens.Last);
     }
 
     [Fact]
     public void Low_health_is_lost_more_slowly()
     {
         using var play = new ScriptedPlay("1000:t");
+        play.Until(100);
         play.Play.Health = 150;
         Assert.Equal(60, play.Play.ChangeHealth(-80, default));
         Assert.Equal(1, play.Play.ChangeHealth(-2, default));
         Assert.Equal(89, play.Play.Health);
-        play.Until(300);
+        play.Until(400);
         Assert.Equal(92, play.Play.Health);
     }
 

@@ -22,21 +22,16 @@ internal sealed class ScriptedPlay : IDisposable
         tune?.Invoke(Tuning);
         _ = new TrackPlaybackSystem();
         Track.Screens = Screens;
-        Play = new PlayState(TestSongs.Build(setup, (TestSongs.Chart(notes, TestSongs.Clip()), default)))
-        {
-            playStateStatus = PlayStateStatus.Playing,
-        };
+        Load(TestSongs.Chart(notes, TestSongs.Clip()), setup);
+        Track.PlayTrack();
         Play.wheelState.wheelInputMethods.Clear();
         Play.wheelState.wheelInputMethods.Add(_hand);
-        Play.SetMusicPlaybackTime(0);
-        Play.SetIsMusicPlaying(true);
-        var first = Play.CurrentTrackDataSection;
-        Play.wheelState.SnapWheelToMatchColor(Wheel.GetAngleOfColumn(first.InitialColorColumn), first.InitialColorIndex);
+        Track.TrackStartedPlaying();
     }
 
     public GameplayVariables Tuning { get; }
 
-    public PlayState Play { get; }
+    public PlayState Play => Track.PlayStates[0];
 
     public ScoreState Score => Play.ScoreState!;
 
@@ -77,13 +72,26 @@ internal sealed class ScriptedPlay : IDisposable
         _host.Step(1, _frame);
         _hand.Begin();
         while (_script.TryPeek(out var next) && next.Time <= Time + _frame / 100) _hand.Act(_script.Dequeue().Action);
-        Play.PreUpdate();
-        Play.UpdatePlaybackTime(Time.ToTrackTick());
-        Play.UpdateGameplay();
-        Play.UpdateVisuals();
+        Play.PlaybackHandle.SetMusicPlaybackTime(Time);
+        Track.UpdatePlay();
     }
 
-    public void Dispose() => _host.Dispose();
+    public void Dispose()
+    {
+        Track.StopTrack();
+        _host.Dispose();
+    }
+
+    private static void Load(TrackData chart, SetupParameters parameters)
+    {
+        var loading = new TrackLoadingSystem();
+        var song = loading.BorrowHandle(TestSongs.Refer<TrackInfoAssetReference>(TestSongs.Song("Song", chart)))!;
+        song.LoadIfNeeded();
+        var handle = loading.BorrowHandle(new PlayableTrackDataSetup(song, chart.difficultyType, parameters));
+        handle.LoadIfNeeded();
+        Assert.True(handle.IsLoaded());
+        Track.PlayHandle = handle;
+    }
 
     /// <summary>The player's hand on the wheel and the drum.</summary>
     private sealed class Hand : WheelInputMethod
