@@ -44,6 +44,8 @@ public class Mesh : EngineObject
 
     public ReadOnlySpan<int> GetIndices(int part) => Indices.Slice(_parts[part].First, _parts[part].Count);
 
+    public MeshTopology GetTopology(int part) => _parts[part].Topology;
+
     public Mesh SetVertices(ReadOnlySpan<Vector3> positions) => Set(_positions, positions);
 
     public Mesh SetNormals(ReadOnlySpan<Vector3> normals) => Set(_normals, normals);

@@ -14,6 +14,8 @@ public partial class GraphicsSystem : GameSystemSingleton<GraphicsSystem, Graphi
     {
         if (!baseMaterial.IsAlive())
             return baseMaterial;
+        if (Settings?.boostColorShaderModifications.Alive() is { } modifications)
+            return modifications.GetModifiedMaterial(baseMaterial, modValues);
         if (Variants.TryGetValue((baseMaterial, modValues), out var known))
             return known;
         var variant = new Material(baseMaterial);

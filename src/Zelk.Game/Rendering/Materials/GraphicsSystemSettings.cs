@@ -7,4 +7,7 @@ public partial class GraphicsSystemSettings : DataAsset
     public Material? slantedRectangleMaterial;
     public Material? roundedPolygonMaterial;
     public Material? roundedMaskMaterial;
+
+    /// <summary>How materials change when they shall glow or read palettes.</summary>
+    public ShaderModificationCollection? boostColorShaderModifications;
 }
