@@ -137,7 +137,8 @@ public static class ContentStore
         else if (path.EndsWith(".json") && !File.Exists(file[..^".json".Length]))
         {
             var (type, guid) = DataAssetSource.ReadHead(file);
-            if (type != "" && guid != "") Add(bundle, withoutExtension, guid, new DataAssetSource(file, type));
+            if (type == MaterialSource.TypeName) Add(bundle, withoutExtension, guid, new MaterialSource(file));
+            else if (type != "" && guid != "") Add(bundle, withoutExtension, guid, new DataAssetSource(file, type));
             else Log.Error($"{file} does not begin with \"type\" and \"guid\".");
         }
     }

@@ -12,39 +12,20 @@ internal static class GameLook
 
     public static void Load()
     {
-        SdfText.DefaultFont = UiBuilder.Font();
-        new GraphicsSystem().InitSettings(new GraphicsSystemSettings
-        {
-            slantedRectangleMaterial = MaterialOf("ui/slanted-rectangle"),
-            roundedPolygonMaterial = MaterialOf("ui/rounded-polygon"),
-            roundedMaskMaterial = MaterialOf("ui/rounded-mask"),
-        });
-        new ColorSystem().InitSettings(new ColorSystemSettings { ColorPalettes = [Menu, White, Night, Palette("Accuracy")], whitePalette = White });
+        new GraphicsSystem().InitSettings(SettingsOf<GraphicsSystemSettings>("GraphicsSystem"));
+        new ColorSystem().InitSettings(SettingsOf<ColorSystemSettings>("ColorSystem"));
+        new NamedTexturesSystem().InitSettings(SettingsOf<NamedTextureAssets>("NamedTexturesSystem"));
+        LoadFonts();
     }
 
-    /// <summary>The font system with one font under the names that the game uses.</summary>
     public static FontAssetSystem LoadFonts()
     {
-        var outline = MaterialOf("ui/text");
-        outline.EnableKeyword("OUTLINE");
-        outline.EnableKeyword(GraphicsSystem.PaletteKeyword);
         var system = new FontAssetSystem();
-        system.InitSettings(new FontAssetSystemSettings
-        {
-            fonts =
-            [
-                new() { name = "Main", font = SdfText.DefaultFont },
-                new() { name = "Number", font = SdfText.DefaultFont },
-                new() { name = "Number_Outline", font = SdfText.DefaultFont, material = outline },
-            ],
-            singleTextureSpriteAsset = new SpriteAsset { spriteCharacterTable = [new SpriteCharacter()] },
-            emptySpriteAtlas = new SpriteAsset(),
-            textNumberShader = ContentStore.Load<Shader>("shaders", "ui/number"),
-        });
+        system.InitSettings(SettingsOf<FontAssetSystemSettings>("FontAssetSystem"));
         return system;
     }
 
-    public static Material MaterialOf(string shader) => new(ContentStore.Load<Shader>("shaders", shader));
+    public static T SettingsOf<T>(string system) where T : EngineObject => ContentStore.Load<T>("settings", system)!;
 
     private static ColorPalette Palette(string name) => ContentStore.Load<ColorPalette>("palettes", name)!;
 }

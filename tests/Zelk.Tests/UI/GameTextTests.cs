@@ -13,7 +13,7 @@ public class GameTextTests : IDisposable
     {
         GameLook.Load();
         _canvas = UiBuilder.Canvas();
-        _fonts = GameLook.LoadFonts();
+        _fonts = FontAssetSystem.Instance!;
     }
 
     public void Dispose() => _host.Dispose();
@@ -44,7 +44,7 @@ public class GameTextTests : IDisposable
         Assert.Same(_fonts.Fonts["Number"], _fonts.GetFontForName("Number_2x", false));
         Assert.Equal("Main", _fonts.GetFontForName("nobody", false)!.name);
         // The fallback for other scripts is one of them.
-        Assert.Equal(2, _fonts.FontAssets.Count);
+        Assert.Equal(["Main", "Ideographs", "Light"], _fonts.FontAssets.Select(f => f.Name));
     }
 
     [Fact]
@@ -70,6 +70,7 @@ public class GameTextTests : IDisposable
         Assert.Same(named, _fonts.GetSpriteAssetForGlyphName("Glyphstar")!.spriteSheet);
         Assert.Same(FontAssetSystem.Settings!.emptySpriteAtlas, _fonts.GetSpriteAssetForGlyphName("Glyph" + picture));
         Assert.Null(_fonts.GetSpriteAssetForGlyphName("Sprite"));
+        Assert.Equal(96f, _fonts.GetSpriteAssetForGlyphName("Glyphlstick")!.spriteCharacterTable[0].glyphRect.width);
 
         var tag = GlyphTextureCache.GetRichTextStrForPath(picture);
         Assert.Equal("<sprite=\"GlyphTexRef_2\" index=0 tint=1/>", tag);

@@ -60,7 +60,6 @@ public class InterfacePictureTests : IDisposable
     [Fact]
     public void A_scrolled_list_ends_at_the_edges_of_its_mask()
     {
-        GameLook.LoadFonts();
         Shape(0f, 0f, 640f, 360f, 0f, GameLook.Night);
         var view = _canvas.Add<RectTransform>("view", 120f, 60f, 400f, 240f);
         view.SceneObject.Add<RectMask>().Softness = new Vector2(0f, 24f);
@@ -86,7 +85,6 @@ public class InterfacePictureTests : IDisposable
     [Fact]
     public void A_text_field_shows_caret_and_selection()
     {
-        GameLook.LoadFonts();
         var events = UiBuilder.EventSystem();
         Shape(0f, 0f, 640f, 360f, 0f, GameLook.Night);
         var fields = new InputField[2];
@@ -125,7 +123,6 @@ public class InterfacePictureTests : IDisposable
     [Fact]
     public void A_score_that_rolls()
     {
-        GameLook.LoadFonts();
         var camera = new SceneObject("camera").Add<Camera>();
         camera.Background = new Color(0.043f, 0.031f, 0.125f);
         (_canvas.Mode, _canvas.WorldCamera, _canvas.PlaneDistance) = (CanvasMode.Camera, camera, 10f);
@@ -149,7 +146,6 @@ public class InterfacePictureTests : IDisposable
     [Fact]
     public void Texts_stand_in_the_world()
     {
-        GameLook.LoadFonts();
         var camera = new SceneObject("camera").Add<Camera>();
         camera.Transform.Position = new Vector3(0f, 0f, -8f);
         camera.Background = new Color(0.043f, 0.031f, 0.125f);

@@ -67,6 +67,7 @@ public sealed partial class FontAssetSystem : GameSystemSingleton<FontAssetSyste
             AddFont(font.CreateEmptyFont(), EmptyFonts, ref _defaultEmpty);
         }
 
+        SdfText.DefaultFont = _defaultFont?.font;
         SpriteAssets.Requested += RequestSprite;
         var waiting = onInitialized;
         onInitialized = null;

@@ -18,5 +18,8 @@ public sealed class NamedTextureAssets : GameSettings
 
     public NamedTexture[] textures = [];
     public NamedSprite[] sprites = [];
+
+    /// <summary>Each of their pictures has a name already.</summary>
+    public SpriteAsset[] spriteSheets = [];
     public NamedTextureAssets[] subAsssets = [];
 }

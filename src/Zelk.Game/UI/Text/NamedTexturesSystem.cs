@@ -40,8 +40,18 @@ public sealed partial class NamedTexturesSystem : GameSystemSingleton<NamedTextu
                 _namedSprites.TryAdd(named.name, named.sprite);
         }
 
+        foreach (var sheet in assets.spriteSheets)
+            AddSheet(sheet);
         foreach (var inner in assets.subAsssets)
             AddSet(inner);
+    }
+
+    private static void AddSheet(SpriteAsset sheet)
+    {
+        if (sheet.spriteSheet.Alive() is not { } texture)
+            return;
+        foreach (var picture in sheet.spriteCharacterTable)
+            _namedSprites.TryAdd(picture.name, new Sprite(texture, picture.glyphRect, new Vector2(0.5f)) { Name = picture.name });
     }
 
     protected override void InitSettings_Internal() => AddSet(Settings);

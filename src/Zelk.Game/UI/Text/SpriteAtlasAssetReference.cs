@@ -1,0 +1,3 @@
+namespace Zelk.UI;
+
+public class SpriteAtlasAssetReference : AssetReference<SpriteAtlas>;

@@ -1,0 +1,3 @@
+namespace Zelk.UI;
+
+public class SpriteAtlasPermanentReference : PermanentReference<SpriteAtlas>;
