@@ -19,7 +19,8 @@ public sealed class PlaySettings
 
     /// <summary>The mouse turns the wheel without a button held.</summary>
     public bool MouseAlwaysMoves { get; set; } = true;
-    public bool UseMotionControls { get; set; }
+    /// <summary>0 for off, else the axis about which a device is turned.</summary>
+    public int UseMotionControls { get; set; }
     public bool GamepadMotionAlwaysMoves { get; set; } = true;
 
     /// <summary>0 turns towards notes, 1 turns by one axis, 2 follows the stick round.</summary>
@@ -32,7 +33,17 @@ public sealed class PlaySettings
     public int SensitivityGyro { get; set; } = 100;
     public int GamepadAssistAmount { get; set; } = 85;
     public int MotionAimAssist { get; set; }
+    public int BeatTouchOffsetPortrait { get; set; } = 70;
+    public int BeatTouchOffsetLandscape { get; set; } = 30;
+    public int BeatTouchOpacity { get; set; } = 75;
+    public int WheelTouchOpacity { get; set; } = 50;
     public int HapticFeedbackEnable { get; set; }
+
+    /// <summary>Where beats are tapped: at the bottom, or for 0 at the top.</summary>
+    public int BeatTouchPositionPortrait { get; set; } = 1;
+
+    /// <summary>On the right, or for 0 on the left.</summary>
+    public int BeatTouchPositionLandscape { get; set; }
 
     public bool PauseOnLostFocus { get; set; } = true;
     public bool MuteOnLostFocus { get; set; }

@@ -7,21 +7,32 @@ public static partial class Wheel
     /// </summary>
     public sealed class WheelInputMethodsCollection : List<WheelInputMethod>
     {
+        private readonly WheelInputMethod[] _controllerInputMethods =
+            [new SimpleControllerWheelInput(), new OldControllerSingleAxisWheelInput(), new ControllerRotationWheelInputMethod()];
+
         public WheelInputMethodsCollection()
         {
+            AddRange(_controllerInputMethods);
+            Add(touchInputMethod);
             Add(new MouseWheelInput());
             Add(new ButtonWheelAndDrumInput());
+            Add(new MotionInput());
+            Add(new AIWheelInputMethod());
             for (var i = Count - 1; i >= 0; i--) this[i].SetEnabled(true);
         }
 
-        /// <summary>Fingers are on the screen.</summary>
-        public bool HasTouches => false;
+        public TouchWheelInput touchInputMethod { get; } = new();
 
-        /// <summary>Enables the methods that the player has chosen, or the computer player alone.</summary>
+        /// <summary>Enables what the player has chosen, or the computer player alone.</summary>
         public void ApplySettings(PlayState playState)
         {
-            var isPlayed = !playState.wheelState.IsCpuControlled;
-            foreach (var method in this) method.SetEnabled(isPlayed);
+            var isComputer = playState.wheelState.IsCpuControlled;
+            var chosen = _controllerInputMethods.GetClampedElementOrDefault(playState.Settings.GamepadControlStyle);
+            foreach (var method in this)
+            {
+                var isUnchosenStyle = method != chosen && Array.IndexOf(_controllerInputMethods, method) >= 0;
+                method.SetEnabled(method is AIWheelInputMethod ? isComputer : !isComputer && !isUnchosenStyle);
+            }
         }
     }
 }

@@ -20,7 +20,7 @@ public sealed class MouseWheelInput : WheelInputMethod
         var state = default(WheelInputState);
         _alwaysMoves = playState.Settings.MouseAlwaysMoves;
         // What touches do, the system also tells as movements of the mouse.
-        var isTouched = DebugOptions.SimulateTouchesWithMouse || playState.wheelState.wheelInputMethods.HasTouches;
+        var isTouched = DebugOptions.SimulateTouchesWithMouse || playState.wheelState.wheelInputMethods.touchInputMethod.HasTouches;
         var sensitivity = playState.Settings.SensitivityMouse / 100f;
         foreach (var controller in GameControllers)
         {
