@@ -52,7 +52,7 @@ public class PlayTests
     [InlineData("1000:mr 1200:mr 1400:mr 1600:mr", 535)] // each costs more
     public void Misses_cost_health(string notes, int health)
     {
-        using var play = new ScriptedPlay(notes, tune: static tuning => tuning.perDifficultySettings = [new() { difficulty = TrackData.DifficultyType.Hard, maxHealth = 600 }]);
+        using var play = new ScriptedPlay(notes, tune: static tuning => tuning.defaultDifficultySettings.healthReviveSpeed = 0);
         play.Do("500:turn15").Until(1850);
         Assert.Equal(health, play.Play.Health);
     }

@@ -19,6 +19,7 @@ internal sealed class ScriptedPlay : IDisposable
     {
         _frame = 1.0 / framesPerSecond;
         Tuning = GameTuning.Load();
+        SetRoundNumbers(Tuning);
         tune?.Invoke(Tuning);
         _ = new TrackPlaybackSystem();
         Track.Screens = Screens;
@@ -82,7 +83,17 @@ internal sealed class ScriptedPlay : IDisposable
         _host.Dispose();
     }
 
-    private static void Load(TrackData chart, SetupParameters parameters)
+    /// <summary>Those that tests count with. The game's own may be tuned at any time.</summary>
+    private static void SetRoundNumbers(GameplayVariables tuning)
+    {
+        tuning.healthLossPerNormalNote = [10, 15, 20];
+        tuning.healthLossPerTapNote = tuning.healthLossPerDrumBeat = 30;
+        tuning.spins.healthLoss = tuning.worms.healthLoss = 40;
+        tuning.perDifficultySettings = null;
+        tuning.defaultDifficultySettings = new() { maxHealth = 600, healthReviveSpeed = 10 };
+    }
+
+    public static void Load(TrackData chart, SetupParameters parameters)
     {
         var loading = new TrackLoadingSystem();
         var song = loading.BorrowHandle(TestSongs.Refer<TrackInfoAssetReference>(TestSongs.Song("Song", chart)))!;

@@ -1,0 +1,148 @@
+using Zelk.Tests.Input;
+
+namespace Zelk.Tests.Gameplay;
+
+/// <summary>Reads the chart and does what it asks for, at the right moment or a little late, with the devices it has.</summary>
+internal abstract class ScriptedPlayer
+{
+    private const float FastestTurn = 900f;
+    private const float CloseEnough = 2.5f;
+    private const float FlickLength = 0.05f;
+    private const float ScratchWidth = 45f;
+    private static readonly TrackTick RestBeforeFlick = TrackTick.FromMilliseconds(40);
+
+    private TrackTick _last = TrackTick.MinValue;
+    private TrackTick _wheelHeldUntil, _drumHeldUntil;
+
+    /// <summary>Taps come so much after their notes.</summary>
+    public TrackTick Late { get; init; }
+
+    public void Act(PlayState play, TrackTick now, float seconds)
+    {
+        var notes = play.NoteData!;
+        if (_last == TrackTick.MinValue) _last = now - 1;
+        if (now >= _wheelHeldUntil) Wheel(false);
+        if (now >= _drumHeldUntil) Drum(false);
+        for (var i = Math.Max(notes.GetLastNoteIndexBeforeTick(_last - Late) - 8, 0); i < notes.noteCount; i++)
+        {
+            var tick = notes.GetNote(i).tick + Late;
+            if (tick > now) break;
+            if (tick > _last) Hit(notes, i, now);
+        }
+        Turn(play, notes, now, seconds);
+        _last = now;
+    }
+
+    protected abstract void Wheel(bool isDown);
+
+    protected abstract void Drum(bool isDown);
+
+    /// <summary>Brings the wheel nearer to where it should be, as fast as the device can.</summary>
+    protected abstract void TurnBy(float distance, float seconds);
+
+    /// <summary>Starts a spin.</summary>
+    protected abstract void Flick(int direction, float seconds);
+
+    private void Hit(PlayableNoteData notes, int noteIndex, TrackTick now)
+    {
+        var note = notes.GetNote(noteIndex);
+        var end = notes.SustainedNotes.GetSectionForExactNote(noteIndex)?.TickRange.max ?? now + 1;
+        if (note.IsColoredNoteToHit || note.IsFreestyleSection)
+        {
+            Wheel(false);
+            Wheel(true);
+            _wheelHeldUntil = end;
+        }
+        if (!note.IsDrumHit) return;
+        Drum(false);
+        Drum(true);
+        _drumHeldUntil = end;
+    }
+
+    private void Turn(PlayState play, PlayableNoteData notes, TrackTick now, float seconds)
+    {
+        if (notes.GetSectionContainingTick<ScratchSection>(now) != null)
+        {
+            TurnBy((int)(now.ToSeconds() * 10) % 2 == 0 ? ScratchWidth : -ScratchWidth, seconds);
+            return;
+        }
+        var next = notes.GetNextNoteIndexOfType(notes.GetLastNoteIndexBeforeTick(now), NoteType.SpinStart);
+        var isAboutToSpin = next >= 0 && notes.GetNote(next).tick - now < RestBeforeFlick;
+        if (notes.GetSectionForTick<SpinnerSection>(now) is { } spin && now < spin.TickRange.max && !isAboutToSpin)
+        {
+            if ((now - spin.TickRange.min).ToSeconds() < FlickLength) Flick(spin.direction, seconds);
+            else TurnBy(0, seconds);
+            return;
+        }
+        TurnBy(isAboutToSpin ? 0 : Zelk.Gameplay.Wheel.WrapToColorCycle(GetGoal(play, notes, now) - play.wheelState.currentAngle), seconds);
+    }
+
+    private float GetGoal(PlayState play, PlayableNoteData notes, TrackTick now)
+    {
+        if (notes.GetSectionForTick<FreestyleSection>(now - Late) is { } hold && now - Late < hold.TickRange.max)
+            return Zelk.Gameplay.Wheel.GetAngleOfColumn(hold.GetMinMaxColumnForTick(now, false).center) - Zelk.Gameplay.Wheel.GetSlotCenter(hold.color);
+        var next = notes.GetLastNoteIndexBeforeTick(_last - Late);
+        do next = notes.GetNextPlayableNoteThatHasColorAfterIndex(next);
+        while (next < notes.noteCount && notes.GetNote(next).tick + Late < now);
+        return next < notes.noteCount ? Zelk.Gameplay.Wheel.GetDesiredWheelAngleForNote(play, next) : play.wheelState.currentAngle;
+    }
+
+    public sealed class WithMouse(InputRig rig) : ScriptedPlayer
+    {
+        protected override void Wheel(bool isDown) => Press(0, isDown);
+
+        protected override void Drum(bool isDown) => Press(1, isDown);
+
+        protected override void TurnBy(float distance, float seconds) =>
+            Move(Math.Clamp(distance, -FastestTurn * seconds, FastestTurn * seconds));
+
+        protected override void Flick(int direction, float seconds) => Move(FastestTurn * seconds * direction);
+
+        private void Move(float degrees) => rig.Host.Mouse.Report(rig.Host.Mouse.Position, new(-degrees, 0));
+
+        private void Press(int button, bool isDown)
+        {
+            if (isDown) rig.Host.Mouse.Buttons[button].Press();
+            else rig.Host.Mouse.Buttons[button].Release();
+        }
+    }
+
+    public sealed class WithKeyboard(InputRig rig) : ScriptedPlayer
+    {
+        protected override void Wheel(bool isDown) => Press(KeyCode.J, isDown);
+
+        protected override void Drum(bool isDown) => Press(KeyCode.F, isDown);
+
+        protected override void TurnBy(float distance, float seconds)
+        {
+            Press(KeyCode.LeftArrow, distance > CloseEnough);
+            Press(KeyCode.RightArrow, distance < -CloseEnough);
+        }
+
+        protected override void Flick(int direction, float seconds) => TurnBy(direction * FastestTurn, seconds);
+
+        private void Press(KeyCode key, bool isDown)
+        {
+            if (isDown) rig.Host.Keyboard.Press(key);
+            else rig.Host.Keyboard.Release(key);
+        }
+    }
+
+    public sealed class WithGamepad(Gamepad pad) : ScriptedPlayer
+    {
+        protected override void Wheel(bool isDown) => Press(pad.South, isDown);
+
+        protected override void Drum(bool isDown) => Press(pad.RightShoulder, isDown);
+
+        protected override void TurnBy(float distance, float seconds) =>
+            pad.LeftStick.Report(new(MathF.Abs(distance) > CloseEnough ? -MathF.Sign(distance) : 0, 0));
+
+        protected override void Flick(int direction, float seconds) => TurnBy(direction * FastestTurn, seconds);
+
+        private static void Press(ButtonControl button, bool isDown)
+        {
+            if (isDown) button.Press();
+            else button.Release();
+        }
+    }
+}

@@ -1,0 +1,63 @@
+using Zelk.Services;
+using Zelk.Tests.Chart;
+using Zelk.Tests.Input;
+
+namespace Zelk.Tests.Gameplay;
+
+/// <summary>A song of the game, played to its end by somebody with real devices, as fast as the machine can.</summary>
+internal sealed class SongRun : IDisposable
+{
+    private readonly InputRig _rig;
+    private readonly double _frame;
+    private readonly ScriptedPlay.FakeScreens _screens = new();
+
+    public SongRun(TrackData chart, TestHost host, double framesPerSecond = 60)
+    {
+        _frame = 1 / framesPerSecond;
+        _rig = new InputRig(host: host) { IsInGame = true };
+        PlayerServiceManager.CurrentActionSetFunc = static () => InputMapping.ActionSets.Gameplay;
+        _ = new TrackPlaybackSystem();
+        Track.Screens = _screens;
+        ScriptedPlay.Load(chart, default);
+        Track.PlayTrack();
+        Track.TrackStartedPlaying();
+        Time = Play.CurrentTrackTick.ToSeconds();
+    }
+
+    public static PlayState Play => Track.PlayStates[0];
+
+    public InputRig Rig => _rig;
+
+    public double Time { get; private set; }
+
+    public void Run(ScriptedPlayer? player)
+    {
+        var end = Play.TrackData!.GameplayEndTick.ToSeconds() + 1;
+        while (Time < end && !Play.Completed)
+        {
+            Time += _frame;
+            player?.Act(Play, Time.ToTrackTick(), (float)_frame);
+            _rig.Host.Step(1, _frame);
+            Play.PlaybackHandle.SetMusicPlaybackTime(Time);
+            Track.UpdatePlay();
+        }
+    }
+
+    /// <summary>What went wrong, for who has to find out why.</summary>
+    public static string Describe(TrackData chart)
+    {
+        var score = Play.ScoreState!;
+        var lines = new List<string> { $"{chart.Name}: {Play.playStateStatus}, combo {Play.Combo} of {Play.MaxPossibleScoreState.TotalHitableNotes}" };
+        for (var i = 0; i < score.noteStates.Length && lines.Count < 12; i++)
+            if (Play.NoteData!.GetDerivedData(i).IsScorable &&
+                (!score.noteStates[i].DidMakeInitialHit || score.GetSustainState(i).HasDroppedAnyScore))
+                lines.Add($"{i} {Play.NoteData.GetNote(i)}: {score.noteStates[i].clearType} {score.noteStates[i].timingAccuracy}");
+        return string.Join('\n', lines);
+    }
+
+    public void Dispose()
+    {
+        Track.StopTrack();
+        _rig.Dispose();
+    }
+}
