@@ -1,3 +1,5 @@
+using Zelk.UI;
+
 namespace Zelk.Tests.Gameplay;
 
 /// <summary>Score, combo, multiplier and health over the length of a play.</summary>
@@ -39,7 +41,7 @@ public class PlayTests
         Assert.Equal(PlayStateStatus.Playing, play.Play.playStateStatus);
         play.Until(32_100);
         Assert.Equal(PlayStateStatus.Success, play.Play.playStateStatus);
-        Assert.Equal(PlayScreen.CompleteSequence, play.Screens.Last);
+        Assert.True(GameStates.CompleteSequence.IsActive());
         Assert.Equal((64, 1, 600), (play.Play.playStateStats.finalScore, play.Play.playStateStats.maxCombo, play.Play.playStateStats.HealthRemaining));
     }
 
@@ -73,7 +75,7 @@ public class PlayTests
 
         // The music winds down, and only then the results come.
         Assert.InRange(play.Play.PlaybackHandle!.Pitch, 0.0, 0.1);
-        Assert.Equal(PlayScreen.CompleteSequence, play.Screens.Last);
+        Assert.True(GameStates.CompleteSequence.IsActive());
     }
 
     [Fact]

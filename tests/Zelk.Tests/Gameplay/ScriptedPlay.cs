@@ -1,6 +1,6 @@
 using System.Globalization;
-using Zelk.Services;
 using Zelk.Tests.Chart;
+using Zelk.UI;
 
 namespace Zelk.Tests.Gameplay;
 
@@ -21,13 +21,9 @@ internal sealed class ScriptedPlay : IDisposable
         Tuning = GameTuning.Load();
         SetRoundNumbers(Tuning);
         tune?.Invoke(Tuning);
-        _ = new TrackPlaybackSystem();
-        Track.Screens = Screens;
-        Load(TestSongs.Chart(notes, TestSongs.Clip()), setup);
-        Track.PlayTrack();
+        PlayStarter.Start(TestSongs.Chart(notes, TestSongs.Clip()), setup);
         Play.wheelState.wheelInputMethods.Clear();
         Play.wheelState.wheelInputMethods.Add(_hand);
-        Track.TrackStartedPlaying();
     }
 
     public GameplayVariables Tuning { get; }
@@ -35,8 +31,6 @@ internal sealed class ScriptedPlay : IDisposable
     public PlayState Play => Track.PlayStates[0];
 
     public ScoreState Score => Play.ScoreState!;
-
-    public FakeScreens Screens { get; } = new();
 
     /// <summary>Seconds.</summary>
     public double Time { get; private set; }
@@ -79,7 +73,7 @@ internal sealed class ScriptedPlay : IDisposable
 
     public void Dispose()
     {
-        Track.StopTrack();
+        GameStates.WorldMenu.BecomeActive();
         _host.Dispose();
     }
 
@@ -91,17 +85,6 @@ internal sealed class ScriptedPlay : IDisposable
         tuning.spins.healthLoss = tuning.worms.healthLoss = 40;
         tuning.perDifficultySettings = null;
         tuning.defaultDifficultySettings = new() { maxHealth = 600, healthReviveSpeed = 10 };
-    }
-
-    public static void Load(TrackData chart, SetupParameters parameters)
-    {
-        var loading = new TrackLoadingSystem();
-        var song = loading.BorrowHandle(TestSongs.Refer<TrackInfoAssetReference>(TestSongs.Song("Song", chart)))!;
-        song.LoadIfNeeded();
-        var handle = loading.BorrowHandle(new PlayableTrackDataSetup(song, chart.difficultyType, parameters));
-        handle.LoadIfNeeded();
-        Assert.True(handle.IsLoaded());
-        Track.PlayHandle = handle;
     }
 
     /// <summary>The player's hand on the wheel and the drum.</summary>
@@ -138,19 +121,5 @@ internal sealed class ScriptedPlay : IDisposable
         }
 
         protected override WheelInputState CalculateWheelInputState(PlayState playState) => _next;
-    }
-
-    internal sealed class FakeScreens : IPlayScreens
-    {
-        private readonly HashSet<PlayScreen> _active =
-            [PlayScreen.PlayingGameRoot, PlayScreen.PlayingTrackContainer, PlayScreen.PlayingTrack];
-
-        public PlayScreen? Last { get; private set; }
-
-        public bool IsActive(PlayScreen screen) => _active.Contains(screen);
-
-        public bool ShouldBeActive(PlayScreen screen) => _active.Contains(screen);
-
-        public void BecomeActive(PlayScreen screen) => Last = screen;
     }
 }

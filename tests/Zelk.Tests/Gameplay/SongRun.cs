@@ -1,6 +1,6 @@
 using Zelk.Services;
-using Zelk.Tests.Chart;
 using Zelk.Tests.Input;
+using Zelk.UI;
 
 namespace Zelk.Tests.Gameplay;
 
@@ -9,18 +9,13 @@ internal sealed class SongRun : IDisposable
 {
     private readonly InputRig _rig;
     private readonly double _frame;
-    private readonly ScriptedPlay.FakeScreens _screens = new();
 
     public SongRun(TrackData chart, TestHost host, double framesPerSecond = 60)
     {
         _frame = 1 / framesPerSecond;
         _rig = new InputRig(host: host) { IsInGame = true };
         PlayerServiceManager.CurrentActionSetFunc = static () => InputMapping.ActionSets.Gameplay;
-        _ = new TrackPlaybackSystem();
-        Track.Screens = _screens;
-        ScriptedPlay.Load(chart, default);
-        Track.PlayTrack();
-        Track.TrackStartedPlaying();
+        PlayStarter.Start(chart);
         Time = Play.CurrentTrackTick.ToSeconds();
     }
 
@@ -57,7 +52,7 @@ internal sealed class SongRun : IDisposable
 
     public void Dispose()
     {
-        Track.StopTrack();
+        GameStates.WorldMenu.BecomeActive();
         _rig.Dispose();
     }
 }

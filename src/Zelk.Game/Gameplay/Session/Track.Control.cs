@@ -95,16 +95,16 @@ public sealed partial class Track
 
     public static void ReturnToPickTrack()
     {
-        if (Screens?.ShouldBeActive(PlayScreen.WorldMenu) ?? true) return;
+        if (GameStates.WorldMenu.ShouldBeActive()) return;
         if (SoundEffectAssets.Instance.Alive() is { } sounds) SoundEffectPlayer.Instance?.PlayOneShot(sounds.backSound);
-        Screens.BecomeActive(PlayScreen.WorldMenu);
+        GameStates.WorldMenu.BecomeActive();
     }
 
     public static void CompleteSong()
     {
         if (PlayState.Active is not { IsInPracticeMode: false }) return;
         foreach (var playState in PlayStates) playState.Complete(true);
-        Screens?.BecomeActive(PlayScreen.CompleteSequence);
+        GameStates.CompleteSequence.BecomeActive();
     }
 
     /// <summary>The music winds down first; that leads on.</summary>

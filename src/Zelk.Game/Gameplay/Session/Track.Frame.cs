@@ -53,8 +53,7 @@ public sealed partial class Track
     /// <summary>The play is over when the end is reached and no note is open any more.</summary>
     private static void CheckForEndOfSong()
     {
-        if (!IsActive(PlayScreen.PlayingTrackContainer) || !Screens!.ShouldBeActive(PlayScreen.PlayingTrackContainer) ||
-            IsPaused || PlayState.Active is not { TrackData: { } track } active) return;
+        if (!GameStates.PlayingTrackContainer.IsAndShouldBeActive() || IsPaused || PlayState.Active is not { TrackData: { } track } active) return;
         if (active.CurrentTrackTick < track.GameplayEndTick) return;
         if (IsEditing || active.SetupParameters.editMode)
         {
@@ -72,13 +71,13 @@ public sealed partial class Track
         const float SpeedLeftAfterFrame = 0.96f, SlowEnoughToGoOn = 0.1f, Stopped = 0.001f;
         if (PlayState.Active is not { TrackData: not null, PlaybackHandle: { } music } active) return;
         var isWindingDown = active.playStateStatus == PlayStateStatus.Failure ||
-            (active.SetupParameters.isXR && IsActive(PlayScreen.LevelComplete));
+            (active.SetupParameters.isXR && GameStates.LevelComplete.IsActive());
         if (isWindingDown)
         {
             music.Pitch *= Numbers.Clamp01(MathF.Pow(SpeedLeftAfterFrame, Clock.UnscaledDelta * 60f));
             if (music.Pitch.IsAbout(0.0)) music.Pitch = 0.0;
             if (!active.hasProcessedSongComplete && music.Pitch < SlowEnoughToGoOn)
-                Screens?.BecomeActive(PlayScreen.CompleteSequence);
+                GameStates.CompleteSequence.BecomeActive();
             if (music.Pitch < Stopped) music.SetIsMusicPlaying(false);
         }
         if (active.IsPreview || active.Completed) return;

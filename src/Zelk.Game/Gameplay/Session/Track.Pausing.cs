@@ -15,12 +15,12 @@ public sealed partial class Track
     {
         if (!IsPlaying) return;
         EnsureNotDebugPaused();
-        Screens!.BecomeActive(_playHandle.IsPractice() ? PlayScreen.PracticeModePaused : PlayScreen.PausedActually);
+        (_playHandle.IsPractice() ? GameStates.PracticeModePaused : GameStates.PausedActually).BecomeActive();
     }
 
     public static void UnPauseGame()
     {
-        if (Screens?.ShouldBeActive(PlayScreen.PausedTrack) ?? false) Screens.BecomeActive(PlayScreen.PlayingTrack);
+        if (GameStates.PausedTrack.ShouldBeActive()) GameStates.PlayingTrack.BecomeActive();
     }
 
     /// <summary>The game has entered the pause.</summary>

@@ -12,7 +12,6 @@ public sealed partial class Track : Behaviour
     static Track() => StaticState.OnReset(static () =>
     {
         PlayStates = [];
-        Screens = null;
         Instance = null;
         _debugState = default;
         _playHandle = null;
@@ -28,9 +27,6 @@ public sealed partial class Track : Behaviour
 
     public static Track? Instance { get; private set; }
 
-    /// <summary>The game's states; none in a play by itself.</summary>
-    public static IPlayScreens? Screens { get; set; }
-
     /// <summary>By player; empty between plays.</summary>
     public static PlayState[] PlayStates { get; private set; } = [];
 
@@ -43,13 +39,13 @@ public sealed partial class Track : Behaviour
 
     public static ref DebugState debugState => ref _debugState;
 
-    public static bool IsPlaying => IsActive(PlayScreen.PlayingTrack);
+    public static bool IsPlaying => GameStates.PlayingTrack.IsActive();
 
-    public static bool IsPaused => IsActive(PlayScreen.PausedTrack);
+    public static bool IsPaused => GameStates.PausedTrack.IsActive();
 
-    public static bool IsEditing => IsActive(PlayScreen.EditingTrack);
+    public static bool IsEditing => GameStates.EditingTrack.IsActive();
 
-    public static bool IsInWorldMenu => IsActive(PlayScreen.WorldMenu);
+    public static bool IsInWorldMenu => GameStates.WorldMenu.IsActive();
 
     /// <summary>Of equal ones the first.</summary>
     public static PlayState? HighestScoringPlayState
@@ -62,6 +58,4 @@ public sealed partial class Track : Behaviour
             return best;
         }
     }
-
-    private static bool IsActive(PlayScreen screen) => Screens?.IsActive(screen) ?? false;
 }

@@ -1,4 +1,10 @@
 namespace Zelk.UI;
 
 /// <summary>A track is there, played or paused.</summary>
-public partial class PlayingTrackContainerGameState : GameState;
+public partial class PlayingTrackContainerGameState : GameState
+{
+    protected override void OnBecameInactive()
+    {
+        foreach (var playState in Track.PlayStates) playState.Complete(false);
+    }
+}

@@ -1,4 +1,17 @@
 namespace Zelk.UI;
 
 /// <summary>The player plays.</summary>
-public partial class PlayingTrackGameState : GameState;
+public partial class PlayingTrackGameState : GameState
+{
+    public override void UpdateGameState(bool shouldBeOpen, bool closeMenusImmediately)
+    {
+        if (IsActive && PlayState.Active?.wheelState.wheelInputMethods.touchInputMethod is { PauseRequested: true } touches)
+        {
+            Track.PauseGame();
+            touches.PauseRequested = false;
+        }
+        base.UpdateGameState(IsActive, closeMenusImmediately);
+    }
+
+    protected override void OnBecameActive() => Track.TrackStartedPlaying();
+}
