@@ -6,7 +6,8 @@ namespace GameSystems.TrackPlayback;
 /// The music engine. Who plays a song makes a handle and says, chunk by chunk and well ahead of time, what sounds in it;
 /// the songs are decoded and put together by jobs, and the audio thread plays what is ready.
 /// </summary>
-public sealed partial class TrackPlaybackSystem : GameSystemSingleton<TrackPlaybackSystem, TrackPlaybackSystemSettings>
+public sealed partial class TrackPlaybackSystem : GameSystemSingleton<TrackPlaybackSystem, TrackPlaybackSystemSettings>,
+    IClipLengths
 {
     /// <summary>Frames in a second, throughout the engine.</summary>
     public const int OutputFrequency = 48_000;

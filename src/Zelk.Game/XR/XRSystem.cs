@@ -19,6 +19,8 @@ public sealed class XRSystem
 
     public static XRSystem? Instance => null;
 
+    public static XRSystemSettings? Settings => null;
+
     /// <summary>The player wears a headset. Only tests say so.</summary>
     public static bool Connected
     {

@@ -29,6 +29,16 @@ public sealed class SongMetadataTests : IDisposable
         Assert.False(new TrackDataMetadata(new byte[106]).IsActive);
     }
 
+    [Fact]
+    public void The_summaries_of_a_song_are_one_record()
+    {
+        var bytes = new MetadataCache(Load(TestSongs.Song("abc", TestSongs.Chart("0:m", _clip)))).ToBytes();
+        var entry = Assert.Single(new MetadataCache(bytes, 0).TrackDataMetadataCaches!);
+        Assert.Equal(("Hard", 16), (entry.trackDataName, new TrackDataMetadata(entry.rawData).MaxScore));
+        Assert.False(new MetadataCache(bytes, 1).IsValid);
+        Assert.False(new MetadataCache(bytes[..^1], 0).IsValid);
+    }
+
     [Theory]
     [InlineData(0, "-")]
     [InlineData(499, "-")]

@@ -44,6 +44,18 @@ public sealed class StoredChartTests : IDisposable
         Assert.Equal("817F241BFDA343DC91243503C9AD6858", Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(chart.notesCompressed))));
     }
 
+    [Theory]
+    [InlineData("{\"notes\":[abcdefg],\"binaryNotes\":[],\"notesCompressed\":\"\"}", "abcdefg")]
+    [InlineData("{\"notes\": [\n a b\u00a0c ]}", null)]
+    [InlineData("{\"notes\":[\n a b\u00a0c ]}", "abc")]
+    [InlineData("{\"notes\":[abc],\"notesCompressed\":\"12345\"}", "12345")]
+    [InlineData("{\"notes\":[],\"binaryNotes\":[{1}]}", "tes\":[{1}")]
+    [InlineData("{\"notes\":[\u0161]}", "a")]
+    [InlineData("\"notes\":[abc]", null)]
+    [InlineData("{\"notes\":[abc", null)]
+    public void The_notes_of_a_stored_chart_have_a_hash(string json, string? hashed) => Assert.Equal(
+        hashed == null ? null : Convert.ToHexString(MD5.HashData(Encoding.ASCII.GetBytes(hashed))), NoteHash.Compute(json));
+
     [Fact]
     public void An_empty_chart_and_a_foreign_header_can_be_read()
     {

@@ -21,7 +21,7 @@ public partial class TrackList : DataAsset
     /// <summary>The product of a pack in the store.</summary>
     public string skuId = "";
 
-    /// <summary>How the songs of a pack are numbered.</summary>
+    /// <summary>How the songs of a pack are numbered; empty for a text of the pack's name.</summary>
     public string numberFormatTranslationKey = "";
     public EndlessTrackSegmentCollection? endlessTrackSegmentCollection;
 
@@ -29,6 +29,7 @@ public partial class TrackList : DataAsset
     private readonly List<MetadataHandle> _metadataHandles = [];
     private readonly List<MetadataHandle> _loadingMetadataHandles = [];
     private readonly UnorderedArray<MetadataHandle> _stillLoadingHandles = new();
+    private string? _foundNumberFormat;
 
     /// <summary>Raised when other songs are shown.</summary>
     public static event Action<TrackList>? OnLoadedHandlesChanged;
@@ -41,6 +42,18 @@ public partial class TrackList : DataAsset
 
     /// <summary>Makes the list load and sort its songs anew.</summary>
     public bool RequiredMetadataRebuild { get; set; }
+
+    /// <summary>The key of the text in which the numbers of these songs are shown; empty without one.</summary>
+    public string NumberFormatTranslation
+    {
+        get
+        {
+            if (numberFormatTranslationKey.IsNotNullOrEmpty()) return numberFormatTranslationKey;
+            if (_foundNumberFormat != null || TranslationSystem.Instance is not { } texts) return _foundNumberFormat ?? "";
+            var key = "TrackNumberFormat_" + dlcNickname;
+            return _foundNumberFormat = texts.GetTranslationLookup(key, false).IsValid ? key : "";
+        }
+    }
 
     public bool IsDoneLoading()
     {

@@ -1,3 +1,6 @@
 namespace Zelk.Chart;
 
-public class TrackListAssetReference : AssetReference<TrackList>;
+public sealed class TrackListAssetReference : AssetReference<TrackList>
+{
+    public override IAssetHandle CreateHandle() => new TrackListAssetHandle(this);
+}

@@ -1,4 +1,71 @@
 namespace Zelk.Chart;
 
-/// <summary>Keeps the lists of songs that the game offers.</summary>
-public sealed partial class TrackListSystem : GameSystemSingleton<TrackListSystem, TrackListSystemSettings>;
+/// <summary>
+/// Keeps the lists of songs that the game offers: the main one, those that no menu shows, the tutorials, the player's own,
+/// and packs as they load. The systems behind it wait for the main list.
+/// </summary>
+public sealed partial class TrackListSystem : GameSystemSingleton<TrackListSystem, TrackListSystemSettings>
+{
+    // In order of registration.
+    private readonly List<TrackList> _trackLists = [];
+    private AssetReferenceGetter<TrackList, TrackListAssetReference>? _primaryTrackListGetter;
+    private AssetReferenceGetter<TrackList, TrackListAssetReference>? _utilityTrackListGetter;
+    private AssetReferenceGetter<TrackList, TrackListAssetReference>? _tutorialTrackListGetter;
+
+    public static TrackList? PrimaryTrackList => Instance?._primaryTrackListGetter?.Asset;
+
+    public static TrackList? UtilityTrackList => Instance?._utilityTrackListGetter?.Asset;
+
+    public static TrackList? TutorialTrackList => Instance?._tutorialTrackListGetter?.Asset;
+
+    public static MetadataHandle? TutorialTrack => (TutorialTrackList?.Handles).GetFirstElementOrDefault();
+
+    /// <summary>The player's own songs.</summary>
+    public TrackList? CustomTrackList { get; private set; }
+
+    public override bool IsInitialized =>
+        BuildSettingsAsset.Instance.Alive() is { } build && PrimaryTrackList.Alive() is { } songs &&
+        (!build.waitForTrackMetaDataBeforeGameStart || songs.AreFilteredHandlesLoaded());
+
+    public override bool BlockSubsequentSystemsFromInitialising => !IsInitialized;
+
+    public override string WaitsFor => HasAppliedSettings ? "the main list of songs and what is in it" : base.WaitsFor;
+
+    /// <summary>Lists register themselves when they load.</summary>
+    public void AddTrackList(TrackList trackList) => _trackLists.AddUnique(trackList);
+
+    public void RemoveTrackList(TrackList trackList) => _trackLists.Remove(trackList);
+
+    public override void UpdateInitialising() => UpdateLists();
+
+    public override void UpdateInitialised()
+    {
+        UpdateEmptyTrackAssets();
+        UpdateLists();
+    }
+
+    protected override void InitSettings_Internal()
+    {
+        if (Settings == null) Log.Error("There are no lists of songs. The game cannot start without them.");
+        _primaryTrackListGetter = new(Settings?.primaryTrackList);
+        _utilityTrackListGetter = new(Settings?.utilityTrackList);
+        _tutorialTrackListGetter = new(Settings?.tutorialTrackList);
+        CustomTrackList = DataAsset.Create<TrackList>(nameof(CustomTrackList));
+        AddTrackList(CustomTrackList);
+    }
+
+    protected override void Shutdown_Internal()
+    {
+        _primaryTrackListGetter?.SetAssetReference(null);
+        _utilityTrackListGetter?.SetAssetReference(null);
+        _tutorialTrackListGetter?.SetAssetReference(null);
+        foreach (var list in _trackLists) list.ClearOnShutdown();
+        _trackLists.Clear();
+        _emptyTrackInfoScope.ChangeReference(null);
+    }
+
+    private void UpdateLists()
+    {
+        for (var i = 0; i < _trackLists.Count; i++) _trackLists[i].Update();
+    }
+}

@@ -18,7 +18,7 @@ public sealed partial class ClipInfo : DataAsset, IStoredCallbacks, IAssetFromRe
 
     static ClipInfo() => StaticState.OnReset(static () => ClipLengths = null);
 
-    /// <summary>Without it every clip counts as not ready.</summary>
+    /// <summary>Stands in for the music engine, which otherwise knows how long the audio is.</summary>
     public static IClipLengths? ClipLengths { get; set; }
 
     public BeatTimeCache Beats
@@ -42,7 +42,8 @@ public sealed partial class ClipInfo : DataAsset, IStoredCallbacks, IAssetFromRe
     public float VolumeMultiplier => _localCache.multiplierVolume ??= AudioUtils.DecibelToLinear(decibelOffset);
 
     /// <summary>In seconds.</summary>
-    public double ClipLength => clipAssetReference == null ? 0 : ClipLengths?.GetLength(clipAssetReference) ?? 0;
+    public double ClipLength =>
+        clipAssetReference == null ? 0 : (ClipLengths ?? TrackPlaybackSystem.Instance)?.GetLength(clipAssetReference) ?? 0;
 
     public bool IsClipAssetReady => ClipLength > 0;
 

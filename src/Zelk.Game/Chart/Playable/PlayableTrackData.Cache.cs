@@ -72,6 +72,8 @@ public sealed partial class PlayableTrackData
     {
         /// <summary>Counts the rebuilds.</summary>
         public int index;
+
+        public int rawAudioDataHash;
     }
 
     private sealed class CachedMesh : IDisposable

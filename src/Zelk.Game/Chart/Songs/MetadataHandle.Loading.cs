@@ -2,7 +2,7 @@ namespace Zelk.Chart;
 
 public sealed partial class MetadataHandle
 {
-    private static Texture2DAssetReference? FallbackAlbumArt => null;
+    private static Texture2DAssetReference? FallbackAlbumArt => TrackListSystem.Settings?.fallbackAlbumArtAssetReference;
 
     public override void ReloadDataBecauseAssetReferenceChanged()
     {

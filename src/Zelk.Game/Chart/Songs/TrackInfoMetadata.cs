@@ -57,7 +57,15 @@ public sealed partial class TrackInfoMetadata
     }
 
     /// <summary>A built-in title follows the player's language, a player's own stays as it was written.</summary>
-    public string TranslatedTitle => titleAndSubtitleFormatted;
+    public string TranslatedTitle
+    {
+        get
+        {
+            if (isCustom || TranslationSystem.Instance is not { } texts) return titleAndSubtitleFormatted;
+            var lookup = texts.GetTranslationLookup(title, false);
+            return lookup.IsValid ? texts.GetTranslation(lookup, SupportedLanguage.Unknown) : titleAndSubtitleFormatted;
+        }
+    }
 
     private static string Tidy(string? text) => string.IsNullOrEmpty(text) ? "" : text.Replace("\r", "").Trim();
 

@@ -82,20 +82,30 @@ public class AssetHandle<T> : IAssetHandle where T : EngineObject
         Asset = LoadOperation.GetAsset().Alive() as T;
         _state = Asset != null ? State.Loaded : State.Failed;
         if (Asset == null) Log.Warning($"There is no {typeof(T).Name} for {_reference}.");
+        else OnLoaded();
+    }
+
+    /// <summary>The asset is there.</summary>
+    protected virtual void OnLoaded()
+    {
         if (Asset is not IAssetFromReference told) return;
         told.HasHandleLoaded = true;
         told.CustomFile = CustomFile;
         told.OnHandleLoaded();
     }
 
+    /// <summary>The asset is still there, for the last time.</summary>
+    protected virtual void OnUnloaded()
+    {
+        if (Asset is not IAssetFromReference told) return;
+        told.OnHandleUnloaded();
+        told.CustomFile = null;
+        told.HasHandleLoaded = false;
+    }
+
     private void Unload()
     {
-        if (Asset is IAssetFromReference told)
-        {
-            told.OnHandleUnloaded();
-            told.CustomFile = null;
-            told.HasHandleLoaded = false;
-        }
+        OnUnloaded();
         LoadOperation!.Unload();
         LoadOperation = null;
         Asset = null;
