@@ -41,6 +41,11 @@ public sealed partial class TrackPlaybackHandle : IDisposable
     /// <summary>Plays without regard to how long sound is on its way to the ear.</summary>
     public bool DisableLatency { get; set; }
 
+    /// <summary>
+    /// Blocks of sound since it began to play that met a moment without music: there was none to play, or it came too late.
+    /// </summary>
+    public int UnreadyBlocks => _trackOutputMix?.OutValues.UnreadyBlocks ?? 0;
+
     internal TrackOutputStream OutputStream { get; }
 
     internal bool IsActive { get; set; }

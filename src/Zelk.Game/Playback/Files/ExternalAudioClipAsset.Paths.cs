@@ -20,7 +20,7 @@ public abstract partial class ExternalAudioClipAsset
                 ? new Mp3AudioClip(fullPathToClip)
                 : null;
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException)
         {
             return null;
         }

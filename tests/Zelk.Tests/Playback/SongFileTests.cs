@@ -1,0 +1,92 @@
+using Zelk.Tests.Audio;
+
+namespace Zelk.Tests.Playback;
+
+public sealed class SongFileTests
+{
+    private const int Rate = TrackPlaybackSystem.OutputFrequency;
+
+    [Theory]
+    [InlineData(44_100, 1)]
+    [InlineData(32_000, 2)]
+    [InlineData(96_000, 2)]
+    [InlineData(48_000, 1)]
+    public void A_players_own_file_is_heard_whatever_its_form(int sampleRate, int channels)
+    {
+        using var music = new MusicHost();
+        var folder = Directory.CreateDirectory(Path.Combine(Paths.Data, ExternalAudioClipAsset.CustomAudioClipFolderName));
+        var sound = TestSignals.Make(4, channels, sampleRate, static (t, channel) => TestSignals.Sine(t, 200 + 100 * channel));
+        File.WriteAllBytes(Path.Combine(folder.FullName, "My song.ogg"), TestSignals.ToOgg(sound));
+        AssertHeard(music, "My song", (t, channel) => TestSignals.Sine(t, 200 + (channels > 1 ? 100 * channel : 0)), 0.02f);
+    }
+
+    [Fact]
+    public void A_players_own_mp3_is_heard()
+    {
+        using var music = new MusicHost();
+        var folder = Directory.CreateDirectory(Path.Combine(Paths.Data, ExternalAudioClipAsset.CustomAudioClipFolderName));
+        File.WriteAllBytes(Path.Combine(folder.FullName, "chirp.mp3"), AudioDecoderTests.Load("chirp.mp3"));
+        AssertHeard(
+            music, "chirp", static (t, _) => 0.488f * (float)Math.Sin(2 * Math.PI * (200 * t + 450 * t * t)), 0.05f, seconds: 0.9);
+    }
+
+    [Fact]
+    public void A_name_never_leads_out_of_the_folder()
+    {
+        using var music = new MusicHost();
+        File.WriteAllBytes(Path.Combine(Paths.Data, "secret.ogg"), TestSignals.ToOgg(TestSignals.Tones(1)));
+        Directory.CreateDirectory(Path.Combine(Paths.Data, ExternalAudioClipAsset.CustomAudioClipFolderName));
+        foreach (var name in (string[])["../secret", "..", "/etc/passwd", "", "a\0b"])
+            Assert.Equal("", ExternalAudioClipAsset.GetPath(new AudioClipAssetReference { assetName = name }));
+    }
+
+    [Fact]
+    public void A_file_that_cant_be_decoded_says_so()
+    {
+        using var host = new TestHost();
+        var path = Path.Combine(Paths.Data, "noise.ogg");
+        File.WriteAllBytes(path, new byte[5000]);
+        var damaged = ExternalAudioClipAsset.LoadExternalClip(path)!;
+        Assert.True(SpinWait.SpinUntil(() => damaged.HasError, 10_000));
+        Assert.False(damaged.IsLoaded);
+        Assert.Contains("noise.ogg", Assert.Single(host.Errors));
+        host.ExpectErrors();
+
+        File.WriteAllBytes(path, TestSignals.ToOgg(TestSignals.Tones(1)));
+        using var clip = ExternalAudioClipAsset.LoadExternalClip(path)!;
+        Assert.True(SpinWait.SpinUntil(() => clip.IsLoaded, 10_000));
+        Assert.Equal((Rate, 2, Rate), (clip.Frequency, clip.Channels, clip.LengthSamples));
+        foreach (var none in (string?[])[null, "", "a\0.ogg", Path.Combine(Paths.Data, "missing.ogg"), Path.Combine(Paths.Data, "noise.OGG")])
+            Assert.Null(ExternalAudioClipAsset.LoadExternalClip(none));
+    }
+
+    [Fact]
+    public void The_length_of_a_song_is_known_soon_and_stays_known()
+    {
+        using var music = new MusicHost();
+        var (song, _) = music.AddSong("tones", TestSignals.Tones(2.5));
+        Assert.Equal(0.0, music.System.GetLength(song));
+        for (var i = 0; i < 2000 && music.System.GetLength(song) == 0.0; i++)
+        {
+            music.Step();
+            Thread.Sleep(1);
+        }
+        music.Step(5);
+        Assert.Equal(LoadedClipHandle.LoadState.Unloaded, music.System.GetLoadedClipHandle(song)!.State);
+        Assert.Equal(2.5, music.System.GetLength(song), 3);
+        Assert.Equal(0.0, music.System.GetLength(null));
+    }
+
+    private static void AssertHeard(
+        MusicHost music, string name, Func<double, int, float> sampleAt, float tolerance, double seconds = 2.0)
+    {
+        var song = new AudioClipAssetReference { assetName = name };
+        music.Play(song, from: 0.0);
+        music.WaitFor(song);
+        music.Host.Sound.Listen();
+        music.Step((int)(seconds * 60));
+        var heard = music.Host.Sound.Heard;
+        // Encoding blurs the very start.
+        for (var i = 4000; i < heard.Count; i++) Assert.Equal(sampleAt(i / 2 / (double)Rate, i % 2), heard[i], tolerance);
+    }
+}
