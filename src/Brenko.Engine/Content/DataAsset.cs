@@ -17,6 +17,16 @@ public abstract class DataAsset : EngineObject
         return asset;
     }
 
+    /// <summary>A copy that can be changed by itself. What it refers to is shared.</summary>
+    public static T Copy<T>(T original) where T : DataAsset
+    {
+        var copy = (T)Activator.CreateInstance(original.GetType(), nonPublic: true)!;
+        copy.Name = original.Name;
+        new ObjectCopier().CopyFields(original, copy);
+        copy.OnEnable();
+        return copy;
+    }
+
     /// <summary>Once: when it was made by code, or when its content has been read.</summary>
     protected internal virtual void OnEnable() { }
 }

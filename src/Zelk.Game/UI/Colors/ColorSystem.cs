@@ -21,7 +21,10 @@ public partial class ColorSystem : GameSystemSingleton<ColorSystem, ColorSystemS
             return;
         Array.Fill(_globalPaletteColors, new PaletteColorValues(Vector4.One, Vector4.Zero));
         AssignColorPalettes();
+        StartNoteColors();
     }
+
+    protected override void Shutdown_Internal() => StopNoteColors();
 
     /// <summary>Numbers the palettes and writes their colours down. A palette with fewer than eight repeats its last.</summary>
     public void AssignColorPalettes()

@@ -1,0 +1,30 @@
+namespace GameSystems.ItemConfig;
+
+/// <summary>An item that players wear: its name, its picture, and what has to be loaded before it shows.</summary>
+public abstract class IdentifiableConfigBase : DataAsset
+{
+    public string id = "";
+    public TranslationReference title;
+    public Texture2DAssetReference icon = new();
+    [NotStored] private List<AssetReference>? _references;
+
+    public string ID => id;
+
+    public IReadOnlyList<AssetReference> References
+    {
+        get
+        {
+            if (_references is null) GetReferences(_references = []);
+            return _references;
+        }
+    }
+
+    public abstract void GetReferences(List<AssetReference> references);
+
+    public bool IsLoaded()
+    {
+        foreach (var reference in References)
+            if (reference.HasAsset() && !reference.IsLoaded()) return false;
+        return true;
+    }
+}
