@@ -1,7 +1,7 @@
 namespace Zelk.Gameplay;
 
 /// <summary>The player's settings as play reads them, with the values of a player who never changed any.</summary>
-public sealed class PlaySettings
+public sealed partial class PlaySettings
 {
     private static readonly PlaySettings Unchanged = new();
 

@@ -4,7 +4,7 @@ namespace GameSystems.ItemConfig;
 public abstract class IdentifiableConfigBase : DataAsset
 {
     public string id = "";
-    public TranslationReference title;
+    public TranslationReference title = new();
     public Texture2DAssetReference icon = new();
     [NotStored] private List<AssetReference>? _references;
 
@@ -24,7 +24,7 @@ public abstract class IdentifiableConfigBase : DataAsset
     public bool IsLoaded()
     {
         foreach (var reference in References)
-            if (reference.HasAsset() && !reference.IsLoaded()) return false;
+            if (reference.HasAsset() && !reference.IsLoaded) return false;
         return true;
     }
 }

@@ -7,7 +7,7 @@ public abstract class ColourFollower : Component
 
     /// <summary>Of the player to whose part of the scene the object belongs.</summary>
     protected int ColorProfile =>
-        SceneObject.FindInAncestors<PlayStateContainer>()?.PlayState.GetNoteColorProfile() ?? 0;
+        SceneObject.FindInAncestors<PlayStateContainer>()?.PlayState?.Settings.ColorProfile ?? 0;
 
     protected GameplayColorBlend? Blend => GameplayColorBlend.ColorBlendForNoteColorType(noteColorType, ColorProfile);
 

@@ -3,6 +3,9 @@ namespace Zelk.Rendering;
 /// <summary>One player's part of the scene: camera, wheel, track, display. Plays borrow one from a pool.</summary>
 public class PlayStateContainer : Component
 {
+    /// <summary>Whose play it shows.</summary>
+    public PlayState? PlayState { get; protected set; }
+
     public WheelVisuals? WheelVisuals { get; protected set; }
 
     public DomeHud? Hud { get; protected set; }

@@ -57,7 +57,7 @@ public partial class ColorSystem
     {
         if (playState.NoteData is not { } noteData || !noteData.GetNote(noteIndex).IsDrumHit) return default;
         var isInvalid = IsInvalid(playState, noteIndex);
-        if (LookFor(playState, isInvalid) is not { } look || playState.ActiveNoteMeshes is not { } meshes) return default;
+        if (LookFor(playState, isInvalid) is not { } look || playState.Settings.NoteMeshes is not { } meshes) return default;
         var kind = look.drumHoldSegment;
         kind.quadSettings = default;
         kind.alpha = look.overallAlpha;
@@ -81,7 +81,7 @@ public partial class ColorSystem
 
     private NoteRenderingProperties? LookFor(PlayState playState, bool isInvalid)
     {
-        var profile = GetNoteColorProfile(playState.GetNoteColorProfile());
+        var profile = GetNoteColorProfile(playState.Settings.ColorProfile);
         return isInvalid ? profile.InvalidNoteRenderingProperties : profile.NoteRenderingProperties;
     }
 
@@ -89,13 +89,13 @@ public partial class ColorSystem
         playState.ShouldDisplayAsInvalidated(noteIndex) && !playState.ScoreState.GetSustainState(noteIndex).IsSustained;
 
     private static bool IsReleaseOfDrum(PlayableNoteData noteData, int noteIndex) =>
-        noteData.GetDrumForNoteIndex(noteIndex) is { EndType: DrumEndType.Release } drum && drum.LastNoteIndex == noteIndex;
+        noteData.GetDrumForNoteIndex(noteIndex) is { endType: DrumNote.EndType.Release } drum && drum.LastNoteIndex == noteIndex;
 
     private static (NoteTypeRenderingProperties, NoteMeshes) LookOfHoldRelease(NoteRenderingProperties look,
         NoteSkinConfig.CurrentSelectedMeshes meshes, PlayState playState, PlayableNoteData noteData, int noteIndex)
     {
         if (noteData.FreestyleSections.GetSectionForNote(noteIndex) is not { } section ||
-            section.LastNoteIndex != noteIndex || section.EndType != FreestyleEndType.Release) return default;
+            section.LastNoteIndex != noteIndex || section.endType != FreestyleSection.EndType.Release) return default;
         // Once both its ends are done with, a hold is gone.
         if (playState.ScoreState.GetSustainState(section.FirstNoteIndex).IsDoneWith &&
             playState.ScoreState.GetNoteState(noteIndex).IsDoneWith) return default;
