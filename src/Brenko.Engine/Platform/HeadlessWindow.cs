@@ -1,12 +1,15 @@
+using Silk.NET.OpenGL;
+
 namespace Brenko.Engine;
 
 /// <summary>Stands in while there is no window: it remembers what it was told, and tests tell it what to answer.</summary>
-internal sealed class HeadlessWindow : WindowDriver
+internal sealed class HeadlessWindow(GL? gl = null) : WindowDriver
 {
     private static readonly RefreshRate Rate = new(60, 1);
 
     private Int2 _size = new(1280, 720);
 
+    public override GL? Gl => gl;
     public override Int2 Size => _size;
     public override Rect SafeArea => new(0, 0, _size.x, _size.y);
     public override bool IsMinimised => false;

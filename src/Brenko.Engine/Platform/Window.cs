@@ -53,6 +53,9 @@ public static class Window
     /// <summary>Opens one that no screen shows: the same drawing without a display.</summary>
     public static void OpenOffscreen(Int2 size) => Use(new SdlWindow("", size, offscreen: true));
 
+    /// <summary>Opens none, but draws with functions from elsewhere: for measurements.</summary>
+    public static void OpenHeadless(Func<string, nint> findFunction) => Use(new HeadlessWindow(GL.GetApi(findFunction)));
+
     public static void Close() => Use(new HeadlessWindow());
 
     /// <summary>A full-screen window takes the size of its screen, whatever is asked for.</summary>
