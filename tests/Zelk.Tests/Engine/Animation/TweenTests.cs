@@ -68,4 +68,16 @@ public sealed class TweenTests : IDisposable
         _host.Step(8, 0.25);
         Assert.Equal(1, calls);
     }
+
+    [Fact]
+    public void A_punch_swells_and_comes_back()
+    {
+        var button = new SceneObject("button").Transform;
+        button.LocalScale = new Vector3(2f);
+        Tweens.PunchScale(button, new Vector3(0.1f), 0.3f).Play();
+        _host.Step(1, 0.05);
+        Assert.InRange(button.LocalScale.X, 2.05f, 2.1f);
+        _host.Step(6, 0.05);
+        Assert.Equal(new Vector3(2f), button.LocalScale);
+    }
 }
