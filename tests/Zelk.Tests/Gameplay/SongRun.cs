@@ -25,16 +25,21 @@ internal sealed class SongRun : IDisposable
 
     public double Time { get; private set; }
 
-    public void Run(ScriptedPlayer? player)
+    /// <summary>Bytes that play itself has allocated.</summary>
+    public long Allocated { get; private set; }
+
+    public void Run(ScriptedPlayer? player, double until = double.PositiveInfinity)
     {
-        var end = Play.TrackData!.GameplayEndTick.ToSeconds() + 1;
+        var end = Math.Min(Play.TrackData!.GameplayEndTick.ToSeconds() + 1, until);
         while (Time < end && !Play.Completed)
         {
             Time += _frame;
             player?.Act(Play, Time.ToTrackTick(), (float)_frame);
             _rig.Host.Step(1, _frame);
             Play.PlaybackHandle.SetMusicPlaybackTime(Time);
+            var before = GC.GetAllocatedBytesForCurrentThread();
             Track.UpdatePlay();
+            Allocated += GC.GetAllocatedBytesForCurrentThread() - before;
         }
     }
 

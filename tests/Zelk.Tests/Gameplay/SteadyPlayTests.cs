@@ -1,0 +1,21 @@
+using Zelk.Tests.Chart;
+
+namespace Zelk.Tests.Gameplay;
+
+public class SteadyPlayTests
+{
+    [Fact]
+    public void A_frame_of_play_allocates_nothing()
+    {
+        var host = new TestHost();
+        GameTuning.Load();
+        var notes = string.Join(' ', Enumerable.Range(45, 400).Select(static i => $"{i * 66}:{"t.d.m"[i % 5]}".Replace(":.", ":tr")));
+        using var run = new SongRun(TestSongs.Chart(notes, TestSongs.Clip()), host);
+        var player = new ScriptedPlayer.WithMouse(run.Rig);
+        run.Run(player, until: 10);
+        var warmUp = run.Allocated;
+        run.Run(player, until: 25);
+        Assert.Equal(0, run.Allocated - warmUp);
+        Assert.True(SongRun.Play.TotalScore > 0);
+    }
+}
