@@ -64,6 +64,27 @@ public class JudgementTests
     [InlineData("1000:> 1500:< 2000:t", "1000:flick+ 1500:flick- 2000:tap", "Valid Valid PerfectPlus")]
     public void Spins(string notes, string script, string grades) => Check(notes, script, grades);
 
+    [Fact]
+    public void Grades_do_not_depend_on_the_frame_rate()
+    {
+        // Every tap lies on a frame that all of them have.
+        const double SharedFrame = 1000 / 30.0;
+        var taps = Enumerable.Range(1, 30).Select(static i => i * 12 * SharedFrame).ToList();
+        var notes = Join(taps.Select(static (time, i) => $"{time + (i * 37 % 180) - 90:0.00}:{(i % 3 == 0 ? "d" : "t")}"));
+        var script = Join(taps.Select(static (time, i) => $"{time:0.00}:{(i % 3 == 0 ? "beat" : "tap")}"));
+        var grades = new[] { 30, 60, 240 }.Select(rate =>
+        {
+            using var play = new ScriptedPlay(notes, rate);
+            return play.Do(script).ToEnd().Grades;
+        }).ToList();
+        Assert.Equal(grades[0], grades[1]);
+        Assert.Equal(grades[0], grades[2]);
+        Assert.DoesNotContain("Failed", grades[0]);
+        Assert.Contains("EarlyOkay", grades[0]);
+
+        static string Join(IEnumerable<string> entries) => string.Join(' ', entries);
+    }
+
     private static void Check(string notes, string script, string grades)
     {
         using var play = new ScriptedPlay(notes);
