@@ -11,11 +11,12 @@ public static class DebugOptions
     public static bool AllowMultiplierSounds;
     public static bool EnableTimingFeedback = true;
     public static bool EnableNoteParticles = true;
+    public static bool HideHud;
     public static float InvincibilityDurationAfterUsingEditor = 0.1f;
 
     static DebugOptions() => StaticState.OnReset(static () =>
     {
-        SimulateTouchesWithMouse = AllowMultiplierSounds = false;
+        SimulateTouchesWithMouse = AllowMultiplierSounds = HideHud = false;
         AllowFailure = EnableTimingFeedback = EnableNoteParticles = true;
     });
 }
