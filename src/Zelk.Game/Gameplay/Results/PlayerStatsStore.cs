@@ -20,6 +20,10 @@ public sealed class PlayerStatsStore
     {
     }
 
+    public void OnRestartedGame()
+    {
+    }
+
     public void OnCompletedGame(bool success)
     {
     }

@@ -16,12 +16,13 @@ public sealed partial class Track
         var tick = UpdateSongClock(states);
         AlignTracksOfPlayers(tick);
         foreach (var playState in states) playState.UpdatePlaybackTime(tick);
-        Instance.Alive()?.UpdateCameras();
+        ListCameraRenders(states);
         foreach (var playState in states) playState.UpdateGameplay();
         foreach (var playState in states) playState.UpdateVisuals();
         CheckForEndOfSong();
         UpdateMusicEffects();
-        Instance.Alive()?.UpdateCrowd();
+        UpdateCrowd();
+        SpectrumProcessor.Instance.Analyse(PlayState.Active?.PlaybackHandle, Clock.UnscaledDelta);
     }
 
     private static void ReadPauseCommands()
@@ -83,17 +84,5 @@ public sealed partial class Track
         if (active.IsPreview || active.Completed) return;
         music.Volume = 1f;
         music.FilterRange = TrackPlaybackHandle.DefaultFilterRange;
-    }
-
-    private static void AlignTracksOfPlayers(TrackTick tick)
-    {
-    }
-
-    private void UpdateCameras()
-    {
-    }
-
-    private void UpdateCrowd()
-    {
     }
 }

@@ -15,6 +15,8 @@ public sealed partial class Track : Behaviour
         Instance = null;
         _debugState = default;
         _playHandle = null;
+        _crowd = null;
+        CoveredByMenus = null;
         unpauseAtTime = NotUnpausing;
         OnLoadedIntoTrack = OnStartedPlayingTrack = null;
     });

@@ -10,6 +10,9 @@ public class PlayStateContainer : Component
 
     public DomeHud? Hud { get; protected set; }
 
+    /// <summary>For the players beside the first, when the screen is shared.</summary>
+    public Camera? PlayerCamera { get; protected set; }
+
     /// <summary>Null when the tuning names no template: then the play has no picture.</summary>
     public static PlayStateContainer? GetContainer(PlayState playState) => null;
 

@@ -1,0 +1,51 @@
+namespace Zelk.Gameplay;
+
+/// <summary>What goes on around a play.</summary>
+public sealed partial class Track
+{
+    /// <summary>When a menu covers more than this of the play, it is not drawn.</summary>
+    private const float MostCovered = 0.5f;
+
+    private static readonly TrackTick CrowdComesBefore = TrackTick.OneSecond * 2;
+    private static AudioSource? _crowd;
+
+    /// <summary>How far menus have pushed the play out of sight, from 0 to 1.</summary>
+    public static Func<float>? CoveredByMenus { get; set; }
+
+    /// <summary>Tracks of different speed show the same place to all players.</summary>
+    private static void AlignTracksOfPlayers(TrackTick tick)
+    {
+        if (_playHandle is not { Data.Spline.Simulator: ConstantSplineSimulator main } || PlayStates.Length < 2) return;
+        var seconds = tick.ToSeconds();
+        foreach (var other in _playHandle.loadedData?.dataOverridesForDifficulties ?? [])
+            if (other.playableData?.Spline?.Simulator is ConstantSplineSimulator own)
+                own.timeOffset = (main.timeOffset + seconds) * main.speed / own.speed - seconds;
+    }
+
+    /// <summary>The first player is seen through the main camera, the others only while they all play.</summary>
+    private static void ListCameraRenders(PlayState[] states)
+    {
+        if (GameStates.WorldMenu.IsActive()) return;
+        var covered = IsPlaying ? 0f : CoveredByMenus?.Invoke() ?? 0f;
+        if (covered > MostCovered) return;
+        foreach (var playState in states)
+        {
+            if (playState.playerIndex > 0 && !IsPlaying) return;
+            var camera = playState.playerIndex > 0 ? playState.Container.Alive()?.PlayerCamera : null;
+            TrackRenderer.AddCameraRender(camera, playState, covered);
+        }
+    }
+
+    /// <summary>The crowd is heard when the song ends.</summary>
+    private static void UpdateCrowd()
+    {
+        if (!GameStates.PlayingGameRoot.IsActive()) return;
+        var isNearEnd = PlayState.Active is { TrackData: { } track } active &&
+            active.CurrentTrackTick > track.GameplayEndTick - CrowdComesBefore;
+        if (isNearEnd && _crowd == null && SoundEffectAssets.Instance.Alive() is { } sounds)
+            _crowd = SoundEffectPlayer.Instance?.PlayOneShot(sounds.endSongCrowdSound);
+        if (isNearEnd || _crowd == null) return;
+        if (_crowd.IsPlaying) SoundEffectPlayer.Instance?.StopOneShot(_crowd);
+        _crowd = null;
+    }
+}
