@@ -7,11 +7,12 @@ CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureIn
 const string Usage = """
     composer render <score>...   plays scores into content/<guid>.ogg and writes down what sounds when
     composer chart <score>...    writes the songs' charts from the scores
+    composer listen <score>...   says how much of each voice is heard in the mix
     composer paint <score>...    paints the songs' covers
     composer list <score>...     writes the lists of all songs
     """;
 
-if (args is not ["render" or "chart" or "paint" or "list", .. var scores] || scores.Length == 0)
+if (args is not ["render" or "chart" or "paint" or "list" or "listen", .. var scores] || scores.Length == 0)
 {
     Console.Error.WriteLine(Usage);
     return 2;
@@ -37,8 +38,11 @@ foreach (var path in scores)
         case "chart":
             Chart(song, output, content);
             break;
+        case "listen":
+            Listen(song, output);
+            break;
         default:
-            new SongFiles(song, content, 0).WriteCover();
+            new SongFiles(song, content).WriteCover();
             break;
     }
 }
@@ -56,7 +60,23 @@ static void Render(Song song, string output, string onsets)
 
 static void Chart(Song song, string output, string content)
 {
-    using var sound = new VorbisDecoder(File.ReadAllBytes(output));
+    var onsets = Hear(output, out var length);
     Console.WriteLine(song.Header["title"]);
-    new SongFiles(song, content, (double)sound.Frames / sound.SampleRate).Write();
+    new SongFiles(song, content).Write(length, onsets);
+}
+
+/// <summary>What can be heard of each voice, by how many of its notes begin where something is heard to begin.</summary>
+static void Listen(Song song, string output)
+{
+    var onsets = Hear(output, out _);
+    Console.WriteLine(song.Header["title"]);
+    foreach (var track in song.Tracks.Where(static t => t.Notes.Count > 0))
+        Console.WriteLine($"  {track.Name,-8} {track.Notes.Average(n => onsets.DistanceFrom(n.Time) < 0.01 ? 100 : 0):0} %");
+}
+
+static Onsets Hear(string file, out double length)
+{
+    using var sound = AudioDecoder.Open(File.ReadAllBytes(file));
+    length = (double)sound.Frames / sound.SampleRate;
+    return new Onsets(PcmAudio.ReadAll(sound).Samples, sound.Channels, sound.SampleRate);
 }

@@ -6,10 +6,12 @@ namespace Composer.Charting;
 /// Writes the chart of one difficulty: takes what sounds, keeps what hands of this skill can play, the strongest first,
 /// and lets <see cref="Hand"/> lay it on the track.
 /// </summary>
-public sealed class Charter(Song song, int level)
+public sealed class Charter(Song song, Onsets onsets, int level)
 {
     /// <summary>Before the first note the player hears the pulse.</summary>
     private const double FirstNote = 3;
+
+    private const double HeardWithin = 0.008;
 
     private readonly Skill _skill = Skill.Levels[level];
     private readonly List<Moment> _wheel = [];
@@ -34,13 +36,16 @@ public sealed class Charter(Song song, int level)
         {
             foreach (var part in section.Chart.Where(p => p.From <= level))
             {
-                foreach (var moment in Collect(part, section))
+                foreach (var moment in Collect(part, section).Where(IsHeard))
                     (part.Role == ChartRole.Beats ? beats : wheel).Add(moment);
             }
         }
         Keep(wheel, _wheel, _skill.Gap);
         Keep(beats, _beats, _skill.BeatGap);
     }
+
+    /// <summary>Nobody can play in time with what is covered by something else.</summary>
+    private bool IsHeard(Moment moment) => onsets.DistanceFrom(moment.Time) < HeardWithin;
 
     private static IEnumerable<Moment> Collect(ChartPart part, Section section)
     {

@@ -10,7 +10,7 @@ using static Zelk.Chart.TrackData;
 namespace Composer.Charting;
 
 /// <summary>Writes what the game loads of a song: its description, its timing and its charts.</summary>
-public sealed class SongFiles(Song song, string content, double length)
+public sealed class SongFiles(Song song, string content)
 {
     private readonly string _name = NameOf(song);
 
@@ -19,15 +19,17 @@ public sealed class SongFiles(Song song, string content, double length)
 
     public static int[] RatingsOf(Song song) => [.. song.Header["ratings"].Split(' ').Select(int.Parse)];
 
-    public void Write()
+    /// <param name="length">Of the sound, in seconds.</param>
+    public void Write(double length, Onsets onsets)
     {
+        ClipInfo.ClipLengths = new Known(length);
         var clip = MakeClip();
         var ratings = RatingsOf(song);
         var difficulties = new TrackDataAssetReference[ratings.Length];
         for (var i = 0; i < ratings.Length; i++)
         {
             var type = GetDifficultyTypeForIndex(i);
-            Save($"{_name}_{type}", MakeChart(i, type, ratings[i], clip));
+            Save($"{_name}_{type}", MakeChart(i, type, ratings[i], clip, onsets));
             difficulties[i] = new TrackDataAssetReference { m_guid = Guid($"{_name}_{type}") };
         }
         Save(_name + "_Clip", clip);
@@ -57,7 +59,6 @@ public sealed class SongFiles(Song song, string content, double length)
 
     private ClipInfo MakeClip()
     {
-        ClipInfo.ClipLengths = new Known(length);
         var clip = new ClipInfo
         {
             clipAssetReference = new AudioClipAssetReference { m_guid = song.Header["guid"] },
@@ -97,7 +98,7 @@ public sealed class SongFiles(Song song, string content, double length)
         }
     }
 
-    private TrackData MakeChart(int level, DifficultyType type, int rating, ClipInfo clip)
+    private TrackData MakeChart(int level, DifficultyType type, int rating, ClipInfo clip, Onsets onsets)
     {
         var best = song.Sections.Find(static s => s.Name.StartsWith("chorus", StringComparison.Ordinal)) ?? song.Sections[1];
         var chart = new TrackData
@@ -109,7 +110,7 @@ public sealed class SongFiles(Song song, string content, double length)
             clipData = [new ClipData { startBar = 0, endBar = clip.LastBarInClip }],
             splinePath = Ride.Make(song),
         };
-        chart.SetNotes(new Charter(song, level).Write());
+        chart.SetNotes(new Charter(song, onsets, level).Write());
         chart.lastEditedOnDate = "";
         chart.SetSerializationFormat(NoteSerializationFormat.BrotliCompressed);
         Check(chart);
