@@ -8,7 +8,7 @@ internal static class PlayStarter
 {
     public static void Start(TrackData chart, SetupParameters parameters = default)
     {
-        _ = new TrackPlaybackSystem();
+        if (TrackPlaybackSystem.Instance == null) _ = new TrackPlaybackSystem();
         BuildStates();
         var loading = new TrackLoadingSystem();
         var song = loading.BorrowHandle(TestSongs.Refer<TrackInfoAssetReference>(TestSongs.Song("Song", chart)))!;

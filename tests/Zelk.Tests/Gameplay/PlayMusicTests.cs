@@ -1,0 +1,82 @@
+using Zelk.Tests.Audio;
+using Zelk.Tests.Chart;
+using Zelk.Tests.Playback;
+using Zelk.UI;
+
+namespace Zelk.Tests.Gameplay;
+
+/// <summary>A play with its music, run by the frame loop as in the game.</summary>
+public sealed class PlayMusicTests : IDisposable
+{
+    private const int Rate = TrackPlaybackSystem.OutputFrequency;
+    private readonly MusicHost _music = new();
+    private readonly AudioClipAssetReference _song;
+    private readonly float[] _samples;
+
+    public PlayMusicTests()
+    {
+        ChartNotes.UseTuning();
+        (_song, _samples) = _music.AddSong("tones", TestSignals.Tones(20));
+        var clip = TestSongs.Clip(length: 20);
+        clip.clipAssetReference = _song;
+        new SceneObject("Track").Add<Track>();
+        PlayStarter.Start(TestSongs.Chart("2000:t 4000:t", clip, endBar: 8));
+        _music.WaitFor(_song);
+    }
+
+    private static PlayState Play => Track.PlayStates[0];
+
+    public void Dispose()
+    {
+        GameStates.WorldMenu.BecomeActive();
+        _music.Dispose();
+    }
+
+    [Fact]
+    public void Notes_and_music_run_by_one_clock()
+    {
+        Assert.True(Play.CurrentTrackTick < 0);
+        _music.Host.StepUntil(static () => Play.CurrentTrackTick > 0);
+        _music.Host.Sound.Listen();
+        var start = Play.GetMusicTime();
+        _music.Step(120);
+        Assert.Equal(start + 2, Play.currentTrackTime, 0.05);
+        AssertHears(start);
+    }
+
+    [Fact]
+    public void A_pause_holds_everything_and_gives_a_second_to_get_ready()
+    {
+        _music.Host.StepUntil(static () => Play.CurrentTrackTick > 100_000);
+        Track.PauseGame();
+        Assert.True(GameStates.PausedActually.IsActive());
+        var tick = Play.CurrentTrackTick;
+        _music.Step(30);
+        Assert.Equal(tick.ToSeconds(), Play.CurrentTrackTick.ToSeconds(), 0.03);
+
+        Track.UnPauseGame();
+        _music.Step(55);
+        Assert.False(Play.IsMusicPlaying());
+        _music.Step(10);
+        Assert.True(Play.IsMusicPlaying());
+        Assert.Equal(PlayStateStatus.Playing, Play.playStateStatus);
+        _music.Step(60);
+        Assert.True(Play.CurrentTrackTick > tick + 80_000);
+    }
+
+    /// <summary>What sounds is the song at about this time, in one piece.</summary>
+    private void AssertHears(double seconds)
+    {
+        var heard = _music.Host.Sound.Heard;
+        var length = Rate / 2;
+        var best = double.PositiveInfinity;
+        for (var from = (int)((seconds - 0.1) * Rate); from < (seconds + 0.1) * Rate; from++)
+        {
+            var difference = 0.0;
+            for (var i = length; i < 2 * length && difference < best; i += 50)
+                difference += Math.Abs(heard[2 * i] - _samples[2 * Math.Max(from + i, 0)]);
+            best = Math.Min(best, difference);
+        }
+        Assert.True(best < 0.1, $"Off by {best}");
+    }
+}
