@@ -17,11 +17,7 @@ public sealed class PlayMusicTests : IDisposable
     {
         ChartNotes.UseTuning();
         (_song, _samples) = _music.AddSong("tones", TestSignals.Tones(20));
-        var clip = TestSongs.Clip(length: 20);
-        clip.clipAssetReference = _song;
         new SceneObject("Track").Add<Track>();
-        PlayStarter.Start(TestSongs.Chart("2000:t 4000:t", clip, endBar: 8));
-        _music.WaitFor(_song);
     }
 
     private static PlayState Play => Track.PlayStates[0];
@@ -35,6 +31,7 @@ public sealed class PlayMusicTests : IDisposable
     [Fact]
     public void Notes_and_music_run_by_one_clock()
     {
+        Start();
         Assert.True(Play.CurrentTrackTick < 0);
         _music.Host.StepUntil(static () => Play.CurrentTrackTick > 0);
         _music.Host.Sound.Listen();
@@ -47,6 +44,7 @@ public sealed class PlayMusicTests : IDisposable
     [Fact]
     public void A_pause_holds_everything_and_gives_a_second_to_get_ready()
     {
+        Start();
         _music.Host.StepUntil(static () => Play.CurrentTrackTick > 100_000);
         Track.PauseGame();
         Assert.True(GameStates.PausedActually.IsActive());
@@ -62,6 +60,38 @@ public sealed class PlayMusicTests : IDisposable
         Assert.Equal(PlayStateStatus.Playing, Play.playStateStatus);
         _music.Step(60);
         Assert.True(Play.CurrentTrackTick > tick + 80_000);
+    }
+
+    [Fact]
+    public void A_tutorial_waits_until_its_note_is_hit()
+    {
+        Start(isTutorial: true);
+        var hand = new ScriptedHand();
+        Play.wheelState.wheelInputMethods.Clear();
+        Play.wheelState.wheelInputMethods.Add(hand);
+        _music.Host.StepUntil(static () => Play.CurrentTrackTick > 200_000);
+        _music.Step(240);
+        Assert.InRange(Play.currentTrackTime, 2.0f, 2.15f);
+        Assert.Equal(0f, Play.pitchScale);
+
+        Play.wheelState.SnapWheelToMatchColor(0, 0);
+        hand.Act("tap");
+        _music.Step();
+        hand.Begin();
+        Assert.True(Play.ScoreState.GetNoteState(0).IsCleared);
+        _music.Step(90);
+        Assert.Equal(1f, Play.pitchScale);
+        Assert.True(Play.currentTrackTime > 2.3f);
+    }
+
+    private void Start(bool isTutorial = false)
+    {
+        var clip = TestSongs.Clip(length: 20);
+        clip.clipAssetReference = _song;
+        var chart = TestSongs.Chart("2000:t 4000:t", clip, endBar: 8);
+        chart.isTutorial = isTutorial;
+        PlayStarter.Start(chart);
+        _music.WaitFor(_song);
     }
 
     /// <summary>What sounds is the song at about this time, in one piece.</summary>

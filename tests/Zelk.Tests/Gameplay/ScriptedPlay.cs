@@ -11,7 +11,7 @@ namespace Zelk.Tests.Gameplay;
 internal sealed class ScriptedPlay : IDisposable
 {
     private readonly TestHost _host = new();
-    private readonly Hand _hand = new();
+    private readonly ScriptedHand _hand = new();
     private readonly Queue<(double Time, string Action)> _script = [];
     private readonly double _frame;
 
@@ -69,6 +69,7 @@ internal sealed class ScriptedPlay : IDisposable
         while (_script.TryPeek(out var next) && next.Time <= Time + _frame / 100) _hand.Act(_script.Dequeue().Action);
         Play.PlaybackHandle.SetMusicPlaybackTime(Time);
         Track.UpdatePlay();
+        Time = Play.GetMusicTime();
     }
 
     public void Dispose()
@@ -85,41 +86,5 @@ internal sealed class ScriptedPlay : IDisposable
         tuning.spins.healthLoss = tuning.worms.healthLoss = 40;
         tuning.perDifficultySettings = null;
         tuning.defaultDifficultySettings = new() { maxHealth = 600, healthReviveSpeed = 10 };
-    }
-
-    /// <summary>The player's hand on the wheel and the drum.</summary>
-    private sealed class Hand : WheelInputMethod
-    {
-        private WheelInputState _next;
-
-        public void Begin()
-        {
-            _next.tappedWheel = _next.tappedDrum = null;
-            _next.spinStartedThisFrame = 0;
-            _next.cursorAngleDelta = 0;
-            _next.cursorIsEngaged = _next.holdingWheel;
-        }
-
-        public void Act(string action)
-        {
-            switch (action)
-            {
-                case "tap": _next.tappedWheel = new(); break;
-                case "hold": (_next.tappedWheel, _next.holdingWheel) = (new(), true); break;
-                case "let": _next.holdingWheel = false; break;
-                case "beat": _next.tappedDrum = new(); break;
-                case "beat+": (_next.tappedDrum, _next.holdingDrum) = (new(), true); break;
-                case "beat-": _next.holdingDrum = false; break;
-                case "flick+": _next.spinStartedThisFrame = 1; break;
-                case "flick-": _next.spinStartedThisFrame = -1; break;
-                default:
-                    Assert.StartsWith("turn", action);
-                    _next.cursorAngleDelta = float.Parse(action[4..], CultureInfo.InvariantCulture);
-                    _next.cursorIsEngaged = true;
-                    break;
-            }
-        }
-
-        protected override WheelInputState CalculateWheelInputState(PlayState playState) => _next;
     }
 }

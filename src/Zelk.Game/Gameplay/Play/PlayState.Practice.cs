@@ -108,7 +108,9 @@ public sealed partial class PlayState
 
         cuts = [(TrackTick.Zero, null)];
         foreach (var section in noteData.ScoringSections.Sections) cuts.Add((section.TickRange.max, null));
-        if (cuts.Count <= 1) cuts.Add((track.GameplayEndTick, null));
+        // What ends with its last note would leave that note to nobody.
+        if (cuts.Count > 1) cuts.RemoveAt(cuts.Count - 1);
+        cuts.Add((track.GameplayEndTick, null));
         return cuts;
     }
 

@@ -6,8 +6,11 @@ namespace Zelk.Gameplay;
 public sealed partial class PlayState
 {
     private static readonly TrackTick LooksAround = TrackTick.FromMilliseconds(250);
-    private static readonly TrackTick SlowsDownAfter = TrackTick.FromMilliseconds(80);
-    private static readonly TrackTick StopsAfterNote = TrackTick.FromMilliseconds(145);
+    private static readonly TrackTick SlowsDownFor = TrackTick.FromMilliseconds(65);
+    private static readonly TrackTick StopsAfterDrop = TrackTick.FromMilliseconds(80);
+
+    /// <summary>While a note can still be hit.</summary>
+    private static readonly TrackTick StopsBeforeMiss = TrackTick.FromMilliseconds(5);
 
     private float keepTutorialActiveUntilTime;
 
@@ -43,7 +46,7 @@ public sealed partial class PlayState
             ref var sustain = ref score.GetSustainState(hold.FirstNoteIndex);
             var isMissed = sustain.IsDropped &&
                 (TrackData!.HasTutorialTrackData || !wheelState.inputState.wheelTap.isHeldDown);
-            if (isMissed && wait.SlowDown(sustain.droppedAtTrackTick, sustain.droppedAtTrackTick + SlowsDownAfter) < 0.5f)
+            if (isMissed && wait.SlowDown(sustain.droppedAtTrackTick, sustain.droppedAtTrackTick + StopsAfterDrop) < 0.5f)
                 ShowPrompt(hold.FirstNoteIndex, wait.now);
             if (noteData.GetNote(noteIndex).IsScratchSection) return;
         }
@@ -51,7 +54,8 @@ public sealed partial class PlayState
 
         var tick = noteData.GetNote(noteIndex).tick;
         if (wait.lookAhead > tick) score.GetOrCreateTutorialNoteState(noteIndex).pushBackToTick = wait.now;
-        if (wait.SlowDown(tick + SlowsDownAfter, tick + StopsAfterNote) < 0.1f) ShowPrompt(noteIndex, wait.now);
+        var stop = tick + GameplayVariables.Instance.MaxAccuracyTickRange - StopsBeforeMiss;
+        if (wait.SlowDown(stop - SlowsDownFor, stop) < 0.1f) ShowPrompt(noteIndex, wait.now);
     }
 
     private void ShowPrompt(int noteIndex, TrackTick now)
