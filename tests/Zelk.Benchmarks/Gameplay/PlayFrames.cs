@@ -7,8 +7,8 @@ using Zelk.Rendering;
 namespace Zelk.Benchmarks.Gameplay;
 
 /// <summary>
-/// A frame of play at 17 notes a second, all logic of it: the clock, the wheel, judging, score and health. One call after
-/// the other goes through the whole track and starts again. 300 microseconds are allowed, and no allocation.
+/// A frame of play at 17 notes a second, all logic of it: the clock, the wheel, judging, score and health. One call
+/// after the other goes through the whole track and starts again. 300 microseconds are allowed, and no allocation.
 /// </summary>
 [MemoryDiagnoser]
 public class PlayFrames

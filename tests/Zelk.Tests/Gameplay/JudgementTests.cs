@@ -37,7 +37,8 @@ public class JudgementTests
     [InlineData("1000:d 2000:e", "1000:beat+ 2090:beat-", "PerfectPlus Okay")]
     [InlineData("1000:d 2000:e", "1000:beat+", "PerfectPlus Failed")] // never let go
     [InlineData("1000:d 2000:e", "1000:beat+ 1500:beat-", "PerfectPlus Failed")]
-    [InlineData("1000:d 2000:e", "1000:beat+ 1400:beat- 1600:beat+ 2000:beat-", "PerfectPlus PerfectPlus")] // grabbed again
+    [InlineData(
+        "1000:d 2000:e", "1000:beat+ 1400:beat- 1600:beat+ 2000:beat-", "PerfectPlus PerfectPlus")] // grabbed again
     [InlineData("1000:d 2000:e", "1300:beat+ 2000:beat-", "Failed PerfectPlus")]
     [InlineData("1000:d 2000:e~2", "1000:beat+ 1900:beat-", "PerfectPlus Valid")] // just runs out
     public void Beats(string notes, string script, string grades) => Check(notes, script, grades);
@@ -45,7 +46,8 @@ public class JudgementTests
     [Theory]
     [InlineData("1000:h 2000:.", "1000:hold 1900:let", "PerfectPlus Pending")]
     [InlineData("1000:h 2000:.", "1060:hold 2100:let", "Good Pending")]
-    [InlineData("1000:h 2000:.", "900:turn15 1000:hold 2000:let", "Failed Pending")] // the wrong colour: grabbed, but late
+    [InlineData(
+        "1000:h 2000:.", "900:turn15 1000:hold 2000:let", "Failed Pending")] // the wrong colour: grabbed, but late
     [InlineData("1000:h 2000:.", "", "Failed Pending")]
     [InlineData("1000:h 2000:.~2", "1000:hold 2000:let", "PerfectPlus PerfectPlus")]
     [InlineData("1000:h 2000:.~2", "1000:hold 1960:let", "PerfectPlus EarlyPerfect")]
@@ -70,7 +72,8 @@ public class JudgementTests
         // Every tap lies on a frame that all of them have.
         const double SharedFrame = 1000 / 30.0;
         var taps = Enumerable.Range(1, 30).Select(static i => i * 12 * SharedFrame).ToList();
-        var notes = Join(taps.Select(static (time, i) => $"{time + (i * 37 % 180) - 90:0.00}:{(i % 3 == 0 ? "d" : "t")}"));
+        var notes = Join(
+            taps.Select(static (time, i) => $"{time + (i * 37 % 180) - 90:0.00}:{(i % 3 == 0 ? "d" : "t")}"));
         var script = Join(taps.Select(static (time, i) => $"{time:0.00}:{(i % 3 == 0 ? "beat" : "tap")}"));
         var grades = new[] { 30, 60, 240 }.Select(rate =>
         {

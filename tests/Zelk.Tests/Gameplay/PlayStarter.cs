@@ -21,7 +21,9 @@ internal static class PlayStarter
         Assert.Equal(PlayStateStatus.Playing, Track.PlayStates[0].playStateStatus);
     }
 
-    /// <summary>The states that a play needs, below one of their own: the root itself changes only with a transition.</summary>
+    /// <summary>
+    /// The states that a play needs, below one of their own: the root itself changes only with a transition.
+    /// </summary>
     private static void BuildStates()
     {
         var root = new SceneObject("Root").Add<RootGameState>();

@@ -42,7 +42,8 @@ public class PlayTests
         play.Until(32_100);
         Assert.Equal(PlayStateStatus.Success, play.Play.playStateStatus);
         Assert.True(GameStates.CompleteSequence.IsActive());
-        Assert.Equal((64, 1, 600), (play.Play.playStateStats.finalScore, play.Play.playStateStats.maxCombo, play.Play.playStateStats.HealthRemaining));
+        var stats = play.Play.playStateStats;
+        Assert.Equal((64, 1, 600), (stats.finalScore, stats.maxCombo, stats.HealthRemaining));
     }
 
     [Theory]
@@ -54,7 +55,8 @@ public class PlayTests
     [InlineData("1000:mr 1200:mr 1400:mr 1600:mr", 535)] // each costs more
     public void Misses_cost_health(string notes, int health)
     {
-        using var play = new ScriptedPlay(notes, tune: static tuning => tuning.defaultDifficultySettings.healthReviveSpeed = 0);
+        using var play = new ScriptedPlay(
+            notes, tune: static tuning => tuning.defaultDifficultySettings.healthReviveSpeed = 0);
         play.Do("500:turn15").Until(1850);
         Assert.Equal(health, play.Play.Health);
     }
@@ -105,7 +107,8 @@ public class PlayTests
     public void Rocking_the_wheel_catches_nothing()
     {
         using var play = new ScriptedPlay("3000:t 6000:t");
-        var shake = string.Join(' ', Enumerable.Range(102, 192).Select(static i => $"{i * 10}:turn{(i / 6 % 2 == 0 ? 5 : -5)}"));
+        var shake = string.Join(
+            ' ', Enumerable.Range(102, 192).Select(static i => $"{i * 10}:turn{(i / 6 % 2 == 0 ? 5 : -5)}"));
         play.Do(shake + " 2940:tap 6000:tap").ToEnd();
         Assert.Equal("Failed PerfectPlus", play.Grades);
     }

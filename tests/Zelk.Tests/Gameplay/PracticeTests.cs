@@ -10,14 +10,17 @@ public class PracticeTests
         using var play = Start();
         var sections = play.Play.PracticeModeScoringSections;
         Assert.True(sections.Count > 1);
-        Assert.Equal((TrackTick.Zero, play.Play.TrackData!.GameplayEndTick), (sections[0].TickRange.min, sections[^1].TickRange.max));
+        Assert.Equal(
+            (TrackTick.Zero, play.Play.TrackData!.GameplayEndTick),
+            (sections[0].TickRange.min, sections[^1].TickRange.max));
         Assert.Equal((0, 7), (sections[0].FirstNoteIndex, sections[^1].LastNoteIndex));
         for (var i = 1; i < sections.Count; i++)
         {
             Assert.Equal(sections[i - 1].TickRange.max, sections[i].TickRange.min);
             Assert.Equal(sections[i - 1].LastNoteIndex + 1, sections[i].FirstNoteIndex);
         }
-        Assert.Equal(play.Play.MaxPossibleScoreState.TotalBaseScore, sections.Sum(static section => section.TotalBaseScore));
+        Assert.Equal(
+            play.Play.MaxPossibleScoreState.TotalBaseScore, sections.Sum(static section => section.TotalBaseScore));
         Assert.Equal(-1, sections.GetSectionForIndexTick(new TrackTick(-1)));
         Assert.Equal(1, sections.GetSectionForIndexTick(sections[1].TickRange.min));
     }
@@ -81,7 +84,8 @@ public class PracticeTests
     private static ScriptedPlay Start()
     {
         var play = new ScriptedPlay(Notes, setup: new SetupParameters { playType = PlayType.Practice });
-        play.Play.TrackData!.EditorTrackCuePoints.AddRange([new("Intro", 0), new("Verse", 5.1), new("Chorus", 10), new("End", 15)]);
+        play.Play.TrackData!.EditorTrackCuePoints.AddRange(
+            [new("Intro", 0), new("Verse", 5.1), new("Chorus", 10), new("End", 15)]);
         return play;
     }
 }

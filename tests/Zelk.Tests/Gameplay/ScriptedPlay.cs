@@ -6,7 +6,8 @@ namespace Zelk.Tests.Gameplay;
 
 /// <summary>
 /// A play of some notes, frame by frame, without window or sound. What the player does is written like the notes:
-/// <c>"990:tap 1500:hold 1800:let 2000:flick+"</c>. Between the entries of a turn (<c>1000:turn15</c>) the wheel is moved evenly.
+/// <c>"990:tap 1500:hold 1800:let 2000:flick+"</c>. Between the entries of a turn (<c>1000:turn15</c>) the wheel is
+/// moved evenly.
 /// </summary>
 internal sealed class ScriptedPlay : IDisposable
 {
@@ -15,7 +16,9 @@ internal sealed class ScriptedPlay : IDisposable
     private readonly Queue<(double Time, string Action)> _script = [];
     private readonly double _frame;
 
-    public ScriptedPlay(string notes, int framesPerSecond = 100, Action<GameplayVariables>? tune = null, SetupParameters setup = default)
+    public ScriptedPlay(
+        string notes, int framesPerSecond = 100, Action<GameplayVariables>? tune = null,
+        SetupParameters setup = default)
     {
         _frame = 1.0 / framesPerSecond;
         Tuning = GameTuning.Load();

@@ -2,7 +2,9 @@ using Zelk.Tests.Input;
 
 namespace Zelk.Tests.Gameplay;
 
-/// <summary>Reads the chart and does what it asks for, at the right moment or a little late, with the devices it has.</summary>
+/// <summary>
+/// Reads the chart and does what it asks for, at the right moment or a little late, with the devices it has.
+/// </summary>
 internal abstract class ScriptedPlayer
 {
     private const float FastestTurn = 900f;
@@ -74,17 +76,21 @@ internal abstract class ScriptedPlayer
             else TurnBy(0, seconds);
             return;
         }
-        TurnBy(isAboutToSpin ? 0 : Zelk.Gameplay.Wheel.WrapToColorCycle(GetGoal(play, notes, now) - play.wheelState.currentAngle), seconds);
+        var turn = Zelk.Gameplay.Wheel.WrapToColorCycle(GetGoal(play, notes, now) - play.wheelState.currentAngle);
+        TurnBy(isAboutToSpin ? 0 : turn, seconds);
     }
 
     private float GetGoal(PlayState play, PlayableNoteData notes, TrackTick now)
     {
         if (notes.GetSectionForTick<FreestyleSection>(now - Late) is { } hold && now - Late < hold.TickRange.max)
-            return Zelk.Gameplay.Wheel.GetAngleOfColumn(hold.GetMinMaxColumnForTick(now, false).center) - Zelk.Gameplay.Wheel.GetSlotCenter(hold.color);
+            return Zelk.Gameplay.Wheel.GetAngleOfColumn(hold.GetMinMaxColumnForTick(now, false).center)
+                - Zelk.Gameplay.Wheel.GetSlotCenter(hold.color);
         var next = notes.GetLastNoteIndexBeforeTick(_last - Late);
         do next = notes.GetNextPlayableNoteThatHasColorAfterIndex(next);
         while (next < notes.noteCount && notes.GetNote(next).tick + Late < now);
-        return next < notes.noteCount ? Zelk.Gameplay.Wheel.GetDesiredWheelAngleForNote(play, next) : play.wheelState.currentAngle;
+        return next < notes.noteCount
+            ? Zelk.Gameplay.Wheel.GetDesiredWheelAngleForNote(play, next)
+            : play.wheelState.currentAngle;
     }
 
     public sealed class WithMouse(InputRig rig) : ScriptedPlayer

@@ -47,11 +47,15 @@ internal sealed class SongRun : IDisposable
     public static string Describe(TrackData chart)
     {
         var score = Play.ScoreState!;
-        var lines = new List<string> { $"{chart.Name}: {Play.playStateStatus}, combo {Play.Combo} of {Play.MaxPossibleScoreState.TotalHitableNotes}" };
+        var most = Play.MaxPossibleScoreState.TotalHitableNotes;
+        var lines = new List<string> { $"{chart.Name}: {Play.playStateStatus}, combo {Play.Combo} of {most}" };
         for (var i = 0; i < score.noteStates.Length && lines.Count < 12; i++)
             if (Play.NoteData!.GetDerivedData(i).IsScorable &&
                 (!score.noteStates[i].DidMakeInitialHit || score.GetSustainState(i).HasDroppedAnyScore))
-                lines.Add($"{i} {Play.NoteData.GetNote(i)}: {score.noteStates[i].clearType} {score.noteStates[i].timingAccuracy}");
+            {
+                ref var state = ref score.noteStates[i];
+                lines.Add($"{i} {Play.NoteData.GetNote(i)}: {state.clearType} {state.timingAccuracy}");
+            }
         return string.Join('\n', lines);
     }
 

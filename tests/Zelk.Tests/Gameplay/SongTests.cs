@@ -7,8 +7,10 @@ public class SongTests
 {
     /// <summary>Something of everything, and everything next to something else.</summary>
     private const string AllKinds =
-        "3000:t 3500:tr 4000:m 4250:mr2 4500:m-1 5000:d 5500:d 6500:e 7000:h 7500:.2 8000:.-1~2 8500:> 9500:t 10000:< 11000:> 12000:mr " +
-        "12500:s 14000:t 14500:hr 15500:. 15000:d 16000:t 16000:d 16300:tr 16600:t 16900:tr 17500:d 19000:e 18000:t 18500:mr 20000:s 21500:>";
+        "3000:t 3500:tr 4000:m 4250:mr2 4500:m-1 5000:d 5500:d 6500:e 7000:h 7500:.2 8000:.-1~2 8500:> 9500:t " +
+        "10000:< 11000:> 12000:mr " +
+        "12500:s 14000:t 14500:hr 15500:. 15000:d 16000:t 16000:d 16300:tr 16600:t 16900:tr 17500:d " +
+        "19000:e 18000:t 18500:mr 20000:s 21500:>";
 
     [Theory]
     [InlineData("mouse")]
@@ -38,7 +40,8 @@ public class SongTests
         var play = SongRun.Play;
         for (var i = 0; i < play.NoteData!.noteCount; i++)
             if (play.NoteData.GetDerivedData(i).IsTimedHit)
-                Assert.True(play.ScoreState.GetNoteState(i).timingAccuracy == NoteTimingAccuracy.Good, SongRun.Describe(chart));
+                Assert.True(
+                    play.ScoreState.GetNoteState(i).timingAccuracy == NoteTimingAccuracy.Good, SongRun.Describe(chart));
     });
 
     private static void PlayWell(TrackData chart, TestHost host, string device)
@@ -62,7 +65,8 @@ public class SongTests
             var host = new TestHost();
             GameTuning.Load();
             ClipInfo.ClipLengths = new FileLengths();
-            var chart = ContentSongs.In("MainSongs").SelectMany(ContentSongs.ChartsOf).First(chart => chart.Name == name);
+            var charts = ContentSongs.In("MainSongs").SelectMany(ContentSongs.ChartsOf);
+            var chart = charts.First(chart => chart.Name == name);
             ContentSongs.LoadClip(chart);
             play(chart, host);
         }

@@ -10,7 +10,8 @@ public sealed class StatisticsTests : IDisposable
     private readonly TestHost _host = new();
     private readonly TrackDataMetadata _chart = new()
     {
-        DifficultyType = TrackData.DifficultyType.Hard, CompatibilityVersion = 3, MaxScore = 100_000, MaxTieBreaker = 500,
+        DifficultyType = TrackData.DifficultyType.Hard, CompatibilityVersion = 3, MaxScore = 100_000,
+        MaxTieBreaker = 500,
     };
 
     public StatisticsTests()
@@ -33,7 +34,8 @@ public sealed class StatisticsTests : IDisposable
         record.overbeatCount = 7;
         var read = PlayStateStats.Parse(record.ToString());
         Assert.Equal(record.ToString(), read.ToString());
-        Assert.Equal((1234, 1, 6), (read.finalScore, read.tap.GetStat(NoteTimingAccuracy.EarlyGreat), read.OverbeatCount));
+        Assert.Equal(
+            (1234, 1, 6), (read.finalScore, read.tap.GetStat(NoteTimingAccuracy.EarlyGreat), read.OverbeatCount));
         Assert.Equal(-0.041f, read.tap.AverageTiming);
         Assert.Equal(0, PlayStateStats.Parse("not a record!").finalScore);
     }
@@ -50,7 +52,10 @@ public sealed class StatisticsTests : IDisposable
 
         var read = new TrackInfoPlayerStats(Key);
         Assert.Equal(90_000, read.GetBestScoreForDifficulty(_chart));
-        Assert.Equal((1, 3), (read.GetTimesAttemptedDifficulty(_chart.DifficultyType), read.GetTimesCompletedDifficulty(_chart.DifficultyType)));
+        var difficulty = _chart.DifficultyType;
+        Assert.Equal(
+            (1, 3),
+            (read.GetTimesAttemptedDifficulty(difficulty), read.GetTimesCompletedDifficulty(difficulty)));
         Assert.Equal(90_000, read.GetBestPerformance(_chart).finalScore);
         Assert.Equal(3, read.GetHistoryForTrackData(_chart).Count);
 
@@ -75,14 +80,19 @@ public sealed class StatisticsTests : IDisposable
         var stats = TrackInfoPlayerStats.GetStatsForKey(Key);
         stats.UpdateStatsFromPlayStateStats(Result(500) with { healthRemainingPlusOne = 1 }, _chart);
         stats.UpdateStatsFromPlayStateStats(Result(500) with { scoreAtFailure = 300 }, _chart);
-        Assert.Equal((0, 2), (stats.GetTimesCompletedDifficulty(_chart.DifficultyType), stats.GetTimesFailedDifficulty(_chart.DifficultyType)));
+        var difficulty = _chart.DifficultyType;
+        Assert.Equal(
+            (0, 2), (stats.GetTimesCompletedDifficulty(difficulty), stats.GetTimesFailedDifficulty(difficulty)));
     }
 
     [Fact]
     public void A_damaged_number_costs_only_itself()
     {
         StoredValues.Shared[Key] =
-            """{"bestScoresForDifficulty":[0,0,{"valueForDifficulty":700,"compatibilityVersion":3}],"tries":[1,"x",99999999999],"wins":7,"fav":1}""";
+            """{"bestScoresForDifficulty":[0,0,{"valueForDifficulty":700,"compatibilityVersion":3}],""" +
+            """
+            "tries":[1,"x",99999999999],"wins":7,"fav":1}
+            """;
         var stats = TrackInfoPlayerStats.GetStatsForKey(Key);
         Assert.Equal(700, stats.GetBestScoreForDifficulty(_chart));
         Assert.Equal(1, stats.GetTimesAttemptedDifficulty(TrackData.DifficultyType.Easy));
@@ -92,6 +102,7 @@ public sealed class StatisticsTests : IDisposable
 
     private static PlayStateStats Result(int score) => new()
     {
-        lengthInBytes = PlayStateStats.SizeInBytes, finalScore = score, scoreAtFailure = score, maxCombo = 10, healthRemainingPlusOne = 401,
+        lengthInBytes = PlayStateStats.SizeInBytes, finalScore = score, scoreAtFailure = score, maxCombo = 10,
+        healthRemainingPlusOne = 401,
     };
 }

@@ -9,7 +9,8 @@ public class SteadyPlayTests
     {
         var host = new TestHost();
         GameTuning.Load();
-        var notes = string.Join(' ', Enumerable.Range(45, 400).Select(static i => $"{i * 66}:{"t.d.m"[i % 5]}".Replace(":.", ":tr")));
+        var notes = string.Join(
+            ' ', Enumerable.Range(45, 400).Select(static i => $"{i * 66}:{"t.d.m"[i % 5]}".Replace(":.", ":tr")));
         using var run = new SongRun(TestSongs.Chart(notes, TestSongs.Clip()), host);
         var player = new ScriptedPlayer.WithMouse(run.Rig);
         run.Run(player, until: 10);

@@ -51,7 +51,8 @@ public sealed class TrackPathTests : IDisposable
     [Fact]
     public void A_track_that_stands_still_moves_a_little_all_the_same()
     {
-        GameplayVariables.Instance.trackSpeedForDifficulties = [new() { difficulty = TrackData.DifficultyType.Hard, trackSpeed = 0 }];
+        GameplayVariables.Instance.trackSpeedForDifficulties =
+            [new() { difficulty = TrackData.DifficultyType.Hard, trackSpeed = 0 }];
         Assert.True(float.IsFinite(Path().GetLeadInForTime(0)));
         Assert.True(Path(new TrackTurn { length = 1 }).GetOriginalPoint(5).position.IsValidVector());
     }

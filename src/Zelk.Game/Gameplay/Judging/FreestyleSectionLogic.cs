@@ -26,7 +26,8 @@ public static class FreestyleSectionLogic
         }
 
         var over = section.TickRange.max;
-        if (section.endType == FreestyleSection.EndType.Release) over += GameplayVariables.Instance.MaxAccuracyTickRange;
+        if (section.endType == FreestyleSection.EndType.Release)
+            over += GameplayVariables.Instance.MaxAccuracyTickRange;
         if (!sustain.IsDoneWith && state.clearType >= NoteClearType.MissedInitialHit && tick > over)
             sustain.doneWithAtTick = tick.Max(new TrackTick(1));
 
@@ -111,7 +112,9 @@ public static class FreestyleSectionLogic
         var wheel = playState.wheelState;
         var tick = playState.CurrentTrackTick;
         var isFirstGrab = !sustain.HasEntered;
-        var pathTick = isFirstGrab && !sustain.HasDroppedAnyScore ? section.TickRange.min : tick.Clamp(section.TickRange);
+        var pathTick = isFirstGrab && !sustain.HasDroppedAnyScore
+            ? section.TickRange.min
+            : tick.Clamp(section.TickRange);
         var center = Wheel.GetAngleOfColumn(section.GetMinMaxColumnForTick(pathTick, false).center);
         var isSnapped = isFirstGrab && tap.IsValid() &&
             TrackGameplayLogic.SnapWheelIntoPlaceIfSpinning(playState, noteData, section.FirstNoteIndex);
@@ -159,7 +162,8 @@ public static class FreestyleSectionLogic
         var isNear = tick >= section.TickRange.min - NearHold && tick <= section.TickRange.max + NearHold;
         if (state.timingAccuracy.IsValidTimeRange())
         {
-            TrackGameplayLogic.GetEffects(playState)?.PlayHitParticleForNote(playState, noteIndex, state.timingAccuracy);
+            TrackGameplayLogic.GetEffects(playState)?.PlayHitParticleForNote(
+                playState, noteIndex, state.timingAccuracy);
             if (isNear) playState.WheelVisuals?.DoWedgeEffect(playState, noteIndex);
         }
         if (isNear) playState.PlayTimingFeedback(noteIndex, state.timingAccuracy);
@@ -177,7 +181,8 @@ public static class FreestyleSectionLogic
         sustain.doneWithAtTick = tick.Max(new TrackTick(1));
         if (!IsNearEnd(section, tick)) return;
         playState.PlayTimingFeedback(section.LastNoteIndex, release.accuracy);
-        TrackGameplayLogic.GetEffects(playState)?.PlayHitParticleForNote(playState, section.LastNoteIndex, release.accuracy);
+        TrackGameplayLogic.GetEffects(playState)?.PlayHitParticleForNote(
+            playState, section.LastNoteIndex, release.accuracy);
     }
 
     private static void Finish(PlayState playState, FreestyleSection section, int noteIndex, ref NoteState state)
@@ -193,7 +198,8 @@ public static class FreestyleSectionLogic
                 end.SetClearType(NoteClearType.Failed, tick);
                 end.timingAccuracy = NoteTimingAccuracy.Failed;
                 if (IsNearEnd(section, tick))
-                    TrackGameplayLogic.GetEffects(playState)?.PlayFailedParticleForNote(playState, section.LastNoteIndex);
+                    TrackGameplayLogic.GetEffects(playState)?.PlayFailedParticleForNote(
+                        playState, section.LastNoteIndex);
             }
             else
             {
@@ -227,5 +233,6 @@ public static class FreestyleSectionLogic
         else playState.activeStates.redFreestyle = true;
     }
 
-    private static bool IsNearEnd(FreestyleSection section, TrackTick tick) => (tick - section.TickRange.max).Abs() < NearEnd;
+    private static bool IsNearEnd(FreestyleSection section, TrackTick tick) =>
+        (tick - section.TickRange.max).Abs() < NearEnd;
 }

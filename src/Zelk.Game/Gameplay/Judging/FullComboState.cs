@@ -1,6 +1,8 @@
 namespace Zelk.Gameplay;
 
-/// <summary>The worst grade of a combo that never broke; the values are those of <see cref="NoteTimingAccuracy"/>.</summary>
+/// <summary>
+/// The worst grade of a combo that never broke; the values are those of <see cref="NoteTimingAccuracy"/>.
+/// </summary>
 public enum FullComboState
 {
     None = 0,

@@ -1,6 +1,8 @@
 namespace Zelk.Gameplay;
 
-/// <summary>How far the judging of a note has come. The order matters: what lies above ClearedInitialHit is final.</summary>
+/// <summary>
+/// How far the judging of a note has come. The order matters: what lies above ClearedInitialHit is final.
+/// </summary>
 public enum NoteClearType
 {
     Pending = 0,

@@ -24,7 +24,8 @@ public struct NoteState
     public readonly bool IsCleared =>
         clearType is NoteClearType.Cleared or NoteClearType.ClearedEarly or NoteClearType.ClearedLate;
 
-    public readonly bool DidMakeInitialHit => timingAccuracy is not (NoteTimingAccuracy.Pending or NoteTimingAccuracy.Failed);
+    public readonly bool DidMakeInitialHit =>
+        timingAccuracy is not (NoteTimingAccuracy.Pending or NoteTimingAccuracy.Failed);
 
     public readonly bool FailedInitialHit => timingAccuracy == NoteTimingAccuracy.Failed;
 

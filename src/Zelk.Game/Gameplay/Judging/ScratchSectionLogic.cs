@@ -69,7 +69,8 @@ public static class ScratchSectionLogic
         {
             if (TrackGameplayLogic.CanHoldSustain(playState.ScoreState!, noteIndex))
             {
-                if (state.clearType <= NoteClearType.PassedTime) state.SetClearType(NoteClearType.ClearedInitialHit, tick);
+                if (state.clearType <= NoteClearType.PassedTime)
+                    state.SetClearType(NoteClearType.ClearedInitialHit, tick);
                 sustain.HoldSustain(tick);
                 scratch.hasReachedMax = true;
                 if (state.timingAccuracy == NoteTimingAccuracy.Pending) state.timingAccuracy = NoteTimingAccuracy.Valid;
@@ -100,7 +101,8 @@ public static class ScratchSectionLogic
     }
 
     /// <summary>Movement to a side pushes it towards 1; both sink all the time.</summary>
-    private static void UpdateScratchSide(ref float amount, ref float addAmount, int direction, float angleChange, float dt)
+    private static void UpdateScratchSide(
+        ref float amount, ref float addAmount, int direction, float angleChange, float dt)
     {
         var tuning = GameplayVariables.Instance;
         var sink = tuning.scratchLeftRightDecreaseOverTime * dt / 2f;

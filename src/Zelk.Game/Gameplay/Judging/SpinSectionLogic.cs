@@ -44,7 +44,8 @@ public static class SpinSectionLogic
     }
 
     /// <summary>Whether the note before the spin is still open, which the spinning wheel would miss.</summary>
-    public static bool IsColoredNoteLeftToHit(ScoreState scoreState, int noteIndex, TrackTick tick, SpinnerSection section)
+    public static bool IsColoredNoteLeftToHit(
+        ScoreState scoreState, int noteIndex, TrackTick tick, SpinnerSection section)
     {
         if (tick >= section.TickRange.min) return false;
         var noteData = scoreState.noteData!;
@@ -77,7 +78,8 @@ public static class SpinSectionLogic
         }
 
         var latestStart = (section.TickRange.min + tuning.afterLeniencyTicks).Min(section.TickRange.max);
-        if (!sustain.HasEntered && !sustain.IsDropped && tick > latestStart) Miss(section, ref state, ref sustain, tick);
+        if (!sustain.HasEntered && !sustain.IsDropped && tick > latestStart)
+            Miss(section, ref state, ref sustain, tick);
     }
 
     private static void Start(

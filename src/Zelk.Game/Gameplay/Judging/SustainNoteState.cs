@@ -27,7 +27,8 @@ public struct SustainNoteState
 
     public readonly TrackTick CurrentSustainStartedAtTick => enteredAtTick.Max(undroppedAtTick);
 
-    public readonly TrackTick LastStateChangeTick => enteredAtTick.Max(IsDropped ? droppedAtTrackTick : undroppedAtTick);
+    public readonly TrackTick LastStateChangeTick =>
+        enteredAtTick.Max(IsDropped ? droppedAtTrackTick : undroppedAtTick);
 
     public void HoldSustain(TrackTick tick)
     {

@@ -4,7 +4,8 @@ public static partial class TrackGameplayLogic
 {
     private static readonly TrackTick NearEnd = TrackTick.OneSecond;
 
-    private static void UpdateBeatHold(PlayState playState, PlayableNoteData noteData, int noteIndex, ref NoteState state)
+    private static void UpdateBeatHold(
+        PlayState playState, PlayableNoteData noteData, int noteIndex, ref NoteState state)
     {
         if (noteData.GetDrumForNoteIndex(noteIndex) is not { } beat) return;
         var score = playState.ScoreState!;

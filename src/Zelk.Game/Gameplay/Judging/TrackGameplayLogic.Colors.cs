@@ -37,8 +37,8 @@ public static partial class TrackGameplayLogic
     }
 
     /// <summary>
-    /// Match notes may be met a little early or late, which would let a wheel that never stops catch them all: after each
-    /// such note the next one has to fit exactly for a while.
+    /// Match notes may be met a little early or late, which would let a wheel that never stops catch them all: after
+    /// each such note the next one has to fit exactly for a while.
     /// </summary>
     public static void UseNormalNoteLeniency(PlayState playState) => playState.normalNoteLeniencyValidAfterTick =
         playState.CurrentTrackTick + GameplayVariables.Instance.normalNoteLeniencyRecoveryDuration.ToTrackTick();

@@ -11,7 +11,8 @@ public static partial class TrackGameplayLogic
         if (state.clearType <= NoteClearType.PassedTime)
         {
             UpdateStart(playState, noteData, noteIndex, ref state);
-            if (state.clearType >= NoteClearType.MissedInitialHit) ShowResult(playState, noteData, noteIndex, ref state);
+            if (state.clearType >= NoteClearType.MissedInitialHit)
+                ShowResult(playState, noteData, noteIndex, ref state);
         }
         if (state.clearType is NoteClearType.MissedInitialHit or NoteClearType.ClearedInitialHit)
             UpdateBeatHold(playState, noteData, noteIndex, ref state);
@@ -85,14 +86,16 @@ public static partial class TrackGameplayLogic
     /// little later. It is lost as soon as the wheel moves away.
     /// </summary>
     private static void UpdateMatch(
-        PlayState playState, PlayableNoteData noteData, int noteIndex, ref NoteState state, TrackTick window, bool isChord,
+        PlayState playState, PlayableNoteData noteData, int noteIndex, ref NoteState state, TrackTick window,
+        bool isChord,
         bool hasJustPassed)
     {
         var wheel = playState.wheelState;
         var passes = playState.thisFrame.alwaysPassNotes;
         var note = noteData.GetNote(noteIndex);
         var tick = playState.CurrentTrackTick;
-        var distance = Wheel.WrapToColorCycle(Wheel.GetDesiredWheelAngleForNote(playState, noteIndex) - wheel.currentAngle);
+        var desired = Wheel.GetDesiredWheelAngleForNote(playState, noteIndex);
+        var distance = Wheel.WrapToColorCycle(desired - wheel.currentAngle);
         var previousDistance = state.previousDistanceToNote;
         state.previousDistanceToNote = distance;
         var spinsFreely = MathF.Abs(wheel.rotationSpeed) > GameplayVariables.Instance.spinSpeedThreshold &&

@@ -10,7 +10,9 @@ public static partial class TrackGameplayLogic
 
     public static bool IsValid(this SuccessfulTap? tap) => tap is { Valid: true };
 
-    /// <summary>Grades what was done for the note in this frame, if anything, and uses it up: one tap hits one note.</summary>
+    /// <summary>
+    /// Grades what was done for the note in this frame, if anything, and uses it up: one tap hits one note.
+    /// </summary>
     /// <param name="dryRun">Only asks.</param>
     public static SuccessfulTap? CheckAndUseInputForNote(PlayState playState, int noteIndex, bool dryRun = false)
     {
@@ -38,7 +40,8 @@ public static partial class TrackGameplayLogic
     private static SuccessfulTap? JudgeRelease(
         PlayState playState, ref Wheel.BeatTapState taps, int sustainIndex, int offset)
     {
-        if (taps.isHeldDown || !playState.ScoreState!.sustainStates.GetElementRef(sustainIndex).IsSustained) return null;
+        if (taps.isHeldDown || !playState.ScoreState!.sustainStates.GetElementRef(sustainIndex).IsSustained)
+            return null;
         if (taps.usedTapWithOffset is { } tap) offset += GetLatency(playState, tap);
         return new(GameplayVariables.Instance.GetAccuracyForTickOffset(offset, isRelease: true), offset);
     }

@@ -10,10 +10,12 @@ public static partial class TrackGameplayLogic
         ref (scoreState?.noteStates).GetElementRef(noteIndex);
 
     /// <summary>Of the hold that starts at the note.</summary>
-    public static ref SustainNoteState GetSustainState(this ScoreState? scoreState, int noteIndex) => ref (scoreState?.sustainStates)
-        .GetElementRef(scoreState?.noteData?.SustainedNotes.GetSectionForExactNote(noteIndex)?.SectionIndex ?? -1);
+    public static ref SustainNoteState GetSustainState(this ScoreState? scoreState, int noteIndex) =>
+        ref (scoreState?.sustainStates).GetElementRef(
+            scoreState?.noteData?.SustainedNotes.GetSectionForExactNote(noteIndex)?.SectionIndex ?? -1);
 
-    public static ref FreestyleSectionState GetFreestyleSectionStateForNote(this ScoreState? scoreState, int noteIndex) =>
+    public static ref FreestyleSectionState GetFreestyleSectionStateForNote(
+        this ScoreState? scoreState, int noteIndex) =>
         ref (scoreState?.freestyleSectionState).GetElementRef(SectionIndex<FreestyleSection>(scoreState, noteIndex));
 
     public static ref SpinSectionState GetSpinSectionStateForNote(this ScoreState? scoreState, int noteIndex) =>

@@ -52,11 +52,14 @@ public static partial class TrackGameplayLogic
     public static bool CanHoldSustain(ScoreState scoreState, int noteIndex)
     {
         ref var sustain = ref scoreState.GetSustainState(noteIndex);
-        if (!sustain.HasEntered || scoreState.tutorialNoteStates.GetElementOrDefault(noteIndex).pushBackToTick > 0) return true;
+        if (!sustain.HasEntered || scoreState.tutorialNoteStates.GetElementOrDefault(noteIndex).pushBackToTick > 0)
+            return true;
         return sustain.HasDroppedAnyScore && scoreState.currentTick > sustain.droppedAtTrackTick + RegrabDelay;
     }
 
-    /// <summary>A mistake at a note, unless it counts for nothing. It costs the combo now, and health later in the frame.</summary>
+    /// <summary>
+    /// A mistake at a note, unless it counts for nothing. It costs the combo now, and health later in the frame.
+    /// </summary>
     public static bool AllowErrorToOccur(PlayState playState, int noteIndex)
     {
         if (playState.thisFrame.alwaysPassNotes || playState.DiedInOnlineMode ||

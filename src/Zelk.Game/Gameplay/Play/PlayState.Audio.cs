@@ -19,10 +19,12 @@ public sealed partial class PlayState
         var fade = new FloatRange(GetPracticeFade(from.ToTrackTick()), GetPracticeFade(to.ToTrackTick()));
         if (hasClaps) fade = new FloatRange(fade.min * VolumeUnderClaps, fade.max * VolumeUnderClaps);
         foreach (var section in track.ClipSections)
-            if (section.StartTrackTime <= to && section.EndTrackTime >= from) AddMusic(track, section, from, to, fade, samplesToOutput);
+            if (section.StartTrackTime <= to && section.EndTrackTime >= from)
+                AddMusic(track, section, from, to, fade, samplesToOutput);
     }
 
-    private void AddNoteSounds(double from, double to, bool hasClaps, List<TrackPlaybackHandle.FrameSample> samplesToOutput)
+    private void AddNoteSounds(
+        double from, double to, bool hasClaps, List<TrackPlaybackHandle.FrameSample> samplesToOutput)
     {
         if (NoteData is not { } noteData || SoundEffectAssets.Instance.Alive() is not { } sounds) return;
         var range = new TrackTickRange(from.ToTrackTick() - NoteIsRepeatedFor, to.ToTrackTick());
@@ -43,7 +45,8 @@ public sealed partial class PlayState
             {
                 preloadedClip = clip,
                 volume = new FloatRange(volume * 2f, volume * 2f),
-                sampleRange = new IntRange((int)((long)tick * TrackPlaybackSystem.OutputFrequency / Note.TicksPerSecond)),
+                sampleRange = new IntRange(
+                    (int)((long)tick * TrackPlaybackSystem.OutputFrequency / Note.TicksPerSecond)),
             });
         }
     }
@@ -69,10 +72,12 @@ public sealed partial class PlayState
     }
 
     /// <summary>Beat by beat: a clip with a tempo of its own still fits the track.</summary>
-    private static double TrackTimeToClipTime(PlayableTrackData track, ClipInfo clip, in ClipSection section, double time)
+    private static double TrackTimeToClipTime(
+        PlayableTrackData track, ClipInfo clip, in ClipSection section, double time)
     {
-        var beatsIntoSection = track.GetBeatAtTime(time) - track.TimeSignatureSegments.GetBeatAtBar(section.startingTrackBar);
-        return clip.Beats.GetTimeAtBeat(clip.TimeSignatureSegments.GetBeatAtBar(section.startingClipBar) + beatsIntoSection);
+        var trackBeat = track.TimeSignatureSegments.GetBeatAtBar(section.startingTrackBar);
+        var clipBeat = clip.TimeSignatureSegments.GetBeatAtBar(section.startingClipBar);
+        return clip.Beats.GetTimeAtBeat(clipBeat + track.GetBeatAtTime(time) - trackBeat);
     }
 
     /// <summary>In practice the music comes in before the part that is played and goes after it.</summary>

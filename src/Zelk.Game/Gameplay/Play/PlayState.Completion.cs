@@ -18,7 +18,8 @@ public sealed partial class PlayState
     {
         if (hasProcessedSongComplete) return;
         hasProcessedSongComplete = true;
-        if (TrackData is { TrackType: TrackType.Song or TrackType.Tutorial }) TrackInfoPlayerStats.UpdateStatsFromPlay(this);
+        if (TrackData is { TrackType: TrackType.Song or TrackType.Tutorial })
+            TrackInfoPlayerStats.UpdateStatsFromPlay(this);
         if (playerIndex == 0) PlayerStatsStore.Instance?.OnCompletedGame(playStateStatus == PlayStateStatus.Success);
     }
 }

@@ -38,7 +38,8 @@ public sealed partial class PlayState
             if (((int)noteType >> i & 1) != 0) state.lastInteractionForNoteType[i] = state.lastTimeAccessed;
     }
 
-    public void RegisterControllerWheelMove(IGameController? controller) => RegisterControllerUse(controller, NoteType.Match);
+    public void RegisterControllerWheelMove(IGameController? controller) =>
+        RegisterControllerUse(controller, NoteType.Match);
 
     /// <summary>Times are the wheel's.</summary>
     public struct ControllerState

@@ -110,11 +110,14 @@ public sealed partial class PlayState
             recentLoss += Math.Max(-healthChanges[i].Change, 0);
         if (recentLoss >= tuning.invalidateRegionHealthThreshold) InvalidateNotesAhead();
 
-        if (IsInPracticeMode || Settings.DisableAudioFilter || SoundEffectAssets.Instance.Alive() is not { } sounds) return;
+        if (IsInPracticeMode || Settings.DisableAudioFilter || SoundEffectAssets.Instance.Alive() is not { } sounds)
+            return;
         SoundEffectPlayer.Instance?.PlayOneShot(sounds.loseHealthSound, 1f);
     }
 
-    /// <summary>Gives a player who has lost much at once time to find back in: the next notes count for nothing.</summary>
+    /// <summary>
+    /// Gives a player who has lost much at once time to find back in: the next notes count for nothing.
+    /// </summary>
     private void InvalidateNotesAhead()
     {
         var noteData = NoteData!;

@@ -109,7 +109,9 @@ public sealed partial class PlayState
     private bool IsLastBeatSustained() =>
         ScoreState is { } score && score.IsNoteSustainedAtTick(score.lastBeatNoteHit, CurrentTrackTick);
 
-    /// <summary>A press of the drum that no note wanted, where beats are, counts as a mistake but costs no health.</summary>
+    /// <summary>
+    /// A press of the drum that no note wanted, where beats are, counts as a mistake but costs no health.
+    /// </summary>
     private void CheckForOverbeat()
     {
         if (wheelState.inputState.drumTap.CheckAndUseTapFromThisFrame() == null) return;

@@ -45,19 +45,25 @@ public sealed partial class PlayState
         var done = Numbers.Clamp(score.DoneWithAllNotesBefore, notes.min, notes.max);
         if (state.cachedTotals.atNote >= done) return;
         var until = TrackTick.Zero;
-        for (var i = state.cachedTotals.atNote; i < done; i++) until = until.Max(score.noteData!.GetTickOrSustainEnd(i));
+        for (var i = state.cachedTotals.atNote; i < done; i++)
+            until = until.Max(score.noteData!.GetTickOrSustainEnd(i));
         state.cachedTotals = score.GetCachedTotals(state.cachedTotals, done, until.Min(endTick));
     }
 
     /// <summary>Each part has a multiplier of its own, which only its own mistakes lower.</summary>
     private static void ApplyMistakes(ScoreState score, ref PracticeScoreSectionState state, IntRange notes)
     {
-        if (score.MultiplierChanges.Count < state.validForBaseScoreStateLookupCount) state.validForBaseScoreStateLookupCount = 0;
-        if (state.validForBaseScoreStateLookupCount == 0) state.multiplierLookup = MultiplierScoreLookup.TrackStartDefault;
-        for (; state.validForBaseScoreStateLookupCount < score.MultiplierChanges.Count; state.validForBaseScoreStateLookupCount++)
+        if (score.MultiplierChanges.Count < state.validForBaseScoreStateLookupCount)
+            state.validForBaseScoreStateLookupCount = 0;
+        if (state.validForBaseScoreStateLookupCount == 0)
+            state.multiplierLookup = MultiplierScoreLookup.TrackStartDefault;
+        for (;
+            state.validForBaseScoreStateLookupCount < score.MultiplierChanges.Count;
+            state.validForBaseScoreStateLookupCount++)
         {
             var change = score.MultiplierChanges[state.validForBaseScoreStateLookupCount];
-            if (change.occuredOnNote < notes.min || change.occuredOnNote >= notes.max || !GlobalReferences.HasInstance ||
+            if (change.occuredOnNote < notes.min || change.occuredOnNote >= notes.max ||
+                !GlobalReferences.HasInstance ||
                 change.BucketIndex >= GlobalReferences.Instance.MultipliersBuckets.Count - 1) continue;
             var reached = state.multiplierLookup.Extrapolate(state.cachedTotals.baseScore);
             state.multiplierLookup = GlobalReferences.Instance.GetDroppedLookup(reached);
@@ -92,8 +98,11 @@ public sealed partial class PlayState
         return sections;
     }
 
-    /// <summary>At the cue points, each on its beat; without enough of them, where the chart is scored in parts.</summary>
-    private static List<(TrackTick tick, string? name)> GetPracticeCuts(PlayableTrackData track, PlayableNoteData noteData)
+    /// <summary>
+    /// At the cue points, each on its beat; without enough of them, where the chart is scored in parts.
+    /// </summary>
+    private static List<(TrackTick tick, string? name)> GetPracticeCuts(
+        PlayableTrackData track, PlayableNoteData noteData)
     {
         var cues = track.EditorTrackCuePoints;
         List<(TrackTick tick, string? name)> cuts = [(TrackTick.Zero, cues.GetFirstElementOrDefault().name)];
@@ -135,10 +144,12 @@ public sealed partial class PlayState
         };
         foreach (var i in notes)
         {
-            if (noteData.SustainedNotes.GetSectionContainingNote(i) is { } hold && hold.FirstNoteIndex < notes.min) continue;
+            if (noteData.SustainedNotes.GetSectionContainingNote(i) is { } hold && hold.FirstNoteIndex < notes.min)
+                continue;
             ref var derived = ref noteData.GetDerivedData(i);
             section.totalBaseHitScore += derived.MaxHitScore;
-            if (derived.MaxSustainPoints < 1 || noteData.SustainedNotes.GetSectionForExactNote(i) is not { } held) continue;
+            if (derived.MaxSustainPoints < 1 || noteData.SustainedNotes.GetSectionForExactNote(i) is not { } held)
+                continue;
             section.totalBaseSustainScore += TrackGameplayLogic.GetPointsForSustainedRange(
                 new TrackTickRange(held.TickRange.min, held.TickRange.max.Min(end - 1)));
         }

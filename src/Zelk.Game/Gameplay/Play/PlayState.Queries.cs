@@ -71,7 +71,8 @@ public sealed partial class PlayState
     public bool ShouldCountToStats => !IsInPracticeMode && !IsPreview && !SetupParameters.editMode;
 
     /// <summary>The health may run out without ending the play.</summary>
-    public bool NoFailMode => SetupParameters.playType != PlayType.Endless && (IsLocalMultiplayer || Settings.NoFailMode);
+    public bool NoFailMode =>
+        SetupParameters.playType != PlayType.Endless && (IsLocalMultiplayer || Settings.NoFailMode);
 
     public bool GetAllowFailureForPlayState() =>
         GameplayVariables.Instance.allowFailure && DebugOptions.AllowFailure && !SetupParameters.editMode &&

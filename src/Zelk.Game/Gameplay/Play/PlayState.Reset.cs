@@ -5,7 +5,9 @@ public sealed partial class PlayState
 {
     public void ClearNoteStates() => ClearNoteStatesUntilTick(CurrentTrackTick);
 
-    /// <summary>Makes all notes new from a tick on; those before it count as missed. Without a tick all are new.</summary>
+    /// <summary>
+    /// Makes all notes new from a tick on; those before it count as missed. Without a tick all are new.
+    /// </summary>
     public void ClearNoteStatesUntilTick(TrackTick? untilTick)
     {
         this.DisableVisualFeedbackForFrames(5);

@@ -46,11 +46,14 @@ public sealed partial class PlayState
             ref var sustain = ref score.GetSustainState(hold.FirstNoteIndex);
             var isMissed = sustain.IsDropped &&
                 (TrackData!.HasTutorialTrackData || !wheelState.inputState.wheelTap.isHeldDown);
-            if (isMissed && wait.SlowDown(sustain.droppedAtTrackTick, sustain.droppedAtTrackTick + StopsAfterDrop) < 0.5f)
+            if (isMissed &&
+                wait.SlowDown(sustain.droppedAtTrackTick, sustain.droppedAtTrackTick + StopsAfterDrop) < 0.5f)
                 ShowPrompt(hold.FirstNoteIndex, wait.now);
             if (noteData.GetNote(noteIndex).IsScratchSection) return;
         }
-        if (!noteData.GetDerivedData(noteIndex).IsScorable || TrackGameplayLogic.HasPassedInitialState(score, noteIndex)) return;
+        if (!noteData.GetDerivedData(noteIndex).IsScorable ||
+            TrackGameplayLogic.HasPassedInitialState(score, noteIndex))
+            return;
 
         var tick = noteData.GetNote(noteIndex).tick;
         if (wait.lookAhead > tick) score.GetOrCreateTutorialNoteState(noteIndex).pushBackToTick = wait.now;

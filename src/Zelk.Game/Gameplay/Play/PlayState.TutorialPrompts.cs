@@ -12,7 +12,9 @@ public sealed partial class PlayState
 
     private bool IsExplainingMatches => showMatchDontTapTutorial is { } hint && wheelState.time < hint.untilTime;
 
-    /// <summary>The first note of each kind that the difficulty brings new gets a prompt as soon as it is seen.</summary>
+    /// <summary>
+    /// The first note of each kind that the difficulty brings new gets a prompt as soon as it is seen.
+    /// </summary>
     public void UpdateTutorialNoteVisuals()
     {
         if (!IsTeaching || Container.Alive() is not { } container || NoteData is not { } noteData) return;

@@ -32,5 +32,6 @@ public static partial class PlayStateExtensions
     /// <summary>Devices that turn the wheel freely may get help that is only seen.</summary>
     public static bool AllowVisualAimAssistance(this PlayState? playState) =>
         playState != null && (playState.wheelState.wheelInputMethods.touchInputMethod.EngagedRecently ||
-            (playState.SetupParameters.isXR && playState.GetLastUsedControllerForNoteType(NoteType.Match) is IXRGameController));
+            (playState.SetupParameters.isXR &&
+                playState.GetLastUsedControllerForNoteType(NoteType.Match) is IXRGameController));
 }

@@ -8,9 +8,11 @@ public static partial class PlayStateExtensions
 
     /// <summary>Where a note stands in the world.</summary>
     /// <param name="noteTickOverride">Puts it where a note of that tick would be; 0 for its own.</param>
-    public static Mat4 GetNoteTransformForSpline(this PlayState? playState, int noteIndex, TrackTick noteTickOverride = default)
+    public static Mat4 GetNoteTransformForSpline(
+        this PlayState? playState, int noteIndex, TrackTick noteTickOverride = default)
     {
-        if (playState is not { TrackData.Spline: { Simulator: { } simulator } spline, NoteData: { } noteData }) return Mat4.Identity;
+        if (playState is not { TrackData.Spline: { Simulator: { } simulator } spline, NoteData: { } noteData })
+            return Mat4.Identity;
         if (noteTickOverride != 0 || !simulator.AllowTransformCache || playState.AllowSplineRealignment)
             return playState.GetTransformForNote(spline, noteData, noteIndex, noteTickOverride);
         ref var transform = ref playState.GetOrCreateCache(noteIndex, out var isNew);
@@ -19,7 +21,8 @@ public static partial class PlayStateExtensions
     }
 
     public static Mat4 GetTransformForNote(
-        this PlayState playState, SplineTrackData spline, PlayableNoteData noteData, int noteIndex, TrackTick noteTickOverride)
+        this PlayState playState, SplineTrackData spline, PlayableNoteData noteData, int noteIndex,
+        TrackTick noteTickOverride)
     {
         var note = noteData.GetNote(noteIndex);
         var time = (noteTickOverride != 0 ? noteTickOverride : note.tick).ToSeconds();

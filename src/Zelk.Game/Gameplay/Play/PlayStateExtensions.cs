@@ -7,7 +7,8 @@ public static partial class PlayStateExtensions
     public static string GetTranslatedComboAbbreviation(this FullComboState comboState) => comboState switch
     {
         FullComboState.None => "",
-        FullComboState.Perfect or FullComboState.PerfectPlus => new TranslationReference("FullComboAbbreviation_Perfect").Translation,
+        FullComboState.Perfect or FullComboState.PerfectPlus =>
+            new TranslationReference("FullComboAbbreviation_Perfect").Translation,
         _ => new TranslationReference("FullComboFC").Translation,
     };
 
@@ -26,7 +27,9 @@ public static partial class PlayStateExtensions
                 Math.Max(playState.disableVisualFeedbackUntilFrame, Clock.Frame + frameCount);
     }
 
-    /// <summary>Whether beats can come now: else the drum is not shown, and the whole screen takes touches for the wheel.</summary>
+    /// <summary>
+    /// Whether beats can come now: else the drum is not shown, and the whole screen takes touches for the wheel.
+    /// </summary>
     public static bool HasBeatsForActiveSection(this PlayState? playState) =>
         playState is { TrackData: { } track } && playState.PreviewState != PreviewState.InputTest &&
         track.GetTrackDataSectionForTick(playState.CurrentTrackTick).hasBeats;

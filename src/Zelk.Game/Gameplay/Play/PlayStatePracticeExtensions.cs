@@ -13,11 +13,14 @@ public static class PlayStatePracticeExtensions
         return index >= 0 ? index : ~index - 1;
     }
 
-    /// <summary>Starts a part of the chart anew, shortly before its first note. Without a length it has no end.</summary>
+    /// <summary>
+    /// Starts a part of the chart anew, shortly before its first note. Without a length it has no end.
+    /// </summary>
     public static void ResetWithPracticeRange(this PlayState playState, TrackTickRange practiceTickRange)
     {
         Restart(playState, practiceTickRange.min);
-        if (GetLoopedSection(playState) is { } first) playState.ScoreState!.SetNotesClearedBeforeIndex(first.FirstNoteIndex);
+        if (GetLoopedSection(playState) is { } first)
+            playState.ScoreState!.SetNotesClearedBeforeIndex(first.FirstNoteIndex);
         if (practiceTickRange.Length > 0) playState.dontDrawNotesBeyondTick = practiceTickRange.max;
     }
 
@@ -72,7 +75,9 @@ public static class PlayStatePracticeExtensions
     private static NoteScoringSection? GetLoopedSection(PlayState playState)
     {
         var loop = playState.practiceScoreSectionsLoop;
-        return loop.Length > 0 && playState.PracticeModeScoringSections.TryGetElement(loop.min, out var section) ? section : null;
+        return loop.Length > 0 && playState.PracticeModeScoringSections.TryGetElement(loop.min, out var section)
+            ? section
+            : null;
     }
 
     /// <summary>By where sections start.</summary>

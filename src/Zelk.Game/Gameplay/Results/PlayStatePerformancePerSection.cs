@@ -3,7 +3,9 @@ using System.Runtime.InteropServices;
 
 namespace Zelk.Gameplay;
 
-/// <summary>How each part of a chart went, a byte for each: the grade of its combo and the share of its points.</summary>
+/// <summary>
+/// How each part of a chart went, a byte for each: the grade of its combo and the share of its points.
+/// </summary>
 [StructLayout(LayoutKind.Sequential)]
 public struct PlayStatePerformancePerSection
 {

@@ -8,7 +8,8 @@ public partial struct PlayStateStats
     {
         lengthInBytes = SizeInBytes;
         healthRemainingPlusOne = (ushort)(playState.Health + 1);
-        compatibility = (playState.TrackData?.TrackDataList).GetFirstElementOrDefault().Alive()?.CompatibilityVersion ?? 1;
+        var charts = playState.TrackData?.TrackDataList;
+        compatibility = charts.GetFirstElementOrDefault().Alive()?.CompatibilityVersion ?? 1;
         if (playState is not { ScoreState: { noteData: { } noteData } score }) return;
 
         var totals = score.CurrentTotals;
@@ -20,7 +21,8 @@ public partial struct PlayStateStats
             diedAtSection = (byte)(noteData.GetSectionForTick<NoteScoringSection>(failed.tick)?.SectionIndex ?? 0);
         }
 
-        sections.sectionsCount = (byte)Math.Min(noteData.ScoringSections.Count, PlayStatePerformancePerSection.MostSections);
+        sections.sectionsCount = (byte)Math.Min(
+            noteData.ScoringSections.Count, PlayStatePerformancePerSection.MostSections);
         Span<int> scores = stackalloc int[PlayStatePerformancePerSection.MostSections];
         Span<FullComboState> combos = stackalloc FullComboState[PlayStatePerformancePerSection.MostSections];
         scores.Clear();
@@ -38,7 +40,8 @@ public partial struct PlayStateStats
     /// <summary>From what was kept of a best play before there were records.</summary>
     /// <param name="healthRemaining">-1 where it is not known.</param>
     public PlayStateStats(
-        TrackDataMetadata chart, int scoreSaveInt, int maxCombo, PlayStatePerformancePerSection sections, int healthRemaining)
+        TrackDataMetadata chart, int scoreSaveInt, int maxCombo, PlayStatePerformancePerSection sections,
+        int healthRemaining)
     {
         lengthInBytes = SizeInBytes;
         compatibility = chart.CompatibilityVersion;
@@ -60,7 +63,8 @@ public partial struct PlayStateStats
         {
             if (change.wasOverbeat) overbeats++;
             var section = noteData.GetDerivedData(change.occuredOnNote).scoreSectionIndex;
-            if (change.BucketIndex != start && (uint)section < (uint)combos.Length) combos[section] = FullComboState.None;
+            if (change.BucketIndex != start && (uint)section < (uint)combos.Length)
+                combos[section] = FullComboState.None;
         }
         overbeatCount = (byte)Math.Min(overbeats + 1, MostOverbeats);
     }
@@ -105,7 +109,8 @@ public partial struct PlayStateStats
             var grade = (FullComboState)state.timingAccuracy.GetAbsoluteRange();
             if (grade < combo) combo = grade;
         }
-        if (derived.MaxSustainPoints > 0 && combo >= FullComboState.Great && score.GetSustainState(noteIndex).HasDroppedAnyScore)
+        if (derived.MaxSustainPoints > 0 && combo >= FullComboState.Great &&
+            score.GetSustainState(noteIndex).HasDroppedAnyScore)
             combo = FullComboState.Good;
         if (earned == 0) combo = FullComboState.None;
     }

@@ -32,7 +32,8 @@ public partial struct PlayStateStats
             }
         }
 
-        public readonly int GetStat(NoteTimingAccuracy type) => GetIndex(type) is var index and >= 0 ? _statValues[index] : 0;
+        public readonly int GetStat(NoteTimingAccuracy type) =>
+            GetIndex(type) is var index and >= 0 ? _statValues[index] : 0;
 
         /// <summary>Adds to the counter of a grade, and one time to the averages.</summary>
         public void AddStat(NoteTimingAccuracy type, int value, int? offset)
@@ -75,7 +76,8 @@ public partial struct PlayStateStats
         {
             NoteTimingAccuracy.Failed => 0,
             >= NoteTimingAccuracy.Okay and <= NoteTimingAccuracy.PerfectPlus => type - NoteTimingAccuracy.Okay + 1,
-            >= NoteTimingAccuracy.EarlyOkay and <= NoteTimingAccuracy.EarlyPerfectPlus => type - NoteTimingAccuracy.EarlyOkay + 6,
+            >= NoteTimingAccuracy.EarlyOkay and <= NoteTimingAccuracy.EarlyPerfectPlus =>
+                type - NoteTimingAccuracy.EarlyOkay + 6,
             _ => -1,
         };
     }

@@ -7,8 +7,8 @@ using System.Text;
 namespace Zelk.Gameplay;
 
 /// <summary>
-/// Records of a fixed size as text, with or without compression. One of zeros is the empty text, and text that cannot be
-/// read is one of zeros.
+/// Records of a fixed size as text, with or without compression. One of zeros is the empty text, and text that cannot
+/// be read is one of zeros.
 /// </summary>
 internal static class StoredRecord
 {
@@ -44,7 +44,8 @@ internal static class StoredRecord
     {
         T record = default;
         var bytes = Decode(text);
-        if (bytes.Length > 0) BrotliDecoderWrapper.TryDecompress(bytes, MemoryMarshal.AsBytes(new Span<T>(ref record)), out _);
+        if (bytes.Length > 0)
+            BrotliDecoderWrapper.TryDecompress(bytes, MemoryMarshal.AsBytes(new Span<T>(ref record)), out _);
         return record;
     }
 

@@ -5,8 +5,8 @@ using System.Text.Json;
 namespace Zelk.Gameplay;
 
 /// <summary>
-/// One text for each song, with the short names of the fields as keys. Older texts have long ones. A part that cannot be
-/// read counts as empty, and all the rest is kept.
+/// One text for each song, with the short names of the fields as keys. Older texts have long ones. A part that cannot
+/// be read counts as empty, and all the rest is kept.
 /// </summary>
 public sealed partial class TrackInfoPlayerStats
 {
@@ -76,7 +76,8 @@ public sealed partial class TrackInfoPlayerStats
         json.WriteEndObject();
     }
 
-    private static void WriteArray<T>(Utf8JsonWriter json, string name, IReadOnlyList<T> values, Action<Utf8JsonWriter, T> write)
+    private static void WriteArray<T>(
+        Utf8JsonWriter json, string name, IReadOnlyList<T> values, Action<Utf8JsonWriter, T> write)
     {
         json.WriteStartArray(name);
         foreach (var value in values) write(json, value);
@@ -91,7 +92,8 @@ public sealed partial class TrackInfoPlayerStats
         json.WriteEndObject();
     }
 
-    private static T[] ReadArray<T>(Dictionary<string, object?>? json, string name, string? oldName, Func<object?, T> read) =>
+    private static T[] ReadArray<T>(
+        Dictionary<string, object?>? json, string name, string? oldName, Func<object?, T> read) =>
         json.GetObj(name, oldName) is List<object?> values ? [.. values.Select(read)] : [];
 
     /// <summary>A number that cannot be read is 0: it costs itself only.</summary>

@@ -56,7 +56,9 @@ public sealed partial class TrackInfoPlayerStats
         }
     }
 
-    /// <summary>How often the player had changed songs when this one was last tried: orders songs by when they were.</summary>
+    /// <summary>
+    /// How often the player had changed songs when this one was last tried: orders songs by when they were.
+    /// </summary>
     public int LastPlayTrackChangeCount => lptcc;
 
     public bool HasAttemptedAnyDifficulty
@@ -149,7 +151,9 @@ public sealed partial class TrackInfoPlayerStats
     public IReadOnlyList<string> GetHistoryForTrackData(TrackDataMetadata? chart)
     {
         RefitOldPerformances(chart);
-        return chart == null ? [] : hist.GetElementOrDefault(GetSaveIndex(chart.DifficultyType)).GetFor(chart.CompatibilityVersion);
+        return chart == null
+            ? []
+            : hist.GetElementOrDefault(GetSaveIndex(chart.DifficultyType)).GetFor(chart.CompatibilityVersion);
     }
 
     public PlayStateStats GetBestPerformance(TrackDataMetadata? chart)
@@ -191,7 +195,8 @@ public sealed partial class TrackInfoPlayerStats
         if (record.finalScore > 0) SlotFor(ref hist, chart.DifficultyType).AddPerformance(record, version);
     }
 
-    private static VersionedIntValueForDifficulty GetForChart(VersionedIntValueForDifficulty[] values, TrackDataMetadata? chart)
+    private static VersionedIntValueForDifficulty GetForChart(
+        VersionedIntValueForDifficulty[] values, TrackDataMetadata? chart)
     {
         if (chart == null) return default;
         var value = values.GetElementOrDefault(GetSaveIndex(chart.DifficultyType));

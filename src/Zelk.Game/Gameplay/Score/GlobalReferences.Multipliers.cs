@@ -12,7 +12,9 @@ public sealed partial class GlobalReferences
     /// <summary>Which step holds each base point.</summary>
     public List<int> MultiplierBucketForBaseScoreLookup => _multiplierBucketForBaseScoreLookup;
 
-    /// <summary>What a place on the table is worth. Beyond the last step, or the one allowed, its multiplier goes on.</summary>
+    /// <summary>
+    /// What a place on the table is worth. Beyond the last step, or the one allowed, its multiplier goes on.
+    /// </summary>
     public int GetMultipliedScoreFromBase(int baseScore, int maxBucketIndex)
     {
         if (baseScore < 1) return baseScore;
@@ -27,8 +29,8 @@ public sealed partial class GlobalReferences
     }
 
     /// <summary>
-    /// One step down. The progress within the step stays, except that a fall from the top lands at the start of the step
-    /// below.
+    /// One step down. The progress within the step stays, except that a fall from the top lands at the start of the
+    /// step below.
     /// </summary>
     public MultiplierScoreLookup GetDroppedLookup(MultiplierScoreLookup old)
     {

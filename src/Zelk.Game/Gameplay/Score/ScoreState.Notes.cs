@@ -29,7 +29,9 @@ public sealed partial class ScoreState
     public int GetBaseScoreResultForNote(int noteIndex, TrackTick tick) =>
         GetBaseScoreResultForNoteHit(noteIndex) + GetBaseScoreResultForNoteSustain(noteIndex, tick);
 
-    /// <summary>Counted from the start of the hold, however early it was grabbed, without the time it was let go.</summary>
+    /// <summary>
+    /// Counted from the start of the hold, however early it was grabbed, without the time it was let go.
+    /// </summary>
     public TrackTick GetTotalSustainedTicksForNoteAtTick(int noteIndex, TrackTick tick)
     {
         if (noteData?.SustainedNotes.GetSectionForExactNote(noteIndex) is not { } section) return TrackTick.Zero;

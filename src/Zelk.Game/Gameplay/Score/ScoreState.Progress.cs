@@ -58,7 +58,8 @@ public sealed partial class ScoreState
         {
             if (!TrackGameplayLogic.UpdateNoteState(playState, i)) continue;
             FinishedNote(playState, i);
-            for (; nextNoteNotDoneWith < i; nextNoteNotDoneWith++) previousNotesStillNotDoneWith.Add(nextNoteNotDoneWith);
+            for (; nextNoteNotDoneWith < i; nextNoteNotDoneWith++)
+                previousNotesStillNotDoneWith.Add(nextNoteNotDoneWith);
             nextNoteNotDoneWith = i + 1;
         }
     }

@@ -1,6 +1,8 @@
 namespace Zelk.Gameplay;
 
-/// <summary>Score, combo and the rest. Each property works them out anew: who needs several takes the totals once.</summary>
+/// <summary>
+/// Score, combo and the rest. Each property works them out anew: who needs several takes the totals once.
+/// </summary>
 public sealed partial class ScoreState
 {
     /// <summary>A miss breaks the combo before any hit so close before it counts.</summary>
@@ -66,7 +68,8 @@ public sealed partial class ScoreState
             {
                 if (noteData.GetNote(nextToCheckForMiss).tick > tick + SameMoment) break;
                 if (this.GetNoteState(nextToCheckForMiss).FailedInitialHit &&
-                    noteData.GetDerivedData(nextToCheckForMiss).TotalBaseScore > 0) totals.DropCombo(totals.totalNotesHit);
+                    noteData.GetDerivedData(nextToCheckForMiss).TotalBaseScore > 0)
+                    totals.DropCombo(totals.totalNotesHit);
             }
             AddNote(ref totals, i, scoreUntilTick);
         }

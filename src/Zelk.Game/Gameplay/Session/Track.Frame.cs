@@ -54,7 +54,9 @@ public sealed partial class Track
     /// <summary>The play is over when the end is reached and no note is open any more.</summary>
     private static void CheckForEndOfSong()
     {
-        if (!GameStates.PlayingTrackContainer.IsAndShouldBeActive() || IsPaused || PlayState.Active is not { TrackData: { } track } active) return;
+        if (!GameStates.PlayingTrackContainer.IsAndShouldBeActive() || IsPaused ||
+            PlayState.Active is not { TrackData: { } track } active)
+            return;
         if (active.CurrentTrackTick < track.GameplayEndTick) return;
         if (IsEditing || active.SetupParameters.editMode)
         {

@@ -14,7 +14,8 @@ public sealed partial class Track
     public static void PracticeTrack(PlayableTrackDataHandle? handle, float startAtTime)
     {
         if (handle != null)
-            LoadIntoPlayingGameState.LoadTrack(handle.Setup.GetCloneForPractice(Math.Max(startAtTime, 0f)), fromUserRequest: true);
+            LoadIntoPlayingGameState.LoadTrack(
+                handle.Setup.GetCloneForPractice(Math.Max(startAtTime, 0f)), fromUserRequest: true);
     }
 
     public static void SwitchToRecording()

@@ -5,8 +5,8 @@ public sealed partial class GameplayInputSettings
     public sealed partial class SimpleControllerSettings
     {
         /// <summary>
-        /// Where the wheel is after which time, from half a slot before a note to half a slot behind it. Whole slots follow
-        /// one another, and each counts as 30 units of time.
+        /// Where the wheel is after which time, from half a slot before a note to half a slot behind it. Whole slots
+        /// follow one another, and each counts as 30 units of time.
         /// </summary>
         public sealed class Lookup
         {
@@ -81,7 +81,8 @@ public sealed partial class GameplayInputSettings
                 return index;
             }
 
-            private static int BucketOf(float distance) => Numbers.FloorToInt((distance + HalfSlot) * DistancePerTimeLookup);
+            private static int BucketOf(float distance) =>
+                Numbers.FloorToInt((distance + HalfSlot) * DistancePerTimeLookup);
         }
     }
 }

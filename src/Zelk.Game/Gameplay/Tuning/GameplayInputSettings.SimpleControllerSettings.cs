@@ -2,7 +2,9 @@ namespace Zelk.Gameplay;
 
 public sealed partial class GameplayInputSettings
 {
-    /// <summary>A stick that brings the wheel from note to note, and slows down near each one if the player likes.</summary>
+    /// <summary>
+    /// A stick that brings the wheel from note to note, and slows down near each one if the player likes.
+    /// </summary>
     public sealed partial class SimpleControllerSettings
     {
         private const int IdleLookups = 5;
@@ -12,7 +14,9 @@ public sealed partial class GameplayInputSettings
         public float[] wheelSpeedsForDifficulty = [240f, 270f, 300f, 330f, 360f, 390f];
         public int lookForNotesOffsetMilliseconds = 150;
 
-        /// <summary>The part of the speed that is left near a note: from -1, half a slot before it, to 1, half a slot behind.</summary>
+        /// <summary>
+        /// The part of the speed that is left near a note: from -1, half a slot before it, to 1, half a slot behind.
+        /// </summary>
         public Curve remapCurve = new(new CurveKey(-1f, 1f), new CurveKey(0f, 0.35f), new CurveKey(1f, 1f));
 
         /// <summary>In a hold the stick aims at where the path will be then.</summary>
@@ -28,7 +32,9 @@ public sealed partial class GameplayInputSettings
         public static int GetLookupKey(TrackData.DifficultyType difficulty, int sensitivity, int assistLevel) =>
             sensitivity + assistLevel * 1001 + IndexOf(difficulty) * 101101;
 
-        /// <summary>The table for a player's settings, both in percent. It is made when it is first asked for.</summary>
+        /// <summary>
+        /// The table for a player's settings, both in percent. It is made when it is first asked for.
+        /// </summary>
         public Lookup GetDistanceLookup(
             TrackData.DifficultyType difficulty, int sensitivityPercent, int assistancePercent)
         {

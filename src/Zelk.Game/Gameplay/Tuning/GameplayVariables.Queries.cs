@@ -12,8 +12,8 @@ public sealed partial class GameplayVariables
     public TrackTick EndLetGoLeniencyTicks => worms.endLetGoLeniency.ToTrackTick();
 
     /// <summary>
-    /// Grades a hit by its distance from the note, negative when it came first. Pending is too early to count, Failed too
-    /// late.
+    /// Grades a hit by its distance from the note, negative when it came first. Pending is too early to count, Failed
+    /// too late.
     /// </summary>
     public NoteTimingAccuracy GetAccuracyForTickOffset(int tickOffset, bool isRelease)
     {
@@ -35,7 +35,8 @@ public sealed partial class GameplayVariables
 
     public int GetPointsForAccuracy(NoteTimingAccuracy accuracy) => GetPoints(pointsForAccuracy, accuracy);
 
-    public int GetPointsForReleaseAccuracy(NoteTimingAccuracy accuracy) => GetPoints(pointsForReleaseAccuracy, accuracy);
+    public int GetPointsForReleaseAccuracy(NoteTimingAccuracy accuracy) =>
+        GetPoints(pointsForReleaseAccuracy, accuracy);
 
     public int GetLeniencyForNoteType(NoteType noteType) => noteType switch
     {
@@ -85,7 +86,8 @@ public sealed partial class GameplayVariables
     public float GetBPMToInvalidate(TrackData.DifficultyType difficulty) =>
         bpmsToInvalidatePerDifficulty.GetClampedElementOrDefault((int)difficulty);
 
-    public float GetBPMToInvalidate(int checkpoint) => bpmsToInvalidatePerCheckpoint.GetClampedElementOrDefault(checkpoint);
+    public float GetBPMToInvalidate(int checkpoint) =>
+        bpmsToInvalidatePerCheckpoint.GetClampedElementOrDefault(checkpoint);
 
     public float GetFov() => camFieldOfView;
 

@@ -1,8 +1,8 @@
 namespace Zelk.Gameplay;
 
 /// <summary>
-/// How well a note was hit. The early levels are the late ones with <see cref="NoteTimingAccuracyHelpers.AccuracySignBit"/>
-/// set.
+/// How well a note was hit. The early levels are the late ones with <see
+/// cref="NoteTimingAccuracyHelpers.AccuracySignBit"/> set.
 /// </summary>
 public enum NoteTimingAccuracy
 {

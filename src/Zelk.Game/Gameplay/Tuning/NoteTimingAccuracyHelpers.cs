@@ -8,7 +8,8 @@ public static class NoteTimingAccuracyHelpers
     private const int PaletteLength = 6;
 
     /// <summary>Graded by its time, early or late.</summary>
-    public static bool IsValidTimeRange(this NoteTimingAccuracy accuracy) => (int)accuracy.GetAbsoluteRange() is >= 1 and <= 6;
+    public static bool IsValidTimeRange(this NoteTimingAccuracy accuracy) =>
+        (int)accuracy.GetAbsoluteRange() is >= 1 and <= 6;
 
     /// <summary>The level, whether early or late.</summary>
     public static NoteTimingAccuracy GetAbsoluteRange(this NoteTimingAccuracy accuracy) =>
@@ -18,7 +19,8 @@ public static class NoteTimingAccuracyHelpers
         (NoteTimingAccuracy)((int)accuracy.GetAbsoluteRange() | (isEarly ? AccuracySignBit : 0));
 
     public static bool IsPerfect(this NoteTimingAccuracy accuracy) =>
-        accuracy.GetAbsoluteRange() is NoteTimingAccuracy.Great or NoteTimingAccuracy.Perfect or NoteTimingAccuracy.PerfectPlus;
+        accuracy.GetAbsoluteRange() is
+            NoteTimingAccuracy.Great or NoteTimingAccuracy.Perfect or NoteTimingAccuracy.PerfectPlus;
 
     public static bool IsAbsoluteRangeRange(NoteTimingAccuracy a, NoteTimingAccuracy b) =>
         a.GetAbsoluteRange() == b.GetAbsoluteRange();

@@ -52,7 +52,9 @@ public static partial class Wheel
             all.desiredVisualLerpSpeed = state.desiredVisualLerpSpeed;
     }
 
-    /// <summary>The delay of a device is measured with whatever key the player presses, on a wheel that stands still.</summary>
+    /// <summary>
+    /// The delay of a device is measured with whatever key the player presses, on a wheel that stands still.
+    /// </summary>
     private static void TakeDrumForWheel(ref WheelInputState state)
     {
         state.holdingWheel |= state.holdingDrum;

@@ -38,7 +38,8 @@ public static partial class Wheel
                 glow = 1f;
                 sparks *= 1f - strength;
                 sparkSpeed += 0.4f * Numbers.InverseLerp(
-                    tuning.heatOnThreshold * tuning.heatOnThresholdStartDisplayAmount, tuning.heatOnThreshold, strength);
+                    tuning.heatOnThreshold * tuning.heatOnThresholdStartDisplayAmount, tuning.heatOnThreshold,
+                    strength);
             }
             AddSparks(wheel, sparks, MathF.Pow(tuning.heatParticleFriction, steps));
         }
@@ -64,9 +65,11 @@ public static partial class Wheel
     /// <summary>How well a scratch of the chart is going, from 0 to 1; null outside of one.</summary>
     private static float? GetScratchStrength(PlayState playState)
     {
-        if (playState.NoteData.GetSectionContainingTick<ScratchSection>(playState.CurrentTrackTick) is not { } scratch ||
+        var tick = playState.CurrentTrackTick;
+        if (playState.NoteData.GetSectionContainingTick<ScratchSection>(tick) is not { } scratch ||
             playState.ScoreState.GetSustainState(scratch.FirstNoteIndex).IsDropped) return null;
-        return Numbers.InverseLerp(0.9f, 1f, playState.ScoreState!.scratchSectionStates.GetElementRef(scratch.SectionIndex).heat);
+        var heat = playState.ScoreState!.scratchSectionStates.GetElementRef(scratch.SectionIndex).heat;
+        return Numbers.InverseLerp(0.9f, 1f, heat);
     }
 
     private static void AddSparks(WheelState wheel, float sparks, float friction)
@@ -83,8 +86,9 @@ public static partial class Wheel
             wheel.heatParticlesToAddRight += sparks;
             wheel.heatParticlesRight += sparks * 0.01f;
         }
-        wheel.heatParticlesToAddLeft += Numbers.InverseLerp(0.1f, 0.7f, wheel.heatParticlesLeft) * 100f * wheel.deltaTime;
-        wheel.heatParticlesToAddRight += Numbers.InverseLerp(0.1f, 0.7f, wheel.heatParticlesRight) * 100f * wheel.deltaTime;
+        var most = 100f * wheel.deltaTime;
+        wheel.heatParticlesToAddLeft += Numbers.InverseLerp(0.1f, 0.7f, wheel.heatParticlesLeft) * most;
+        wheel.heatParticlesToAddRight += Numbers.InverseLerp(0.1f, 0.7f, wheel.heatParticlesRight) * most;
     }
 
     private static void EmitSparks(WheelState wheel, WheelVisuals visuals, float heat, float speed)

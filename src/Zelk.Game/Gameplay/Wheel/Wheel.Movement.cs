@@ -33,15 +33,16 @@ public static partial class Wheel
     {
         if (!playState.Settings.HoldNoteAssistance || GameplayVariables.Instance.worms.autoAim <= 0f) return 1f;
         var tick = playState.CurrentTrackTick;
-        if (delta == 0f || playState.NoteData.GetSectionContainingTick<FreestyleSection>(tick) is not { } hold) return 1f;
+        if (delta == 0f || playState.NoteData.GetSectionContainingTick<FreestyleSection>(tick) is not { } hold)
+            return 1f;
         if (playState.ScoreState.GetSustainState(hold.FirstNoteIndex).IsDoneOrNotSustained) return 1f;
 
         var now = hold.GetMinMaxColumnForTick(tick, false);
         var soon = hold.GetMinMaxColumnForTick(tick + AssistanceLooksAhead, false);
         const float NoLimit = 10_000f;
         if (tick + AssistanceLooksAhead > hold.TickRange.max) soon.size = NoLimit;
-        var held = playState.ScoreState.GetFreestyleSectionStateForNote(hold.FirstNoteIndex).angleAroundWheelOfColourWedge +
-            playState.wheelState.currentAngle;
+        ref var section = ref playState.ScoreState.GetFreestyleSectionStateForNote(hold.FirstNoteIndex);
+        var held = section.angleAroundWheelOfColourWedge + playState.wheelState.currentAngle;
         var limit = delta > 0f
             ? GetAngleOfColumn(Math.Max(now.Max, soon.Max) - 0.5f)
             : GetAngleOfColumn(Math.Min(now.Min, soon.Min) + 0.5f);
@@ -68,7 +69,8 @@ public static partial class Wheel
         if (wheel.rotationSpeedsOverPrevFrames.Count > 0)
         {
             if (IsFlickIntoSpin(playState)) wheel.disableFrictionUntilGrabbedAgainOrInSpin = true;
-            var isSlow = MathF.Abs(wheel.rotationSpeed) < GameplayVariables.Instance.inputVariables.minFlickSpeedThreshold;
+            var slowest = GameplayVariables.Instance.inputVariables.minFlickSpeedThreshold;
+            var isSlow = MathF.Abs(wheel.rotationSpeed) < slowest;
             if (isSlow && !wheel.disableFrictionUntilGrabbedAgainOrInSpin) wheel.rotationSpeed = 0f;
             wheel.rotationSpeedsOverPrevFrames.Clear();
         }

@@ -9,7 +9,8 @@ public static partial class Wheel
 
     public static float GetAngleOfColumn(float column) => column * columnOffsetAngle;
 
-    public static float GetAngleSpreadOfNote(Note note) => note.IsWholeBarNote ? trackWidthAngle : note.Size * WedgeAngle;
+    public static float GetAngleSpreadOfNote(Note note) =>
+        note.IsWholeBarNote ? trackWidthAngle : note.Size * WedgeAngle;
 
     /// <summary>The middle of the first slot of a colour, in angles round the wheel.</summary>
     public static float GetSlotCenter(float colorIndex) => (colorIndex + 0.5f) * ColorAngle;
@@ -62,7 +63,8 @@ public static partial class Wheel
     }
 
     /// <summary>Whether a wheel at that angle shows the colour under the note's middle.</summary>
-    public static bool IsWheelAngleValidForNoteAtAngleWithColorIndex(float wheelAngle, float noteAngle, int colorIndex) =>
+    public static bool IsWheelAngleValidForNoteAtAngleWithColorIndex(
+        float wheelAngle, float noteAngle, int colorIndex) =>
         MathF.Abs(WrapToColorCycle(GetSlotCenter(colorIndex) + wheelAngle - noteAngle)) < ColorAngle / 2f;
 
     /// <summary>Into 0 to 360.</summary>

@@ -1,8 +1,8 @@
 namespace Zelk.Gameplay;
 
 /// <summary>
-/// A wheel that is rocked back and forth shows every colour in turn and would catch every note. Who rocks it faster than
-/// the notes ask for hits nothing for a moment.
+/// A wheel that is rocked back and forth shows every colour in turn and would catch every note. Who rocks it faster
+/// than the notes ask for hits nothing for a moment.
 /// </summary>
 public static partial class Wheel
 {
@@ -18,14 +18,17 @@ public static partial class Wheel
 
         var settings = GameplayInputSettings.Instance;
         var isHardest = playState.CurrentDifficulty is TrackData.DifficultyType.Zu or TrackData.DifficultyType.ZiriZu;
-        var swingOfChart = settings.shakeWheelRotationAngle / (isHardest ? TooFastToTell : GetFastestTurn(playState, noteData));
+        var fastestTurn = isHardest ? TooFastToTell : GetFastestTurn(playState, noteData);
+        var swingOfChart = settings.shakeWheelRotationAngle / fastestTurn;
         float memory = ShortestMemory, cooldown = 0f;
         foreach (ref readonly var rule in settings.shakeWheelSettingsList.AsSpan())
         {
             if ((wheel.shakeWheelState & rule.enabledInState) != rule.enabledInState) continue;
             var longestSwing = Math.Min(rule.intervalBetweenRotationSpeedChange, swingOfChart);
             memory = Math.Max(memory, 2f * rule.intervalsNeeded * longestSwing);
-            if (CountSwings(wheel, settings.shakeWheelRotationAngle, longestSwing, out var age, out var power) < rule.intervalsNeeded)
+            var swings = CountSwings(
+                wheel, settings.shakeWheelRotationAngle, longestSwing, out var age, out var power);
+            if (swings < rule.intervalsNeeded)
                 continue;
             wheel.lastShakePower = power;
             wheel.lastShookAtTime = wheel.time - age;
@@ -60,7 +63,8 @@ public static partial class Wheel
 
     /// <summary>Counts backward how often the wheel was turned back after at least so many degrees.</summary>
     /// <param name="age">How long ago the latest turn back was.</param>
-    private static int CountSwings(WheelState wheel, float swingAngle, float longestSwing, out float age, out float power)
+    private static int CountSwings(
+        WheelState wheel, float swingAngle, float longestSwing, out float age, out float power)
     {
         var frames = wheel.wheelFrameBuffer;
         age = power = 0f;

@@ -26,7 +26,8 @@ public static partial class Wheel
         var snapTo = noteIndex;
         if (noteData.HasColor(noteIndex))
         {
-            var before = noteData.GetLastNoteIndexBeforeTick(noteData.GetNote(noteIndex).tick - TrackTick.CloseNoteRange);
+            var from = noteData.GetNote(noteIndex).tick - TrackTick.CloseNoteRange;
+            var before = noteData.GetLastNoteIndexBeforeTick(from);
             var next = noteData.GetNextNoteThatHasColorAfterIndex(before, 1, -1, -1);
             if (next < noteData.noteCount) snapTo = next;
         }

@@ -2,7 +2,9 @@ namespace Zelk.Gameplay;
 
 public static partial class Wheel
 {
-    /// <summary>Both channels for taps, and when the player last used which kind of device, in the wheel's time.</summary>
+    /// <summary>
+    /// Both channels for taps, and when the player last used which kind of device, in the wheel's time.
+    /// </summary>
     public struct InputState()
     {
         private const float LongAgo = -1000f;

@@ -1,6 +1,8 @@
 namespace Zelk.Gameplay;
 
-/// <summary>How the wheel and the display answer what happens. Each call does nothing for a play without a picture.</summary>
+/// <summary>
+/// How the wheel and the display answer what happens. Each call does nothing for a play without a picture.
+/// </summary>
 public static partial class Wheel
 {
     /// <summary>Once a frame, after judging: moves the drawn wheel after the played one.</summary>

@@ -3,12 +3,16 @@ namespace Zelk.Gameplay;
 public static partial class Wheel
 {
     /// <summary>
-    /// All ways to play one wheel, in the order in which they are asked: the first that taps in a frame provides the tap.
+    /// All ways to play one wheel, in the order in which they are asked: the first that taps in a frame provides the
+    /// tap.
     /// </summary>
     public sealed class WheelInputMethodsCollection : List<WheelInputMethod>
     {
         private readonly WheelInputMethod[] _controllerInputMethods =
-            [new SimpleControllerWheelInput(), new OldControllerSingleAxisWheelInput(), new ControllerRotationWheelInputMethod()];
+        [
+            new SimpleControllerWheelInput(), new OldControllerSingleAxisWheelInput(),
+            new ControllerRotationWheelInputMethod(),
+        ];
 
         public WheelInputMethodsCollection()
         {

@@ -10,7 +10,8 @@ public sealed partial class WheelState
     public static float GetAngleWheelForOffset(float currentAngle, float angleOffset) =>
         Wheel.WrapToCircle(angleOffset - currentAngle);
 
-    public float GetCurrentAngleAroundWheelForOffset(float angleOffset) => GetAngleWheelForOffset(currentAngle, angleOffset);
+    public float GetCurrentAngleAroundWheelForOffset(float angleOffset) =>
+        GetAngleWheelForOffset(currentAngle, angleOffset);
 
     public float GetCurrentVisualAngleAroundWheelForOffset(float angleOffset) =>
         GetAngleWheelForOffset(visualAngle, angleOffset);
@@ -34,7 +35,9 @@ public sealed partial class WheelState
     public float GetDeltaToDesiredWheelAngle(float desiredWheelAngle) =>
         Wheel.WrapToHalfCircle(Wheel.WrapToColorCycle(desiredWheelAngle - currentAngle));
 
-    /// <summary>Turns the wheel at once, by the shortest way after which its colours lie as desired, and stops it.</summary>
+    /// <summary>
+    /// Turns the wheel at once, by the shortest way after which its colours lie as desired, and stops it.
+    /// </summary>
     public void SnapWheelToDesiredAngle(float desiredAngle)
     {
         rotationSpeed = 0f;

@@ -1,6 +1,8 @@
 namespace Zelk.Gameplay;
 
-/// <summary>One player's wheel as it is now. Angles are degrees; those of the wheel itself lie between 0 and 360.</summary>
+/// <summary>
+/// One player's wheel as it is now. Angles are degrees; those of the wheel itself lie between 0 and 360.
+/// </summary>
 public sealed partial class WheelState
 {
     /// <summary>The wheel's own clock, which stands while the music does.</summary>
@@ -69,7 +71,9 @@ public sealed partial class WheelState
     public float totalAngleMovedInThisDirection;
     public int currentMovingDirection;
 
-    /// <summary>The first direction in which the wheel was moved for good; <see cref="int.MinValue"/> before that.</summary>
+    /// <summary>
+    /// The first direction in which the wheel was moved for good; <see cref="int.MinValue"/> before that.
+    /// </summary>
     public int achievementMovingDirection;
 
     public float lastShookAtTime;

@@ -33,7 +33,8 @@ public sealed class AIWheelInputMethod : WheelInputMethod
 
         var push = MathF.Abs(tuning.controllerSensitivity);
         var input = FindGoal(playState, noteData, ref push, ref state) is { } goal ? Steer(playState, goal, push) : 0f;
-        state.cursorAngleDelta = WheelMomentum.Move(ref cursorRotationSpeed, push * input, tuning.ControllerFriction, DeltaTime);
+        state.cursorAngleDelta = WheelMomentum.Move(
+            ref cursorRotationSpeed, push * input, tuning.ControllerFriction, DeltaTime);
 
         if (noteData.GetSectionContainingTick<ScratchSection>(tick) is { } scratch)
         {
@@ -74,7 +75,8 @@ public sealed class AIWheelInputMethod : WheelInputMethod
             var center = Wheel.GetAngleOfColumn(hold.GetMinMaxColumnForTick(tick + HoldLooksAhead, false).center);
             if (!playState.ScoreState.GetSustainState(hold.FirstNoteIndex).HasEntered) state.tappedWheel = new();
             state.holdingWheel = true;
-            return new(tick + HoldLooksAhead, center - Wheel.GetSlotCenter(hold.color), Wheel.GetSlotCenter(hold.color), center);
+            var held = Wheel.GetSlotCenter(hold.color);
+            return new(tick + HoldLooksAhead, center - held, held, center);
         }
 
         var target = noteData.GetNextPlayableNoteThatHasColorAfterIndex(noteData.GetLastNoteIndexBeforeTick(tick));
@@ -101,7 +103,8 @@ public sealed class AIWheelInputMethod : WheelInputMethod
         var seconds = (goal.tick - playState.CurrentTrackTick).ToSecondsFloat();
         var distance = GetDistance(wheel, goal, seconds < 1f);
         var earlier = playState.TrackData?.TrackType == TrackType.Tutorial ? TutorialStartsEarlierBy : 0f;
-        if (MathF.Abs(distance) > 0.5f && seconds < StartsBefore + earlier + 0.25f) wheel.cpuLastWantedToGrabAtTime = GlobalTime;
+        if (MathF.Abs(distance) > 0.5f && seconds < StartsBefore + earlier + 0.25f)
+            wheel.cpuLastWantedToGrabAtTime = GlobalTime;
         if (seconds >= StartsBefore + earlier) return 0f;
         wheel.cpuLastMovedAtTime = GlobalTime;
         var input = Numbers.Clamp(-distance / FullPushAt, -1f, 1f);

@@ -26,7 +26,8 @@ public sealed class ControllerRotationWheelInputMethod : WheelInputMethod
     protected override WheelInputState CalculateWheelInputState(PlayState playState)
     {
         var state = default(WheelInputState);
-        var isScratching = playState.NoteData.GetSectionContainingTick<ScratchSection>(playState.CurrentTrackTick) != null;
+        var isScratching = playState.NoteData.GetSectionContainingTick<ScratchSection>(
+            playState.CurrentTrackTick) != null;
         var deadZone = isScratching ? ScratchDeadZone : DeadZone;
         var sensitivity = playState.Settings.SensitivityStick / 100f * (isScratching ? ScratchSensitivity : 1f);
         ReadSticks(playState);

@@ -11,10 +11,12 @@ public sealed class JoystickAxesCollection
 
     public void RegisterStandardAxes(IGameController controller)
     {
-        RegisterValueForAxis(controller, ZelkCommands.ControllerWheelDelta, controller.GetKeyValue(ZelkCommands.ControllerWheelDelta));
+        RegisterValueForAxis(
+            controller, ZelkCommands.ControllerWheelDelta, controller.GetKeyValue(ZelkCommands.ControllerWheelDelta));
         RegisterValueForAxis(controller, ZelkCommands.ControllerWheelDelta_Left, GetButtonValue(controller));
         RegisterValueForAxis(
-            controller, ZelkCommands.ControllerWheelDelta_Alt, controller.GetKeyValue(ZelkCommands.ControllerWheelDelta_Alt));
+            controller, ZelkCommands.ControllerWheelDelta_Alt,
+            controller.GetKeyValue(ZelkCommands.ControllerWheelDelta_Alt));
     }
 
     /// <summary>The buttons for left and right as one axis.</summary>
@@ -46,7 +48,8 @@ public sealed class JoystickAxesCollection
         IGameController? controller = null;
         var largest = SmallestMovement;
         foreach (var axis in axisStates)
-            if (MathF.Abs(axis.currentValue) > largest) (largest, controller) = (MathF.Abs(axis.currentValue), axis.controller);
+            if (MathF.Abs(axis.currentValue) > largest)
+                (largest, controller) = (MathF.Abs(axis.currentValue), axis.controller);
         playState.RegisterControllerWheelMove(controller);
         return controller;
     }

@@ -15,13 +15,17 @@ public sealed class MotionInput : WheelInputMethod
     {
         foreach (var device in _valuesForDevices)
         {
-            var own = new WheelInputState { cursorAngleDelta = device.currentDelta, cursorIsEngaged = device.isEngaged };
+            var own = new WheelInputState
+            {
+                cursorAngleDelta = device.currentDelta, cursorIsEngaged = device.isEngaged,
+            };
             device.spinDetector.PerformDetection(this, ref own, playState, failIfRengaged: false);
             CurrentState.currentSpinFeedbackAmount =
                 CurrentState.currentSpinFeedbackAmount.MaxAbs(own.currentSpinFeedbackAmount);
             if (own.spinStartedThisFrame == 0) continue;
             CurrentState.spinStartedThisFrame = own.spinStartedThisFrame;
-            playState.RegisterControllerUse(device.controller, Note.GetNoteTypeForSpinDirection(own.spinStartedThisFrame));
+            playState.RegisterControllerUse(
+                device.controller, Note.GetNoteTypeForSpinDirection(own.spinStartedThisFrame));
         }
     }
 
@@ -42,8 +46,10 @@ public sealed class MotionInput : WheelInputMethod
 
             var device = GetOrCreateState(controller);
             state.cursorIsHeld |= isHeld;
-            device.isEngaged = (settings.GamepadMotionAlwaysMoves || isHeld) && !controller.GetKey(ZelkCommands.MotionReleaseWheel);
-            device.currentDelta = settings.SensitivityGyro / 100f * GetRotation(device, motion, settings.UseMotionControls);
+            device.isEngaged = (settings.GamepadMotionAlwaysMoves || isHeld) &&
+                !controller.GetKey(ZelkCommands.MotionReleaseWheel);
+            var rotation = GetRotation(device, motion, settings.UseMotionControls);
+            device.currentDelta = settings.SensitivityGyro / 100f * rotation;
             var movement = isScratching ? device.currentDelta * ScratchFactor : device.currentDelta;
             freeMovement += movement;
             if (!device.isEngaged && !isScratching) continue;
@@ -55,7 +61,9 @@ public sealed class MotionInput : WheelInputMethod
         return state;
     }
 
-    /// <summary>Degrees about the axis that the player has chosen. Devices without an attitude tell their speed.</summary>
+    /// <summary>
+    /// Degrees about the axis that the player has chosen. Devices without an attitude tell their speed.
+    /// </summary>
     private float GetRotation(DeviceState device, in MotionData motion, int axis)
     {
         var attitude = motion.quaternion.ValidOrIdentity();

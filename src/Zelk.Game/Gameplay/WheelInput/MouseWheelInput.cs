@@ -20,7 +20,8 @@ public sealed class MouseWheelInput : WheelInputMethod
         var state = default(WheelInputState);
         _alwaysMoves = playState.Settings.MouseAlwaysMoves;
         // What touches do, the system also tells as movements of the mouse.
-        var isTouched = DebugOptions.SimulateTouchesWithMouse || playState.wheelState.wheelInputMethods.touchInputMethod.HasTouches;
+        var isTouched = DebugOptions.SimulateTouchesWithMouse ||
+            playState.wheelState.wheelInputMethods.touchInputMethod.HasTouches;
         var sensitivity = playState.Settings.SensitivityMouse / 100f;
         foreach (var controller in GameControllers)
         {
@@ -33,7 +34,8 @@ public sealed class MouseWheelInput : WheelInputMethod
                 state.cursorIsFreeWhenDisengaged = !_alwaysMoves;
             }
             var movement = sensitivity * controller.GetMouseDelta(ZelkCommands.CursorWheelDelta).X;
-            if ((_alwaysMoves || isGrabbed) && MathF.Abs(movement) > NoMovement) playState.RegisterControllerWheelMove(controller);
+            if ((_alwaysMoves || isGrabbed) && MathF.Abs(movement) > NoMovement)
+                playState.RegisterControllerWheelMove(controller);
             state.cursorAngleDelta -= movement;
         }
 

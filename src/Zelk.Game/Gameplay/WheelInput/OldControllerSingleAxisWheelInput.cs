@@ -29,7 +29,8 @@ public sealed class OldControllerSingleAxisWheelInput : WheelInputMethod
         if (noteData.GetSectionContainingTick<ScratchSection>(playState.CurrentTrackTick) != null)
             push = tuning.controllerSensitivity * GetScratchFactor(playState.wheelState, input);
 
-        state.cursorAngleDelta = WheelMomentum.Move(ref cursorVelocity, push * input, tuning.ControllerFriction, DeltaTime);
+        state.cursorAngleDelta = WheelMomentum.Move(
+            ref cursorVelocity, push * input, tuning.ControllerFriction, DeltaTime);
         state.cursorIsEngaged = MathF.Abs(state.cursorAngleDelta) > NoMovement;
         return state;
     }
@@ -65,7 +66,9 @@ public sealed class OldControllerSingleAxisWheelInput : WheelInputMethod
         playState.RegisterControllerUse(controller, Note.GetNoteTypeForSpinDirection(state.spinStartedThisFrame));
     }
 
-    /// <summary>Makes the wheel fast enough for the next note, and lets it roll where it would arrive by itself.</summary>
+    /// <summary>
+    /// Makes the wheel fast enough for the next note, and lets it roll where it would arrive by itself.
+    /// </summary>
     private float Assist(PlayState playState, PlayableNoteData noteData, float push, ref float input)
     {
         var tick = playState.CurrentTrackTick;
@@ -103,7 +106,9 @@ public sealed class OldControllerSingleAxisWheelInput : WheelInputMethod
         const float HurryToFilledPoint = 1.5f;
         var tick = playState.CurrentTrackTick;
         var goal = hold.GetMinMaxColumnForTick(tick + LooksAhead, false);
-        for (var i = hold.GetLastSegmentIndexForTick(tick + LooksAhead); i >= 0 && hold.segments[i].tick >= tick - LooksBack; i--)
+        for (var i = hold.GetLastSegmentIndexForTick(tick + LooksAhead);
+            i >= 0 && hold.segments[i].tick >= tick - LooksBack;
+            i--)
         {
             if (hold.segments[i].curveType != FreestyleSection.CurveType.Fill || i + 1 >= hold.segments.Count) continue;
             goal = hold.segments[i + 1];

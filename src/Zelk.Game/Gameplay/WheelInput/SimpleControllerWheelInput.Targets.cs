@@ -19,7 +19,8 @@ public sealed partial class SimpleControllerWheelInput
         if (noteData.ColoredNoteSections.GetSectionForNote(note) is not { FirstColorIndex: >= 0 } section) return null;
         if (!noteData.HasColor(note)) note = FindColoredNoteAround(noteData, note);
         var lastDone = -1;
-        for (note = Numbers.Clamp(note, section.FirstColorIndex, section.LastColorIndex); note <= section.LastColorIndex;
+        for (note = Numbers.Clamp(note, section.FirstColorIndex, section.LastColorIndex);
+            note <= section.LastColorIndex;
             note = noteData.GetNextPlayableNoteThatHasColorAfterIndex(note))
         {
             if (note < minNote || noteData.GetNote(note).IsSectionContinuation) continue;
@@ -90,7 +91,8 @@ public sealed partial class SimpleControllerWheelInput
     private static bool IsSpinningOrScratching(PlayableNoteData noteData, ScoreState score, TrackTick tick)
     {
         var note = noteData.GetLastNoteIndexBeforeTick(tick);
-        var start = noteData.ScratchSections.GetSectionContainingNote(note) is { } scratch && scratch.TickRange.ContainsInclusive(tick)
+        var start = noteData.ScratchSections.GetSectionContainingNote(note) is { } scratch &&
+            scratch.TickRange.ContainsInclusive(tick)
             ? scratch.FirstNoteIndex
             : noteData.SpinnerSections.GetSection(score.lastSpinSectionEntered)?.FirstNoteIndex ?? -1;
         return start >= 0 && !score.GetSustainState(start).IsDoneWith;
@@ -100,7 +102,8 @@ public sealed partial class SimpleControllerWheelInput
     {
         var ahead = tick + TrackTick.FromMilliseconds(Settings.holdNoteOffsetMilliseconds);
         var segment = hold.GetMinMaxColumnForTick(ahead, straightenFills: true);
-        return new(segment.tick, hold.FirstNoteIndex, GetDesiredWheelAngle(Wheel.GetAngleOfColumn(segment.center), hold.color));
+        var angle = GetDesiredWheelAngle(Wheel.GetAngleOfColumn(segment.center), hold.color);
+        return new(segment.tick, hold.FirstNoteIndex, angle);
     }
 
     private static int FindColoredNoteAround(PlayableNoteData noteData, int note)

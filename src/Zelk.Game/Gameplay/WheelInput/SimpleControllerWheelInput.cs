@@ -1,8 +1,8 @@
 namespace Zelk.Gameplay;
 
 /// <summary>
-/// For sticks, buttons and keys, which cannot turn a wheel exactly: a push to a side brings the wheel to the next note in
-/// that direction and slows down near it. A flick starts a spin.
+/// For sticks, buttons and keys, which cannot turn a wheel exactly: a push to a side brings the wheel to the next note
+/// in that direction and slows down near it. A flick starts a spin.
 /// </summary>
 public sealed partial class SimpleControllerWheelInput : WheelInputMethod
 {
@@ -86,7 +86,8 @@ public sealed partial class SimpleControllerWheelInput : WheelInputMethod
         if (isScratching || IsInOtherSection(noteData, tick)) state.desiredNotePosition = null;
 
         if (state.directionWas != 0 && state.desiredNotePosition is { } passed && tick > passed.tick &&
-            GetDesiredNotePositionAfterTick(playState, passed.tick, passed.noteIndex + 1, state.ignoreNotesUntilTime) is { } following &&
+            GetDesiredNotePositionAfterTick(
+                playState, passed.tick, passed.noteIndex + 1, state.ignoreNotesUntilTime) is { } following &&
             following.tick < tick + SoonEnough) state.desiredNotePosition = null;
 
         if (state.desiredNotePosition is { } target && GetNextTargetInDirection(score, target.noteIndex, 1) is { } next)
@@ -120,7 +121,8 @@ public sealed partial class SimpleControllerWheelInput : WheelInputMethod
     private float GetPush(PlayState playState, float seconds)
     {
         if (playState.wheelState.isInActiveScratch) seconds *= ScratchStrength;
-        if (state.desiredNotePosition is not { } target) return seconds * Settings.GetWheelSpeed(playState.CurrentDifficulty);
+        if (state.desiredNotePosition is not { } target)
+            return seconds * Settings.GetWheelSpeed(playState.CurrentDifficulty);
         var choices = playState.Settings;
         var curve = Settings.GetDistanceLookup(
             playState.CurrentDifficulty, choices.SensitivityStick, choices.GamepadAssistAmount);
@@ -140,8 +142,11 @@ public sealed partial class SimpleControllerWheelInput : WheelInputMethod
         while (true)
         {
             note = noteData.GetNextPlayableNoteThatHasColorAfterIndex(note);
-            if (note >= noteData.noteCount || (end >= 0 && end < note) || noteData.GetNote(note).tick > tick + SoonEnough) return;
-            var turn = playState.wheelState.GetDeltaToDesiredWheelAngle(Wheel.GetDesiredWheelAngleForNote(playState, note));
+            if (note >= noteData.noteCount || (end >= 0 && end < note) ||
+                noteData.GetNote(note).tick > tick + SoonEnough)
+                return;
+            var turn = playState.wheelState.GetDeltaToDesiredWheelAngle(
+                Wheel.GetDesiredWheelAngleForNote(playState, note));
             if (!IsNoteDone(score, note) && MathF.Abs(turn) > Wheel.WedgeAngle) return;
             state.ignoreNotesUntilTime = noteData.GetNote(note).tick + 1;
         }

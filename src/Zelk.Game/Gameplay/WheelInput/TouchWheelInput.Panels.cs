@@ -21,7 +21,9 @@ public sealed partial class TouchWheelInput
     {
         var safe = Window.SafeArea;
         if (!playState.HasBeatsForActiveSection()) return (default, safe, Vector2.UnitX);
-        return Window.Size.y > Window.Size.x ? SplitUpright(safe, playState.Settings) : SplitLying(safe, playState.Settings);
+        return Window.Size.y > Window.Size.x
+            ? SplitUpright(safe, playState.Settings)
+            : SplitLying(safe, playState.Settings);
     }
 
     /// <summary>Where a point beside the wheel, in units of the wheel, is seen.</summary>
@@ -45,10 +47,14 @@ public sealed partial class TouchWheelInput
         if (isBelow)
         {
             var height = least + share * (border - safe.Min.Y - least);
-            return (safe with { height = height }, safe with { y = safe.y + height, height = safe.height - height }, Vector2.UnitY);
+            return (
+                safe with { height = height }, safe with { y = safe.y + height, height = safe.height - height },
+                Vector2.UnitY);
         }
         var above = least + share * (safe.Max.Y - border - least);
-        return (safe with { y = safe.Max.Y - above, height = above }, safe with { height = safe.height - above }, -Vector2.UnitY);
+        return (
+            safe with { y = safe.Max.Y - above, height = above }, safe with { height = safe.height - above },
+            -Vector2.UnitY);
     }
 
     private static (Rect, Rect, Vector2) SplitLying(Rect safe, PlaySettings settings)
@@ -58,8 +64,12 @@ public sealed partial class TouchWheelInput
         var least = tuning.minimumBeatSize * safe.height;
         var width = least + settings.BeatTouchOffsetLandscape / 100f * (border - safe.Min.X - least);
         return settings.BeatTouchPositionLandscape != 0
-            ? (safe with { x = safe.Max.X - width, width = width }, safe with { width = safe.width - width }, -Vector2.UnitX)
-            : (safe with { width = width }, safe with { x = safe.x + width, width = safe.width - width }, Vector2.UnitX);
+            ? (
+                safe with { x = safe.Max.X - width, width = width }, safe with { width = safe.width - width },
+                -Vector2.UnitX)
+            : (
+                safe with { width = width }, safe with { x = safe.x + width, width = safe.width - width },
+                Vector2.UnitX);
     }
 
     /// <summary>A finger on the wheel's edge takes it along.</summary>

@@ -46,7 +46,8 @@ public sealed partial class TouchWheelInput : WheelInputMethod
     {
         ReadTouches(playState);
         var state = default(WheelInputState);
-        if (_touchesThisFrame.Count == 0 && currentDraggingTouches.Count == 0 && currentBeatTouches.Count == 0) return state;
+        if (_touchesThisFrame.Count == 0 && currentDraggingTouches.Count == 0 && currentBeatTouches.Count == 0)
+            return state;
         StartTouches(playState, ref state);
         Drag(playState, ref state);
         HoldBeats(ref state);
@@ -151,7 +152,8 @@ public sealed partial class TouchWheelInput : WheelInputMethod
     {
         if (playState.NoteData is not { } noteData) return false;
         var tick = playState.CurrentTrackTick;
-        var next = noteData.GetNextPlayableNoteThatHasColorAfterIndex(noteData.GetLastNoteIndexBeforeTick(tick - LooksBack));
+        var next = noteData.GetNextPlayableNoteThatHasColorAfterIndex(
+            noteData.GetLastNoteIndexBeforeTick(tick - LooksBack));
         return next < noteData.noteCount && noteData.GetNote(next).tick > tick + FreeWheelBefore;
     }
 

@@ -59,7 +59,8 @@ public abstract partial class WheelInputMethod
             var wasEngagedShortly = engagedTimer < EngagedForLong;
             engagedTimer += dt;
             disengageTimer += dt;
-            if (failIfRengaged && wasEngagedShortly && engagedTimer >= EngagedForLong) FailOtherSpins(inputMethod, wheel, ref state);
+            if (failIfRengaged && wasEngagedShortly && engagedTimer >= EngagedForLong)
+                FailOtherSpins(inputMethod, wheel, ref state);
 
             if (direction == prevFrameSpinDirection) return;
             if (direction != 0) velocityFrames.Clear();
@@ -67,8 +68,8 @@ public abstract partial class WheelInputMethod
         }
 
         /// <summary>
-        /// What the input does, and for a moment after it let go what the coasting wheel does. Of several inputs only the
-        /// last one to let go follows the wheel.
+        /// What the input does, and for a moment after it let go what the coasting wheel does. Of several inputs only
+        /// the last one to let go follows the wheel.
         /// </summary>
         private float GetMovement(WheelState wheel, in WheelInputState state)
         {
@@ -112,7 +113,8 @@ public abstract partial class WheelInputMethod
         /// <summary>The spin that should go on; 0 once the next one is due.</summary>
         private static int GetRunningSpinDirection(PlayState playState)
         {
-            if (!playState.wheelState.IsSpinning || playState is not { ScoreState: { noteData: { } noteData } score }) return 0;
+            if (!playState.wheelState.IsSpinning || playState is not { ScoreState: { noteData: { } noteData } score })
+                return 0;
             var tick = playState.CurrentTrackTick;
             if (noteData.SpinnerSections.GetSection(score.lastSpinSectionEntered) is not { } section ||
                 tick >= section.EndTrackingTick) return 0;

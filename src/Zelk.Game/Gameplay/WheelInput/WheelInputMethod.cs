@@ -54,7 +54,9 @@ public abstract partial class WheelInputMethod
     {
     }
 
-    /// <summary>After the wheel has moved: looks for the gesture of a spin and writes what it finds into the state.</summary>
+    /// <summary>
+    /// After the wheel has moved: looks for the gesture of a spin and writes what it finds into the state.
+    /// </summary>
     public virtual void PerformSpinDetection(PlayState playState)
     {
     }

@@ -3,14 +3,17 @@ namespace Zelk.Gameplay;
 /// <summary>How keys become taps. The first tap of a frame counts; holding counts for every key.</summary>
 public static class WheelInputMethodsHelpers
 {
-    /// <summary>Reads a command as a tap of the wheel, or of the drum for any other kind. Answers whether it is held.</summary>
+    /// <summary>
+    /// Reads a command as a tap of the wheel, or of the drum for any other kind. Answers whether it is held.
+    /// </summary>
     /// <param name="isSameInputForWheelMove">The key also turns the wheel.</param>
     public static bool CheckInputCommandAndAssignToTap(
         ref WheelInputState state, NoteType noteType, PlayState playState, IGameController controller,
         ZelkCommands command, bool isSameInputForWheelMove)
     {
         ref var tap = ref GetTap(ref state, noteType);
-        if (tap == null && controller.GetKeyDown(command)) tap = CreateTap(controller, command, isSameInputForWheelMove);
+        if (tap == null && controller.GetKeyDown(command))
+            tap = CreateTap(controller, command, isSameInputForWheelMove);
         var isHeld = controller.GetKey(command);
         if (isHeld) Hold(ref state, noteType, playState, controller);
         return isHeld;
@@ -34,7 +37,8 @@ public static class WheelInputMethodsHelpers
         return ref state.tappedDrum;
     }
 
-    private static WheelInputState.TapInstance CreateTap(IGameController controller, ZelkCommands command, bool movesWheel) =>
+    private static WheelInputState.TapInstance CreateTap(
+        IGameController controller, ZelkCommands command, bool movesWheel) =>
         new()
         {
             offset = controller.GetTimeOffsetInTicks(),
@@ -43,7 +47,8 @@ public static class WheelInputMethodsHelpers
             isSameInputForWheelMove = movesWheel,
         };
 
-    private static void Hold(ref WheelInputState state, NoteType noteType, PlayState playState, IGameController? controller)
+    private static void Hold(
+        ref WheelInputState state, NoteType noteType, PlayState playState, IGameController? controller)
     {
         playState.RegisterControllerUse(controller, noteType);
         if (noteType == NoteType.Tap) state.holdingWheel = true;

@@ -1,6 +1,8 @@
 namespace Zelk.Gameplay;
 
-/// <summary>What one way of playing, or all of them together, asked of the wheel in a frame. All zero is nothing.</summary>
+/// <summary>
+/// What one way of playing, or all of them together, asked of the wheel in a frame. All zero is nothing.
+/// </summary>
 public struct WheelInputState
 {
     /// <summary>Degrees; positive turns the wheel to larger angles.</summary>

@@ -25,8 +25,11 @@ internal static class WheelMomentum
         return velocity * (MathF.Exp(decay * LooksAhead) - 1f) / decay;
     }
 
-    /// <summary>The push with which the wheel just makes a turn in the time between two notes, if the usual one does not.</summary>
-    public static float ReachInTime(float push, TrackTick landingTick, TrackTick previousTick, float friction, float angle)
+    /// <summary>
+    /// The push with which the wheel just makes a turn in the time between two notes, if the usual one does not.
+    /// </summary>
+    public static float ReachInTime(
+        float push, TrackTick landingTick, TrackTick previousTick, float friction, float angle)
     {
         var seconds = (landingTick - previousTick).ToSecondsFloat();
         if (seconds <= 0f) return push;

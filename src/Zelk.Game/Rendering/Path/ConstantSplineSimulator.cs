@@ -51,7 +51,8 @@ public sealed class ConstantSplineSimulator : ISplineSimulator
         new(new(0f, Height, (float)GetUnwrappedDistance(simIndex, t)), Quaternion.Identity);
 
     public double GetUnwrappedDistance(int simIndex, float t) =>
-        ((simIndex + (double)t) / SplineTrackData.SimulationRatePerSecond + timeOffset) * _timeToUnwrappedScale * OverrideTrackScale;
+        ((simIndex + (double)t) / SplineTrackData.SimulationRatePerSecond + timeOffset) *
+        _timeToUnwrappedScale * OverrideTrackScale;
 
     public double GetTraveledDistanceForTime(double time) => (timeOffset + time) * speed;
 

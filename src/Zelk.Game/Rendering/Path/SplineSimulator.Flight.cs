@@ -23,7 +23,8 @@ public sealed partial class SplineSimulator
         {
             var size = Input.sizeSettings.size;
             _end = new EndOfPath(
-                frame, new(new(0f, flat.position.Y, flat.position.Z), Quaternion.Identity), flight.time, flight.distance,
+                frame, new(new(0f, flat.position.Y, flat.position.Z), Quaternion.Identity),
+                flight.time, flight.distance,
                 travelled, travelled * (flat.position.Y + size) / size);
         }
         flight.Move(travelled, Input.settings.rotationalFriction);
@@ -59,7 +60,9 @@ public sealed partial class SplineSimulator
 
         public readonly float FlatDistance => _flatPoint.position.Z;
 
-        /// <summary>The same place in the flat world, where going round the sphere once more leads further on.</summary>
+        /// <summary>
+        /// The same place in the flat world, where going round the sphere once more leads further on.
+        /// </summary>
         public OrientedPoint FollowFlatPoint(SphereSizeSettings sphere)
         {
             var flat = point.UnwrappedAroundSphere(sphere);
@@ -71,7 +74,8 @@ public sealed partial class SplineSimulator
 
         public void SelectTurnAndSpeed(SplineTrackData.DataToGenerate input)
         {
-            while (_turn < input.trackTurns.Count - 1 && time >= input.trackTurns[_turn + 1].trackTurn.startTime) _turn++;
+            while (_turn < input.trackTurns.Count - 1 && time >= input.trackTurns[_turn + 1].trackTurn.startTime)
+                _turn++;
             while (_speed < input.trackSpeeds.Count - 1 && time >= input.trackSpeeds[_speed + 1].time) _speed++;
         }
 
@@ -90,7 +94,8 @@ public sealed partial class SplineSimulator
                 new TrackTurnDefaultSettings(0f, 0.5f);
             var correction = MathUtils.TorqueVectorFromToRotation(
                 point.rotation, GetPreferredRotation(input.sizeSettings.size, shape, flatPosition.Z));
-            correction = (correction * input.settings.faceDefaultRotationAmount).ClampMagnitude(input.settings.maxCorrectionTorque);
+            correction *= input.settings.faceDefaultRotationAmount;
+            correction = correction.ClampMagnitude(input.settings.maxCorrectionTorque);
 
             var turn = entry.trackTurn;
             float free = 1f;
@@ -104,7 +109,8 @@ public sealed partial class SplineSimulator
             // No turn leads into the ground or out of sight.
             var height = flatPosition.Y;
             var offLimits = 1f - Numbers.Clamp01(6f - height) * Numbers.Clamp01(2f * height + 1f);
-            _rotationSpeed += Vector3.Lerp(drive, correction, Numbers.Clamp01(free + (1f - free) * offLimits)) * FrameTime;
+            _rotationSpeed += Vector3.Lerp(
+                drive, correction, Numbers.Clamp01(free + (1f - free) * offLimits)) * FrameTime;
         }
 
         public void Move(float travelled, float friction)
@@ -131,7 +137,8 @@ public sealed partial class SplineSimulator
             var target = center + Vector3.Transform(fromCenter, Rotation.AngleAxis(LookAhead, Vector3.UnitX));
 
             var up = point.LocalToWorldDirection(Vector3.UnitY);
-            up = Vector3.Transform(up, Rotation.Slerp(Quaternion.Identity, Rotation.FromTo(up, fromCenter), UprightAmount));
+            up = Vector3.Transform(
+                up, Rotation.Slerp(Quaternion.Identity, Rotation.FromTo(up, fromCenter), UprightAmount));
             return Rotation.Look(target - point.position, up);
         }
     }

@@ -32,7 +32,8 @@ public sealed partial class SplineSimulator
     {
         SimulateUntilTime((float)time + 1f);
         var (frame, t) = GetSimIndexForTime(time);
-        if (IsPastEnd(frame)) return _end!.Value.distance + _end.Value.distancePerFrame * (t + frame - _end.Value.frame);
+        if (IsPastEnd(frame))
+            return _end!.Value.distance + _end.Value.distancePerFrame * (t + frame - _end.Value.frame);
         return Numbers.LerpUnclamped(_distances[frame], _distances[frame + 1], t);
     }
 
@@ -42,7 +43,8 @@ public sealed partial class SplineSimulator
         {
         }
         if (_end is { } end && distance > end.distance)
-            return (distance - end.distance) / end.distancePerFrame / SplineTrackData.SimulationRatePerSecond + end.time;
+            return (distance - end.distance) / end.distancePerFrame / SplineTrackData.SimulationRatePerSecond
+                + end.time;
         return Find(_frameForDistance, isFlat: false, (float)distance);
     }
 

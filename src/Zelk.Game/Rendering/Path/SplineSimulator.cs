@@ -34,7 +34,8 @@ public sealed partial class SplineSimulator : ISplineSimulator
     public bool SimulateUntilTime(float untilTime)
     {
         var frames = Numbers.ToInt((untilTime + SplineTrackData.StartOffset) * SplineTrackData.SimulationRatePerSecond);
-        frames = Math.Min((int)Math.Min(((long)frames + FramesPerBatch - 1) / FramesPerBatch * FramesPerBatch, int.MaxValue), Input.frameCount);
+        var rounded = ((long)frames + FramesPerBatch - 1) / FramesPerBatch * FramesPerBatch;
+        frames = (int)Math.Min(rounded, Input.frameCount);
         if (_flight.frame >= frames) return false;
         while (_flight.frame < frames) Step();
         return true;
@@ -42,5 +43,6 @@ public sealed partial class SplineSimulator : ISplineSimulator
 
     /// <summary>How the path runs on straight after its last frames.</summary>
     private readonly record struct EndOfPath(
-        int frame, OrientedPoint flatPoint, float time, float distance, float distancePerFrame, float flatDistancePerFrame);
+        int frame, OrientedPoint flatPoint, float time, float distance, float distancePerFrame,
+        float flatDistancePerFrame);
 }

@@ -17,7 +17,9 @@ public sealed partial class SplineTrackData
         public readonly float untilTime;
         public readonly int frameCount;
 
-        /// <summary>In the time of the play. Each section begins with an entry of its own, which does not turn.</summary>
+        /// <summary>
+        /// In the time of the play. Each section begins with an entry of its own, which does not turn.
+        /// </summary>
         public readonly List<TrackTurnAndContext> trackTurns = [];
         public readonly List<TrackSpeedAtTime> trackSpeeds = [];
         public readonly SphereSizeSettings sizeSettings;
@@ -38,9 +40,11 @@ public sealed partial class SplineTrackData
             if (other == null || !settings.IsAbout(other.settings) || !sizeSettings.IsAbout(other.sizeSettings) ||
                 !untilTime.IsAbout(other.untilTime)) return true;
             for (var i = 0; i < Math.Max(trackTurns.Count, other.trackTurns.Count); i++)
-                if (!trackTurns.GetClampedElementOrDefault(i).IsAbout(other.trackTurns.GetClampedElementOrDefault(i))) return true;
+                if (!trackTurns.GetClampedElementOrDefault(i).IsAbout(other.trackTurns.GetClampedElementOrDefault(i)))
+                    return true;
             for (var i = 0; i < Math.Max(trackSpeeds.Count, other.trackSpeeds.Count); i++)
-                if (!trackSpeeds.GetClampedElementOrDefault(i).IsAbout(other.trackSpeeds.GetClampedElementOrDefault(i))) return true;
+                if (!trackSpeeds.GetClampedElementOrDefault(i).IsAbout(other.trackSpeeds.GetClampedElementOrDefault(i)))
+                    return true;
             return false;
         }
 

@@ -40,7 +40,9 @@ public static class SplineTractDataHelper
     public static float GetLeadInForTime(this SplineTrackData? spline, double forTime) =>
         spline?.Simulator?.GetLeadInForTime((float)forTime) ?? LeadInDistance;
 
-    /// <summary>The offset that the kind of play gives the path at a time, turned so that it follows its own course.</summary>
+    /// <summary>
+    /// The offset that the kind of play gives the path at a time, turned so that it follows its own course.
+    /// </summary>
     public static OrientedPoint GetPointRealignment(this SplineTrackData? spline, double time, PlayState playState)
     {
         const double Near = 0.05;
@@ -50,7 +52,8 @@ public static class SplineTractDataHelper
         var back = here - modifiers.TrackRealignment(playState, time - Near, leadIn) + GetStep(time - Near, time);
         var ahead = modifiers.TrackRealignment(playState, time + Near, leadIn) - here + GetStep(time, time + Near);
         var rotation = Rotation.Slerp(Rotation.Look(back), Rotation.Look(ahead), 0.5f);
-        return new(here, rotation * Rotation.AngleAxis(modifiers.TrackRollOffset(playState, time, leadIn), Vector3.UnitZ));
+        return new(
+            here, rotation * Rotation.AngleAxis(modifiers.TrackRollOffset(playState, time, leadIn), Vector3.UnitZ));
 
         Vector3 GetStep(double from, double to) => new(
             0f, 0f, Vector3.Distance(spline.GetOriginalPoint(from).position, spline.GetOriginalPoint(to).position));
