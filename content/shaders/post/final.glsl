@@ -5,7 +5,6 @@
 #ifdef FRAGMENT
 uniform sampler2D _MainTex;
 uniform sampler2D _BloomTex;
-uniform sampler2D _WideBloomTex;
 
 // Bloom, hurt, vignette.
 uniform vec4 _Weights;
@@ -22,7 +21,7 @@ vec3 bend(vec3 light)
 void main()
 {
     vec3 light = texture(_MainTex, place).rgb;
-    light += (texture(_BloomTex, place).rgb + texture(_WideBloomTex, place).rgb) * _Weights.x;
+    light += texture(_BloomTex, place).rgb * _Weights.x;
     vec2 aside = place - 0.5;
     float edge = smoothstep(0.25, 0.75, dot(aside, aside) * 2.0);
     light *= 1.0 - edge * _Weights.z;

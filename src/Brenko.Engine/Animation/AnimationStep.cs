@@ -11,6 +11,7 @@ internal static class AnimationStep
         Animators.Clear();
         Clips.Clear();
         Timelines.Clear();
+        Constraints.Clear();
         Written.Clear();
         _running = false;
     });
@@ -21,6 +22,8 @@ internal static class AnimationStep
 
     public static HookList Timelines { get; } = new();
 
+    public static HookList Constraints { get; } = new();
+
     public static void Run()
     {
         _running = true;
@@ -28,6 +31,7 @@ internal static class AnimationStep
         Animators.Each(static c => ((Animator)c).Step());
         Clips.Each(static c => ((ClipPlayer)c).Step());
         Timelines.Each(static c => ((TimelinePlayer)c).Step());
+        Constraints.Each(static c => ((TransformConstraint)c).Step());
         _running = false;
         TellWritten();
     }

@@ -57,7 +57,16 @@ public class Material : PropertyTable
     public bool IsKeywordEnabled(string keyword) => _keywords.Contains(keyword);
 
     /// <summary>The shader has such a property.</summary>
-    public bool Has(int id) => Shader?.Declares(id) ?? false;
+    public bool Has(int id) => Shader?.TypeOf(id) is not null;
+
+    public bool HasFloat(int id) => Shader?.TypeOf(id) is "float" or "int" or "bool";
+
+    public bool HasVector(int id) => Shader?.TypeOf(id) is "vec2" or "vec3" or "vec4";
+
+    /// <summary>A vector that says so in its name: "_Color", "_TintColor".</summary>
+    public bool HasColor(int id) => HasVector(id) && ShaderIds.NameOf(id).EndsWith("Color", StringComparison.Ordinal);
+
+    public bool HasTexture(int id) => Shader?.TypeOf(id) is "sampler2D";
 
     /// <summary>The program for this material as it is now; null when it can't draw.</summary>
     internal ShaderVariant? FindVariant(bool instanced)

@@ -12,6 +12,6 @@ public sealed class MeshRenderer : Renderer
     public override void Draw(RenderContext context, int materialIndex)
     {
         if (Mesh is not { } mesh || GetMaterial(materialIndex) is not { } material) return;
-        context.DrawMesh(mesh, Transform.LocalToWorld, material, Math.Min(materialIndex, mesh.PartCount - 1), Block);
+        context.DrawMesh(mesh, Transform.LocalToWorld, material, Math.Min(materialIndex, mesh.PartCount - 1), BlockOf(materialIndex));
     }
 }

@@ -3,21 +3,22 @@ namespace Brenko.Engine;
 /// <summary>Bright light glows, and the picture of light becomes what the screen shows.</summary>
 internal sealed class PostProcessing
 {
-    private static readonly int DirectionId = ShaderIds.Of("_Direction");
+    /// <summary>The glow is halved, and reaches twice as far, as long as so many rows are left.</summary>
+    private const int SmallestHeight = 10;
+
     private static readonly int ThresholdId = ShaderIds.Of("_Threshold");
     private static readonly int BloomTexId = ShaderIds.Of("_BloomTex");
-    private static readonly int WideBloomTexId = ShaderIds.Of("_WideBloomTex");
     private static readonly int WeightsId = ShaderIds.Of("_Weights");
 
-    private readonly Material _threshold = Load("bloom-threshold"), _blur = Load("blur"), _final = Load("final");
-    private readonly PropertyBlock _across = new(), _up = new();
+    private readonly Material _threshold = Load("bloom-threshold"), _down = Load("bloom-down"), _up = Load("bloom-up");
+    private readonly Material _final = Load("final");
+    private readonly List<RenderTexture> _levels = [];
 
     public void Finish(RenderContext context, RenderTexture picture)
     {
         var bloom = RenderSettings.PostProcessing
             ? RenderSettings.BloomIntensity * (1f - Numbers.Clamp01(RenderSettings.BloomOffWeight)) : 0f;
         _final.SetTexture(BloomTexId, Texture.Clear);
-        _final.SetTexture(WideBloomTexId, Texture.Clear);
         if (bloom > 0f) AddBloom(context, picture);
         _final.SetVector(WeightsId, new Vector4(bloom, RenderSettings.HurtWeight,
             RenderSettings.PostProcessing ? RenderSettings.Vignette : 0f, 0f));
@@ -25,28 +26,22 @@ internal sealed class PostProcessing
         context.DrawFullScreen(_final, null, picture);
     }
 
+    /// <summary>Ever smaller and softer, then back up, each added to the one before.</summary>
     private void AddBloom(RenderContext context, RenderTexture picture)
     {
-        var near = context.Borrow(picture.Width / 4, picture.Height / 4, TextureFormat.R11G11B10F);
+        _levels.Clear();
+        var (width, height) = (picture.Width / 4, picture.Height / 4);
+        do
+        {
+            _levels.Add(context.Borrow(width, height, TextureFormat.R11G11B10F));
+            (width, height) = (width / 2, height / 2);
+        }
+        while (height >= SmallestHeight);
         _threshold.SetFloat(ThresholdId, RenderSettings.BloomThreshold);
-        context.Blit(picture, near, _threshold);
-        Blur(context, near);
-        var wide = context.Borrow(picture.Width / 16, picture.Height / 16, TextureFormat.R11G11B10F);
-        _across.SetVector(DirectionId, Vector4.Zero);
-        context.Blit(near, wide, _blur, _across);
-        Blur(context, wide);
-        _final.SetTexture(BloomTexId, near);
-        _final.SetTexture(WideBloomTexId, wide);
-    }
-
-    private void Blur(RenderContext context, RenderTexture texture)
-    {
-        var half = context.Borrow(texture.Width, texture.Height, TextureFormat.R11G11B10F);
-        _across.SetVector(DirectionId, new Vector4(1f / texture.Width, 0f, 0f, 0f));
-        _up.SetVector(DirectionId, new Vector4(0f, 1f / texture.Height, 0f, 0f));
-        context.Blit(texture, half, _blur, _across);
-        context.Blit(half, texture, _blur, _up);
-        context.Return(half);
+        context.Blit(picture, _levels[0], _threshold);
+        for (var i = 1; i < _levels.Count; i++) context.Blit(_levels[i - 1], _levels[i], _down);
+        for (var i = _levels.Count - 1; i > 0; i--) context.Blit(_levels[i], _levels[i - 1], _up);
+        _final.SetTexture(BloomTexId, _levels[0]);
     }
 
     private static Material Load(string shader) => new(ContentStore.Load<Shader>("shaders", $"post/{shader}"));

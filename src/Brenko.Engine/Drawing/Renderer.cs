@@ -8,6 +8,7 @@ public abstract class Renderer : Behaviour, IDrawable
     [Stored] private int _sortingOrder;
     [Stored] private uint _renderingLayerMask = 1;
 
+    private readonly Dictionary<int, PropertyBlock> _blocks = [];
     private PropertyBlock? _block;
     private bool _ownsMaterial;
 
@@ -59,36 +60,31 @@ public abstract class Renderer : Behaviour, IDrawable
 
     public bool HasBlock => _block is not null;
 
-    private protected PropertyBlock? Block => _block;
-
     /// <summary>Replaces what the given block holds by this renderer's values.</summary>
-    public void GetBlock(PropertyBlock into)
+    /// <param name="materialIndex">The values for one of its materials alone.</param>
+    public void GetBlock(PropertyBlock into, int? materialIndex = null)
     {
         into.Clear();
-        if (_block is not null) into.CopyPropertiesFrom(_block);
+        var own = materialIndex is { } index ? _blocks.GetValueOrDefault(index) : _block;
+        if (own is not null) into.CopyPropertiesFrom(own);
     }
 
     /// <summary>Copies the values; none takes them away.</summary>
-    public void SetBlock(PropertyBlock? block)
+    /// <param name="materialIndex">Only for one of its materials, which then has no others.</param>
+    public void SetBlock(PropertyBlock? block, int? materialIndex = null)
     {
-        if (block is null)
+        if (materialIndex is not { } index) Replace(ref _block, block);
+        else
         {
-            _block = null;
-            return;
+            var own = _blocks.GetValueOrDefault(index);
+            Replace(ref own, block);
+            if (own is null) _blocks.Remove(index);
+            else _blocks[index] = own;
         }
-        _block ??= new PropertyBlock();
-        _block.Clear();
-        _block.CopyPropertiesFrom(block);
     }
 
     /// <summary>Writes the values over this renderer's own, and leaves the others.</summary>
     public void AddToBlock(PropertyBlock values) => (_block ??= new PropertyBlock()).CopyPropertiesFrom(values);
-
-    private protected void SetMaterials(List<Material?> materials)
-    {
-        _materials.Clear();
-        _materials.AddRange(materials);
-    }
 
     public Material? GetMaterial(int index) => _materials[index];
 
@@ -101,5 +97,27 @@ public abstract class Renderer : Behaviour, IDrawable
     protected internal override void OnDestroy()
     {
         if (_ownsMaterial) DestroyNow(SharedMaterial);
+    }
+
+    private protected void SetMaterials(List<Material?> materials)
+    {
+        _materials.Clear();
+        _materials.AddRange(materials);
+    }
+
+    /// <summary>What is set for one of the materials, on it alone or on all.</summary>
+    private protected PropertyBlock? BlockOf(int materialIndex) =>
+        _blocks.Count > 0 && _blocks.TryGetValue(materialIndex, out var own) ? own : _block;
+
+    private static void Replace(ref PropertyBlock? own, PropertyBlock? values)
+    {
+        if (values is null)
+        {
+            own = null;
+            return;
+        }
+        own ??= new PropertyBlock();
+        own.Clear();
+        own.CopyPropertiesFrom(values);
     }
 }

@@ -12,14 +12,14 @@ namespace Brenko.Engine;
 public sealed partial class Shader : EngineObject
 {
     private readonly Dictionary<string, ShaderVariant?> _variants = [];
-    private readonly HashSet<int> _declared = [];
+    private readonly Dictionary<int, string> _declared = [];
     private readonly Dictionary<int, PropertyTable.Value> _firstValues = [];
     private DrawQueue _queue;
 
     internal Shader(ShaderSource source)
     {
         Source = source;
-        foreach (Match uniform in Uniform().Matches(source.Text)) _declared.Add(ShaderIds.Of(uniform.Groups[1].Value));
+        foreach (Match uniform in Uniform().Matches(source.Text)) _declared[ShaderIds.Of(uniform.Groups[2].Value)] = uniform.Groups[1].Value;
         foreach (var line in source.Directives)
         {
             var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
@@ -41,7 +41,8 @@ public sealed partial class Shader : EngineObject
     /// <summary>Values that each instance has for itself, in the order of their places.</summary>
     internal List<int> Instanced { get; } = [];
 
-    internal bool Declares(int id) => _declared.Contains(id);
+    /// <summary>The type by its name in the shader's language; none for a property that it lacks.</summary>
+    internal string? TypeOf(int id) => _declared.GetValueOrDefault(id);
 
     internal PropertyTable.Value FirstValueOf(int id) => _firstValues.GetValueOrDefault(id);
 
@@ -66,7 +67,7 @@ public sealed partial class Shader : EngineObject
     {
         if (words.Length < 2) throw new FormatException($"{Source.Path}: '{words[0]}' names no property.");
         var id = ShaderIds.Of(words[1]);
-        _declared.Add(id);
+        _declared.TryAdd(id, "vec4");
         if (words[0] == "#instanced") Instanced.Add(id);
         if (words.Length > 2 && ReadNumbers(words.AsSpan(2)) is var numbers) _firstValues[id] = new PropertyTable.Value(numbers, numbers);
     }
@@ -96,6 +97,6 @@ public sealed partial class Shader : EngineObject
         return value;
     }
 
-    [GeneratedRegex(@"^\s*uniform\s+\w+\s+(\w+)", RegexOptions.Multiline)]
+    [GeneratedRegex(@"^\s*uniform\s+(\w+)\s+(\w+)", RegexOptions.Multiline)]
     private static partial Regex Uniform();
 }

@@ -25,7 +25,7 @@ public sealed class SkinnedMeshRenderer : Renderer
         for (var i = 0; i < count; i++)
             if (_bones[i].Alive() is { } bone) _matrices[i] = bone.LocalToWorld * mesh.BindPoses[i];
         _values.Clear();
-        if (Block is { } own) _values.CopyPropertiesFrom(own);
+        if (BlockOf(materialIndex) is { } own) _values.CopyPropertiesFrom(own);
         _values.SetMatrixArray(BonesId, _matrices);
         context.DrawMesh(mesh, Mat4.Identity, material, Math.Min(materialIndex, mesh.PartCount - 1), _values);
     }

@@ -24,7 +24,7 @@ public sealed partial class ParticleSystem
         var scale = SizeScale;
         var mesh = ParticleMesh.Alive();
         Values.Clear();
-        if (Block is { } own) Values.CopyPropertiesFrom(own);
+        if (BlockOf(materialIndex) is { } own) Values.CopyPropertiesFrom(own);
         Values.SetVectorArray(ColorId, Tints);
         for (var first = 0; first < _count; first += Places.Length)
         {

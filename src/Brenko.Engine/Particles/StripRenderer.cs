@@ -30,7 +30,7 @@ public abstract class StripRenderer : Renderer
     {
         if (PointCount < 2 || GetMaterial(materialIndex).Alive() is not { } material) return;
         Build(context.View.Inverse.Position);
-        context.DrawMesh(_mesh, Mat4.Identity, material, 0, Block);
+        context.DrawMesh(_mesh, Mat4.Identity, material, 0, BlockOf(materialIndex));
     }
 
     protected internal override void OnDestroy()

@@ -35,7 +35,7 @@ public sealed class TextRenderer : Renderer
         if (materialIndex >= _parts.Count || GetMaterial(materialIndex).Alive() is not { } material) return;
         var part = _parts[materialIndex];
         _values.Clear();
-        if (Block is not null) _values.CopyPropertiesFrom(Block);
+        if (BlockOf(materialIndex) is { } own) _values.CopyPropertiesFrom(own);
         _values.SetBuffer(CanvasPainter.ElementsId, _element);
         if (!context.Use(material, Transform.LocalToWorld, _values, part.Texture, testsDepth: true)) return;
         if (_buffers is null or { IsLost: true })

@@ -25,7 +25,7 @@ public static class MaterialPropertyVariableExtensions
     /// <summary>Only where the shader has such a property, whose fourth number stays.</summary>
     public static void SetValue(this Material material, ShaderPropertyId property, Vector4 value)
     {
-        if (property.Id != 0 && material.Has(property.Id))
+        if (property.Id != 0 && material.HasVector(property.Id))
             material.SetVector(property.Id, value with { W = material.GetVector(property.Id).W });
     }
 }

@@ -165,4 +165,20 @@ public sealed class AnimatorTests : IDisposable
 
         Assert.Equal(["enter", "update", "update", "exit"], calls);
     }
+
+    [Fact]
+    public void A_constraint_follows_its_sources_by_their_weights()
+    {
+        var prop = new SceneObject("prop").Add<TransformConstraint>();
+        Transform a = new SceneObject("a").Transform, b = new SceneObject("b").Transform;
+        (a.Position, b.Position) = (new Vector3(0f, 2f, 0f), new Vector3(4f, 2f, 0f));
+        prop.Transform.Position = Vector3.One;
+        _host.Step();
+        Assert.Equal(Vector3.One, prop.Transform.Position);
+
+        prop.SetSource(0, new TransformConstraint.Source(a));
+        prop.SetSource(1, new TransformConstraint.Source(b, 3f));
+        _host.Step();
+        Assert.Equal(new Vector3(3f, 2f, 0f), prop.Transform.Position);
+    }
 }

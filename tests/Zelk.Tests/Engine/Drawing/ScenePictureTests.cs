@@ -27,7 +27,7 @@ public sealed class ScenePictureTests : IDisposable
         _host.Step();
 
         var picture = new Picture().Save("instanced-quads");
-        Assert.Equal(2, RenderPipeline.DrawCalls - 7);
+        Assert.Equal(2, RenderPipeline.DrawCalls - 8);
         var corner = At(picture, places[0].Position);
         var opposite = At(picture, places[^1].Position);
         Assert.True(corner is { r: < 10, b: < 10 } && opposite is { r: > 200, b: > 200 }, $"{corner} {opposite}");
@@ -98,6 +98,30 @@ public sealed class ScenePictureTests : IDisposable
         Assert.True(At(picture, new Vector3(-0.8f, 0f, 0f)).b > 30);
         Assert.True(At(picture, new Vector3(3.2f, 0f, 0f)).b < 12);
         Assert.True(At(picture, new Vector3(2f, 0f, 0f)) is { r: > 250, g: > 250, b: > 250 });
+    }
+
+    [Fact]
+    public void One_material_of_a_renderer_can_have_values_of_its_own()
+    {
+        _camera.Transform.Position = new Vector3(0f, 0f, -6f);
+        var material = Load("basic/unlit");
+        var mesh = Shapes.Quad();
+        mesh.SetIndices([0, 1, 2]).AddPart([0, 2, 3]);
+        var renderer = Show(mesh, material);
+        renderer.SharedMaterials = [material, material];
+        var block = new PropertyBlock();
+        block.SetColor(ColorId, new Color(1f, 0f, 0f));
+        renderer.SetBlock(block);
+        block.SetColor(ColorId, new Color(0f, 1f, 0f));
+        renderer.SetBlock(block, materialIndex: 1);
+
+        _host.Step();
+
+        var picture = new Picture();
+        Assert.Equal(255, At(picture, new Vector3(-0.5f, 0.5f, 0f)).r);
+        Assert.Equal(255, At(picture, new Vector3(0.5f, -0.5f, 0f)).g);
+        renderer.GetBlock(block, materialIndex: 0);
+        Assert.True(block.IsEmpty);
     }
 
     [Fact]
