@@ -9,20 +9,22 @@ namespace Brenko.Engine;
 /// </summary>
 public class Texture : EngineObject
 {
-    private static Texture? _white, _clear;
+    private static Texture? _white, _black, _clear;
 
     private byte[]? _pixels;
     private GL? _gl;
     private uint _handle;
     private int _changedFrom, _changedTo;
 
-    static Texture() => StaticState.OnReset(static () => _white = _clear = null);
+    static Texture() => StaticState.OnReset(static () => _white = _black = _clear = null);
 
     public Texture(int width, int height, TextureFormat format = TextureFormat.Color, bool mipmaps = false) =>
         (Width, Height, Format, HasMipmaps) = (width, height, format, mipmaps);
 
     /// <summary>One white pixel, for whatever has no picture.</summary>
     public static Texture White => _white ??= Single("White", Color32.White);
+
+    public static Texture Black => _black ??= Single("Black", new Color32(0, 0, 0, 255));
 
     /// <summary>One pixel of nothing.</summary>
     public static Texture Clear => _clear ??= Single("Clear", default);

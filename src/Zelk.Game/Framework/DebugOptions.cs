@@ -12,11 +12,19 @@ public static class DebugOptions
     public static bool EnableTimingFeedback = true;
     public static bool EnableNoteParticles = true;
     public static bool HideHud;
+    public static bool EnableTrackCamera = true;
+    public static bool ShowTimingLeniencyOfNotes;
+    public static bool ShowWheelSpinFeedbackOnTrack;
+    public static bool ShowWheelShakeOnTrack;
+    public static int ShowWheelInputMethodDebug = -1;
     public static float InvincibilityDurationAfterUsingEditor = 0.1f;
 
     static DebugOptions() => StaticState.OnReset(static () =>
     {
         SimulateTouchesWithMouse = AllowMultiplierSounds = HideHud = false;
+        ShowTimingLeniencyOfNotes = ShowWheelSpinFeedbackOnTrack = ShowWheelShakeOnTrack = false;
+        ShowWheelInputMethodDebug = -1;
+        EnableTrackCamera = true;
         AllowFailure = EnableTimingFeedback = EnableNoteParticles = true;
     });
 }

@@ -12,7 +12,7 @@ public static partial class InputMapping
     private static int _lastGotTouchesForFrame;
 
     /// <summary>The tablet's plug-in is not used.</summary>
-    internal static bool disableWacom;
+    private static bool disableWacom;
 
     public static float? LastHadTouchAtUnscaledTime { get; private set; }
 

@@ -134,7 +134,6 @@ public sealed partial class TrackPlaybackSystem
     {
         foreach (var index in handle.frameSamplesQueue.GetIndexRange())
             MarkClipWanted(handle.frameSamplesQueue[index].clipHandle);
-        var waiting = 0;
         foreach (var frame in handle.queuedFrames.GetIndexRange().GetEnumerator(handle.Pitch < 0 ? -1 : 1))
         {
             ref var queued = ref handle.queuedFrames[frame];
@@ -142,15 +141,13 @@ public sealed partial class TrackPlaybackSystem
             foreach (var index in queued.frameSampleRange)
             {
                 ref var sample = ref handle.frameSamplesQueue[index];
-                if (sample.hasStartedSampling || !(sample.IsSilent || IsReady(cache, sample)) || waiting > 0) continue;
+                if (sample.hasStartedSampling || !(sample.IsSilent || IsReady(cache, sample))) continue;
                 sample.hasStartedSampling = true;
                 if (!sample.IsSilent) ScheduleSampling(cache, handle, frame, sample);
                 queued.samplesComplete++;
             }
-            if (waiting == 0 && queued.samplesComplete >= queued.frameSampleRange.Length)
-                handle.OutputStream.FinaliseSampling(frame, ref _allOutputJobs);
-            // The next frames only ask for their chunks: one by one these would come too late for a fast song.
-            else if (++waiting >= MostNewFrames) return;
+            if (queued.samplesComplete < queued.frameSampleRange.Length) return;
+            handle.OutputStream.FinaliseSampling(frame, ref _allOutputJobs);
         }
     }
 

@@ -1,4 +1,101 @@
 namespace Zelk.Rendering;
 
-/// <summary>Moves what follows the music.</summary>
-public sealed partial class TimeReactiveObjectSystem : GameSystemSingletonNoSetting<TimeReactiveObjectSystem>;
+/// <summary>
+/// Says once a frame where the music stands, whichever music that is, and moves everything that follows it. In the menus
+/// the beat is smoothed, so that it goes on evenly when the music changes.
+/// </summary>
+public sealed partial class TimeReactiveObjectSystem : GameSystemSingletonNoSetting<TimeReactiveObjectSystem>
+{
+    private const float UsualBeatSpeed = 2f;
+    private const float StandingStill = 0.1f;
+    private static readonly int BeatTimeId = ShaderIds.Of("_BeatTime");
+    private static readonly int NormalisedTrackTimeId = ShaderIds.Of("_NormalisedTrackTime");
+
+    private readonly List<ITimeReactiveObject> _objects = [];
+    private TimePayload _payload;
+    private IndexedPosition? _actualBeatWas;
+    private float _syncedBeat, _currentBeatSpeed = UsualBeatSpeed, _globalTime;
+    private bool _followsMenu;
+
+    static TimeReactiveObjectSystem() => StaticState.OnReset(static () => MenuTime = null);
+
+    /// <summary>The music of menus, while there is any.</summary>
+    public static Func<TimePayload?>? MenuTime { get; set; }
+
+    /// <summary>Of this frame; all zero before there is a system.</summary>
+    public static TimePayload Payload => Instance?._payload ?? default;
+
+    public void AddTimeReactiveObject(ITimeReactiveObject added) => _objects.Add(added);
+
+    public void RemoveTimeReactiveObject(ITimeReactiveObject removed) => _objects.Remove(removed);
+
+    public override void UpdateInitialising() => UpdateTime(allowTrackLookup: false);
+
+    public override void UpdateInitialised() => UpdateTime(allowTrackLookup: true);
+
+    protected override void Shutdown_Internal() => _objects.Clear();
+
+    private void UpdateTime(bool allowTrackLookup)
+    {
+        FollowMenu();
+        _globalTime += Clock.UnscaledDelta;
+        _payload = MenuTime?.Invoke() ?? GetTrackTime(allowTrackLookup) ?? new TimePayload
+        {
+            BeatTime = (double)_globalTime,
+            BarTime = _globalTime * 0.25,
+            TrackTime = _globalTime,
+        };
+        if (GameStates.WorldMenu.IsActive()) SmoothBeat();
+        _payload.Time = _globalTime;
+
+        for (var i = 0; i < _objects.Count; i++) _objects[i].UpdateTimeReactiveObject(_payload);
+        ShaderGlobals.SetVector(BeatTimeId, _payload.AsVector4);
+        ShaderGlobals.SetFloat(NormalisedTrackTimeId, (float)_payload.NormalisedTrackTime);
+    }
+
+    private static TimePayload? GetTrackTime(bool allowTrackLookup)
+    {
+        if (!allowTrackLookup || PlayState.Active is not { TrackData: { } track } playState) return null;
+        var time = playState.GetMusicTime();
+        return new TimePayload
+        {
+            BarTime = track.GetBarAtTime(time),
+            BeatTime = track.GetBeatAtTime(time),
+            TrackTime = time,
+            NormalisedTrackTime = time / Math.Max(track.GameplayEndTick.ToSeconds(), 1.0),
+        };
+    }
+
+    private void FollowMenu()
+    {
+        if (_followsMenu || GameStates.WorldMenu is not { } menu) return;
+        _followsMenu = true;
+        menu.OnActiveChanged += _ =>
+            (_actualBeatWas, _globalTime, _syncedBeat, _currentBeatSpeed) = (null, 0f, 1f, UsualBeatSpeed);
+    }
+
+    private void SmoothBeat()
+    {
+        var dt = Clock.UnscaledDelta;
+        var actual = _payload.BeatTime;
+        var advance = 0f;
+        if (_actualBeatWas is { } before)
+        {
+            advance = Numbers.Wrap(actual.offset - before.offset, 1f);
+            if (advance > 0.5f) advance -= 1f;
+        }
+        _actualBeatWas = actual;
+
+        var speed = advance / MathF.Max(dt, 0.001f);
+        var wanted = speed < StandingStill ? UsualBeatSpeed : speed;
+        _currentBeatSpeed = Numbers.Lerp(wanted, _currentBeatSpeed, MathF.Pow(0.9f, dt * 60f));
+        _syncedBeat += dt * _currentBeatSpeed;
+        if (speed >= StandingStill)
+        {
+            var error = Numbers.Wrap((float)(actual.AsDouble - _syncedBeat), 2f);
+            if (error > 1f) error -= 2f;
+            _syncedBeat += error * (1f - MathF.Pow(0.98f, dt * 60f));
+        }
+        _payload.BeatTime = (double)_syncedBeat;
+    }
+}

@@ -19,7 +19,6 @@ public sealed partial class PlayerServiceManager : GameSystemNoSetting
     {
         Instance = null;
         CurrentActionSetFunc = null;
-        OnSaveDataCacheCleared = null;
         emptyGameControllersList.Clear();
     });
 
@@ -117,7 +116,6 @@ public sealed partial class PlayerServiceManager : GameSystemNoSetting
         _hasInitialisedDataStores = false;
         RegisterServices(serviceTypes);
         InitNewlyRegisteredServicesServices();
-        InitDataStores();
         _hasInitialisedDataStores = true;
         InitNewlyRegisteredServicesServices();
         LatestExecutionOrder.OnLateUpdate += LateUpdateControllers;
@@ -126,7 +124,6 @@ public sealed partial class PlayerServiceManager : GameSystemNoSetting
     public void UpdateServices()
     {
         InitNewlyRegisteredServicesServices();
-        TellOfOtherData();
         foreach (var service in GetProviders<IServiceWithStates>()) service.UpdateService();
         UpdateInput();
     }

@@ -52,16 +52,18 @@ public sealed class MusicHost : IDisposable
         }
     }
 
-    /// <summary>Lets the song be loaded and decoded while time stands still: a song's clock runs on without a device.</summary>
+    /// <summary>Lets the song be loaded and decoded while the sound, and with it the clock, stands still.</summary>
     public void WaitFor(AudioClipAssetReference song)
     {
+        Host.Sound.IsOn = false;
         var clip = System.GetLoadedClipHandle(song)!;
         for (var i = 0; i < 2000 && clip.State < LoadedClipHandle.LoadState.Loaded; i++)
         {
-            Step(seconds: 0.0);
+            Step();
             Thread.Sleep(1);
         }
-        Step(10, 0.0);
+        Step(10);
+        Host.Sound.IsOn = true;
     }
 
     public void Dispose()

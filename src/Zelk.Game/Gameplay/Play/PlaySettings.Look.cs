@@ -12,6 +12,9 @@ public sealed partial class PlaySettings
     /// <summary>Null until the equipped skins are loaded.</summary>
     public NoteSkinConfig.CurrentSelectedMeshes? NoteMeshes { get; set; }
 
+    /// <summary>While latency is measured, by ear instead of by eye.</summary>
+    public bool ShowsOnlyWheelForCalibration { get; set; }
+
     public bool EnableColoredTrackLines { get; set; }
 
     // In percent.

@@ -12,6 +12,10 @@ public static partial class PlayStateExtensions
     public static TrackInfoPlayerStats? GetPlayerStats(this PlayState? playState) =>
         (playState?.TrackData).GetFirstSegment().metadata?.Stats;
 
+    /// <summary>The track is left away while the player learns to hear.</summary>
+    public static bool ShouldRenderWheelOnly(this PlayState? playState) =>
+        playState is { PreviewState: PreviewState.Calibration, Settings.ShowsOnlyWheelForCalibration: true };
+
     /// <summary>The player's wish to be nearer to the track holds only where there is one player to ask.</summary>
     public static bool AllowGameplayZoom(this PlayState? playState) =>
         playState is { IsPreview: false, IsLocalMultiplayer: false };

@@ -28,11 +28,14 @@ public sealed partial class Track
         if (GameStates.WorldMenu.IsActive()) return;
         var covered = IsPlaying ? 0f : CoveredByMenus?.Invoke() ?? 0f;
         if (covered > MostCovered) return;
+        // A menu pushes the play down and out of sight.
+        RenderPlayStateFeature.Layout? layout =
+            covered > 0f ? new RenderPlayStateFeature.Layout { offset = new Vector3(0f, -2f * covered, 0f), fovScale = 1f } : null;
         foreach (var playState in states)
         {
             if (playState.playerIndex > 0 && !IsPlaying) return;
             var camera = playState.playerIndex > 0 ? playState.Container.Alive()?.PlayerCamera : null;
-            TrackRenderer.AddCameraRender(camera, playState, covered);
+            TrackRenderer.AddCameraRender(new TrackRenderer.RenderSetup(camera, playState, layout));
         }
     }
 

@@ -5,6 +5,11 @@ public abstract partial class WheelInputMethod
 {
     private const float RecentlyEngaged = 0.15f;
 
+    /// <summary>Shows on the track what the method makes of its device.</summary>
+    public virtual void DebugDisplay(PlayState playState)
+    {
+    }
+
     public WheelInputState CurrentState;
 
     /// <summary>The controllers of the player, only while the state is worked out.</summary>

@@ -3,6 +3,12 @@ namespace Zelk.Rendering;
 /// <summary>The display that bends round the player: score, combo, health, judgements.</summary>
 public class DomeHud : Behaviour
 {
+    /// <summary>Everything flat is bent round this place.</summary>
+    public Transform? WarpTransform { get; protected set; }
+
+    /// <summary>Where the wheel stands in it.</summary>
+    public Transform? WheelWarpTransform { get; protected set; }
+
     public virtual void AddToAccuracyLog(int noteIndex, NoteTimingAccuracy accuracy)
     {
     }

@@ -13,6 +13,20 @@ public class PlayStateContainer : Component
     /// <summary>For the players beside the first, when the screen is shared.</summary>
     public Camera? PlayerCamera { get; protected set; }
 
+    /// <summary>Its facing is that of the wheel.</summary>
+    public Transform? WheelCenter { get; protected set; }
+
+    public SplineRenderer? SplineRenderer { get; protected set; }
+
+    public virtual TrackRenderingState TrackRenderingState => _trackRenderingState ??= TrackRenderingState.Get();
+
+    /// <summary>Which part of the screen its objects are seen in, and that they are its own.</summary>
+    [field: NotStored] public uint RenderingLayerMask { get; protected set; }
+
+    public virtual bool HasTutorialPrompts => false;
+
+    [NotStored] private TrackRenderingState? _trackRenderingState;
+
     /// <summary>Null when the tuning names no template: then the play has no picture.</summary>
     public static PlayStateContainer? GetContainer(PlayState playState) => null;
 

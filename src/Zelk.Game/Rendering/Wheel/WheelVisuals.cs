@@ -5,6 +5,14 @@ public class WheelVisuals : Component
 {
     public bool UseUnscaledTime { get; set; }
 
+    /// <summary>Where notes come into sight and where they are wholly seen, as parts of the way to the horizon.</summary>
+    public Vector2 TrackRenderRange { get; protected set; } = new(2f, 1f);
+
+    /// <summary>Once a frame, before the play is drawn.</summary>
+    public virtual void PrepareForRender(PlayState playState)
+    {
+    }
+
     public virtual void PlayHitParticleForNote(PlayState playState, int noteIndex, NoteTimingAccuracy accuracy)
     {
     }

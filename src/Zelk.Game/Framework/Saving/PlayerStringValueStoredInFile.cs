@@ -1,3 +1,0 @@
-namespace Zelk.Framework;
-
-public sealed class PlayerStringValueStoredInFile : StringValueStoredInFile, IPlayerStringValue;

@@ -1,3 +1,0 @@
-namespace Zelk.Framework;
-
-public sealed class PlayerValueStoredInFile : IntValueStoredInFile, IPlayerValue;
