@@ -51,7 +51,7 @@ public partial class Translations : IStoredCallbacks
     void IStoredCallbacks.OnAfterDeserialize()
     {
         if (hasBeenEnabled)
-            SortLanguages();
+            PutInOrder();
         else
             callOnAfterDeserializeWhenEnabled = true;
     }
@@ -62,10 +62,28 @@ public partial class Translations : IStoredCallbacks
         if (!callOnAfterDeserializeWhenEnabled)
             return;
         callOnAfterDeserializeWhenEnabled = false;
-        SortLanguages();
+        PutInOrder();
     }
 
     private static string PlaceholderFor(SupportedLanguage language, string key) => $"{Untranslated}{language} {key}";
+
+    private void PutInOrder()
+    {
+        SortLanguages();
+        TakeRows();
+    }
+
+    private void TakeRows()
+    {
+        foreach (var row in rows)
+        {
+            translationKeys.Add(row.key);
+            foreach (var language in languages)
+                language.strings.Add(row.texts.GetElementOrDefault((int)language.supportedLanguage) ?? PlaceholderFor(language.supportedLanguage, row.key));
+        }
+
+        rows.Clear();
+    }
 
     /// <summary>Puts the languages in their order and fills those that are missing with placeholders.</summary>
     private void SortLanguages()

@@ -1,0 +1,53 @@
+using System.Text.RegularExpressions;
+using Zelk.Framework;
+using Zelk.UI;
+
+namespace Zelk.Tests.UI;
+
+/// <summary>The texts that are delivered with the game.</summary>
+public partial class GameTranslationTests : IDisposable
+{
+    private readonly TestHost _host = new();
+    private readonly TranslationSystem _system = new();
+
+    public GameTranslationTests() => _system.InitSettings(GameLook.SettingsOf<TranslationSystemSettings>("TranslationSystem"));
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void Every_text_is_there_in_every_language_with_its_values()
+    {
+        var faults = new List<string>();
+        foreach (var key in Strings.ChoosableTranslationKeys[2..].Concat(AllKeys()).Distinct())
+        {
+            var english = _system.GetTranslationOrEmpty(key, SupportedLanguage.English);
+            for (var language = SupportedLanguage.English; language < SupportedLanguage.Count; language++)
+            {
+                var text = _system.GetTranslationOrEmpty(key, language);
+                if (text == "" || text.StartsWith("Untranslated") || !Values(text).SequenceEqual(Values(english)))
+                    faults.Add($"{key} {language}: '{text}'");
+            }
+        }
+
+        Assert.Empty(faults);
+    }
+
+    [Fact]
+    public void The_fonts_of_the_game_have_every_letter_of_every_text()
+    {
+        var font = ContentStore.Load<FontAsset>("fonts", "Main")!;
+        var fonts = new[] { font }.Concat(font.FallbackFontAssets).ToArray();
+        var missing = Enumerable.Range(0, TranslationSystem.NumSupportedLanguages)
+            .SelectMany(l => AllKeys().Select(k => _system.GetTranslationOrEmpty(k, (SupportedLanguage)l)).Append(_system.EnabledLanguages[l].languageName!))
+            .SelectMany(t => t.EnumerateRunes()).Distinct()
+            .Where(r => !fonts.Any(f => f.FindCharacter(r.Value, searchFallbacks: false) != null));
+        Assert.Equal("", string.Concat(missing));
+    }
+
+    private IEnumerable<string> AllKeys() => Enumerable.Range(0, _system.NumTranslations).Select(i => _system.GetTranslationKey(i)!);
+
+    private static IEnumerable<string> Values(string text) => Placeholder().Matches(text).Select(m => m.Value).Order();
+
+    [GeneratedRegex(@"\{\d+[^}]*\}")]
+    private static partial Regex Placeholder();
+}
