@@ -6,6 +6,8 @@ public sealed partial class LoadedClipHandle
     private const int SpareFrames = 6;
 
     private float[] _resampleTempBuffer = [];
+    private long _bufferStart;
+    private int _bufferedFrames;
     private long _currentSamplePosition;
 
     private bool IsStoredAsPlayed =>
@@ -29,6 +31,7 @@ public sealed partial class LoadedClipHandle
             _resampleTempBuffer = IsPlayable(info) ? MakeBuffer(info) : [];
             FileInfo = IsPlayable(info) ? info : default;
             _currentSamplePosition = 0;
+            _bufferedFrames = 0;
         }
         catch (InvalidDataException)
         {
@@ -45,10 +48,21 @@ public sealed partial class LoadedClipHandle
             return;
         }
         double start = FileInfo.GetSampleForChunk(chunk), end = FileInfo.GetSampleForChunk(chunk + 1);
-        var first = (long)start;
-        var frames = (int)((long)end + SpareFrames - 1 - first);
-        var decoded = Decode(first, _resampleTempBuffer.AsSpan(0, frames * FileInfo.channels));
-        Resample(_resampleTempBuffer, decoded, start - first, (end - start) / TrackPlaybackSystem.ChunkSize, output);
+        FillBuffer((long)start, (int)((long)end + SpareFrames - 1 - (long)start));
+        Resample(
+            _resampleTempBuffer, _bufferedFrames, start - _bufferStart, (end - start) / TrackPlaybackSystem.ChunkSize, output);
+    }
+
+    /// <summary>The last frames of one chunk are the first of the next: they stay, so that no decoder goes back for them.</summary>
+    private void FillBuffer(long from, int frames)
+    {
+        var channels = FileInfo.channels;
+        var skipped = from - _bufferStart;
+        var kept = skipped >= 0 && skipped < _bufferedFrames ? _bufferedFrames - (int)skipped : 0;
+        if (kept > 0) _resampleTempBuffer.AsSpan((int)skipped * channels, kept * channels).CopyTo(_resampleTempBuffer);
+        kept = Math.Min(kept, frames);
+        _bufferStart = from;
+        _bufferedFrames = kept + Decode(from + kept, _resampleTempBuffer.AsSpan(kept * channels, (frames - kept) * channels));
     }
 
     /// <summary>Reading on from where the last chunk ended needs no seek.</summary>
