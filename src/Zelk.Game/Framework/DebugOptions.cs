@@ -11,6 +11,7 @@ public static class DebugOptions
     public static bool AllowMultiplierSounds;
     public static bool EnableTimingFeedback = true;
     public static bool EnableNoteParticles = true;
+    public static bool EnableSpectrumProcessor = true;
     public static bool HideHud;
     public static bool EnableTrackCamera = true;
     public static bool ShowTimingLeniencyOfNotes;
@@ -25,6 +26,6 @@ public static class DebugOptions
         ShowTimingLeniencyOfNotes = ShowWheelSpinFeedbackOnTrack = ShowWheelShakeOnTrack = false;
         ShowWheelInputMethodDebug = -1;
         EnableTrackCamera = true;
-        AllowFailure = EnableTimingFeedback = EnableNoteParticles = true;
+        AllowFailure = EnableTimingFeedback = EnableNoteParticles = EnableSpectrumProcessor = true;
     });
 }

@@ -20,14 +20,16 @@ public sealed class SongFileTests
         AssertHeard(music, "My song", (t, channel) => TestSignals.Sine(t, 200 + (channels > 1 ? 100 * channel : 0)), 0.02f);
     }
 
-    [Fact]
-    public void A_players_own_mp3_is_heard()
+    [Theory]
+    [InlineData("chirp.mp3", 200, 450, 0.9)]
+    [InlineData("twelve.ogg", 300, 0, 0.6)]
+    public void Files_that_others_made_are_heard(string file, double frequency, double rise, double seconds)
     {
         using var music = new MusicHost();
         var folder = Directory.CreateDirectory(Path.Combine(Paths.Data, ExternalAudioClipAsset.CustomAudioClipFolderName));
-        File.WriteAllBytes(Path.Combine(folder.FullName, "chirp.mp3"), AudioDecoderTests.Load("chirp.mp3"));
-        AssertHeard(
-            music, "chirp", static (t, _) => 0.488f * (float)Math.Sin(2 * Math.PI * (200 * t + 450 * t * t)), 0.05f, seconds: 0.9);
+        File.WriteAllBytes(Path.Combine(folder.FullName, file), AudioDecoderTests.Load(file));
+        AssertHeard(music, Path.GetFileNameWithoutExtension(file),
+            (t, _) => 0.488f * (float)Math.Sin(2 * Math.PI * (frequency * t + rise * t * t)), 0.05f, seconds);
     }
 
     [Fact]

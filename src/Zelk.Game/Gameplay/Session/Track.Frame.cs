@@ -22,7 +22,7 @@ public sealed partial class Track
         CheckForEndOfSong();
         UpdateMusicEffects();
         UpdateCrowd();
-        SpectrumProcessor.Instance.Analyse(PlayState.Active?.PlaybackHandle, Clock.UnscaledDelta);
+        SpectrumProcessor.Update();
     }
 
     private static void ReadPauseCommands()

@@ -4,7 +4,7 @@ namespace GameSystems.TrackPlayback;
 /// Decoded audio of all songs, in chunks that are lent to whoever asks and taken back from whoever asked least recently.
 /// Asking for a chunk that isn't there starts its decoding.
 /// </summary>
-internal sealed class ChunkCache
+public sealed class ChunkCache
 {
     public const int NotReady = -1;
     public const int OutsideClip = -2;
