@@ -30,6 +30,9 @@ public static class App
     /// <summary>What the program was started with, without its own path.</summary>
     public static IReadOnlyList<string> Arguments { get; private set; } = [];
 
+    /// <summary>Of the program, in three numbers.</summary>
+    public static string Version { get; } = typeof(App).Assembly.GetName().Version!.ToString(3);
+
     /// <summary>How the player writes dates and numbers. The program itself runs in the invariant culture.</summary>
     public static CultureInfo PlayerCulture { get; private set; } = CultureInfo.CurrentCulture;
 

@@ -12,7 +12,7 @@ public static partial class InputMapping
     private static int _lastGotTouchesForFrame;
 
     /// <summary>The tablet's plug-in is not used.</summary>
-    private static bool disableWacom;
+    internal static bool disableWacom;
 
     public static float? LastHadTouchAtUnscaledTime { get; private set; }
 

@@ -19,6 +19,7 @@ public sealed partial class PlayerServiceManager : GameSystemNoSetting
     {
         Instance = null;
         CurrentActionSetFunc = null;
+        OnSaveDataCacheCleared = null;
         emptyGameControllersList.Clear();
     });
 
@@ -116,6 +117,7 @@ public sealed partial class PlayerServiceManager : GameSystemNoSetting
         _hasInitialisedDataStores = false;
         RegisterServices(serviceTypes);
         InitNewlyRegisteredServicesServices();
+        InitDataStores();
         _hasInitialisedDataStores = true;
         InitNewlyRegisteredServicesServices();
         LatestExecutionOrder.OnLateUpdate += LateUpdateControllers;
@@ -124,6 +126,7 @@ public sealed partial class PlayerServiceManager : GameSystemNoSetting
     public void UpdateServices()
     {
         InitNewlyRegisteredServicesServices();
+        TellOfOtherData();
         foreach (var service in GetProviders<IServiceWithStates>()) service.UpdateService();
         UpdateInput();
     }

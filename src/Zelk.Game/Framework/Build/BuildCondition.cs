@@ -67,5 +67,5 @@ public partial struct BuildCondition
         OnBuildFlagsChanged?.Invoke();
     }
 
-    private static bool WantsScaledUI => false;
+    private static bool WantsScaledUI => PlayerSettingsProfileStore.Instance?.ScaleUI.GetBoolValue() ?? false;
 }

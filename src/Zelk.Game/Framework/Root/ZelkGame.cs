@@ -54,6 +54,7 @@ public sealed partial class ZelkGame : Game
     public override void GetServices(List<Type> services) => services.AddRange([
         typeof(KeyboardInputService),
         typeof(MouseInputService),
+        typeof(Player_Offline),
         typeof(EngineInputSystemService),
     ]);
 
@@ -63,6 +64,12 @@ public sealed partial class ZelkGame : Game
         if (Utils.UpdateValue(ref _unscaledSeconds, seconds)) OnNewSecond();
         BuildCondition.CheckNewBuildFlags();
         base.OnUpdate();
+    }
+
+    protected override void OnCreated()
+    {
+        ZelkBuildInfo.InitVersionNumbers(App.Version);
+        base.OnCreated();
     }
 
     protected override void EnterInitialised() => ContentStore.SecondsPerFrame = SecondsPerFrameForLoading;

@@ -3,6 +3,9 @@ namespace Zelk.Framework;
 /// <summary>A file in which something of the player is kept.</summary>
 public interface ISaveDataFile
 {
+    /// <summary>While this holds, changes make no file dirty: a ticking clock alone is no reason to write.</summary>
+    static ScopedValue<bool> DisableMakeDirty { get; } = new();
+
     /// <summary>Never used twice while the program runs; stays when the file is renamed.</summary>
     int FileId { get; }
 

@@ -3,6 +3,8 @@ namespace Zelk.Rendering;
 [StoredType("GraphicsSystemSettings")]
 public partial class GraphicsSystemSettings : DataAsset
 {
+    public GraphicsQualitySettingsCollection? graphicsQualityCollection;
+
     /// <summary>The default materials of the shapes that menus are made of.</summary>
     public Material? slantedRectangleMaterial;
     public Material? roundedPolygonMaterial;

@@ -4,8 +4,19 @@ namespace Zelk.Services;
 public static class PlayerValueDefaults
 {
     public static readonly Dictionary<string, int> IntDefaults = [];
+    public static readonly Dictionary<string, string> StringDefaults = [];
 
-    static PlayerValueDefaults() => StaticState.OnReset(IntDefaults.Clear);
+    static PlayerValueDefaults() => StaticState.OnReset(static () =>
+    {
+        IntDefaults.Clear();
+        StringDefaults.Clear();
+    });
 
-    public static int GetDefaultInt(string key) => IntDefaults.GetValueOrDefault(key);
+    public static int GetDefaultInt(string? key) => key == null ? 0 : IntDefaults.GetValueOrDefault(key);
+
+    public static string? GetDefaultString(string? key) => key == null ? null : StringDefaults.GetValueOrDefault(key);
+
+    public static int GetDefault(IIntValue? value) => GetDefaultInt(value?.Key);
+
+    public static string? GetDefault(IPlayerStringValue? value) => GetDefaultString(value?.Key);
 }

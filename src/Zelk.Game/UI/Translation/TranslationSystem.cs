@@ -10,13 +10,16 @@ public partial class TranslationSystem : GameSystemSingleton<TranslationSystem, 
 
     private const SupportedLanguage FollowsDevice = SupportedLanguage.Unknown;
 
+    // Until the stored settings can be read.
+    private static int _chosenLanguageIndex = (int)FollowsDevice;
+
     private readonly List<LanguageInfo> _enabledLanguages = [];
 
     static TranslationSystem() => StaticState.OnReset(static () =>
     {
         CurrentLanguage = SupportedLanguage.Unknown;
         PlatformLanguage = SupportedLanguage.Unknown;
-        ChosenLanguageIndex = (int)FollowsDevice;
+        _chosenLanguageIndex = (int)FollowsDevice;
         // It never goes back: references outlive a reset.
         GenerationId++;
     });
@@ -30,7 +33,15 @@ public partial class TranslationSystem : GameSystemSingleton<TranslationSystem, 
     public static SupportedLanguage PlatformLanguage { get; set; } = SupportedLanguage.Unknown;
 
     /// <summary>What the player has chosen; -1 follows the device.</summary>
-    public static int ChosenLanguageIndex { get; set; } = (int)FollowsDevice;
+    public static int ChosenLanguageIndex
+    {
+        get => PlayerSettingsData.Instance?.CurrentLanguageIndex?.Value ?? _chosenLanguageIndex;
+        set
+        {
+            _chosenLanguageIndex = value;
+            PlayerSettingsData.Instance?.CurrentLanguageIndex.SetValue(value);
+        }
+    }
 
     public SupportedLanguage DeviceLanguage { get; set; } = SupportedLanguage.Unknown;
 

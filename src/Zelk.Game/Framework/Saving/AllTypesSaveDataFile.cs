@@ -1,0 +1,59 @@
+namespace Zelk.Framework;
+
+/// <summary>A save file with values of every kind.</summary>
+public class AllTypesSaveDataFile : BaseSaveDataFile,
+    IPlayerValuesProvider, IDeviceValuesProvider, IStringValuesProvider, IJsonValuesProvider
+{
+    // In this order they stand in the file.
+    public DataValueInFileContainer<PlayerValueStoredInFile> playerValuesContainer = new();
+    public DataValueInFileContainer<DeviceValueStoredInFile> deviceValuesContainer = new();
+    public DataValueInFileContainer<PlayerStringValueStoredInFile> stringValuesContainer = new();
+    public DataValueInFileContainer<LargeStringOrJsonStoredInFile> largeStringValuesContainer = new();
+
+    /// <summary>A save without a file.</summary>
+    protected AllTypesSaveDataFile()
+    {
+    }
+
+    public AllTypesSaveDataFile(string path) : base(path) => ReadFromDisk();
+
+    public IEnumerable<IPlayerValue> AllPlayerValues => playerValuesContainer.values;
+
+    public IEnumerable<IDeviceValue> AllDeviceValues => deviceValuesContainer.values;
+
+    public IEnumerable<IPlayerStringValue> AllStringValues => stringValuesContainer.values;
+
+    public IEnumerable<ILargeStringOrJson> AllJsonValues => largeStringValuesContainer.values;
+
+    public IPlayerValue? GetValue(string? key) => playerValuesContainer.GetValue(key, this);
+
+    public bool HasPlayerValueForKey(string? key) => playerValuesContainer.HasKey(key);
+
+    public IDeviceValue? GetDeviceSpecificValue(string? key) => deviceValuesContainer.GetValue(key, this);
+
+    public bool HasDeviceValueForKey(string? key) => deviceValuesContainer.HasKey(key);
+
+    public IPlayerStringValue? GetStringValue(string? key) => stringValuesContainer.GetValue(key, this);
+
+    public ILargeStringOrJson? GetLargeStringOrJson(string? key) => largeStringValuesContainer.GetValue(key, this);
+
+    public bool HasJsonValueForKey(string? key) => largeStringValuesContainer.HasKey(key);
+
+    public override void ResetData()
+    {
+        playerValuesContainer.ResetData();
+        deviceValuesContainer.ResetData();
+        stringValuesContainer.ResetData();
+        largeStringValuesContainer.ResetData();
+        MarkDirty();
+    }
+
+    protected override void FinishReading()
+    {
+        playerValuesContainer.SetFile(this);
+        deviceValuesContainer.SetFile(this);
+        stringValuesContainer.SetFile(this);
+        largeStringValuesContainer.SetFile(this);
+        base.FinishReading();
+    }
+}

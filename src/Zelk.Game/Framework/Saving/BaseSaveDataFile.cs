@@ -1,0 +1,139 @@
+namespace Zelk.Framework;
+
+/// <summary>
+/// A file that holds the stored fields of its object as text. Beside it, in a folder of their own, lies the version
+/// before. A file that can't be read is never written over: it is set aside first.
+/// </summary>
+public abstract partial class BaseSaveDataFile : ISaveDataFile
+{
+    private const string BackupFolder = "Previous Saves";
+    private const string DamagedEnding = ".damaged";
+
+    private static int _lastFileId;
+
+    /// <summary>An object without a file.</summary>
+    protected BaseSaveDataFile()
+    {
+    }
+
+    protected BaseSaveDataFile(string path) => FilePath = path;
+
+    public int FileId { get; } = ++_lastFileId;
+
+    public string FilePath { get; private set; } = "";
+
+    public string BackupFilePath => Path.Combine(Path.GetDirectoryName(FilePath)!, BackupFolder, Path.GetFileName(FilePath));
+
+    public string FileNameNoExtension => Path.GetFileNameWithoutExtension(FilePath);
+
+    public int FileHash { get; private set; }
+
+    public bool IsDirty { get; private set; }
+
+    public bool IsDataReady { get; private set; }
+
+    public bool HasFailedToRead { get; private set; }
+
+    public void MarkDirty()
+    {
+        if (!ISaveDataFile.DisableMakeDirty) IsDirty = true;
+    }
+
+    public abstract void ResetData();
+
+    /// <summary>The file itself, or else the version before it. Without either the object stays as it was made.</summary>
+    public void ReadFromDisk()
+    {
+        var isRead = TryRead(FilePath, out _isDamaged) || TryRead(BackupFilePath, out _);
+        HasFailedToRead = !isRead && _isDamaged;
+        if (isRead) FinishReading();
+        else FileHash = 0;
+    }
+
+    /// <summary>A name with a number behind it when the name is taken; null when it can't be done.</summary>
+    public string? Rename(string newFileNameWithoutExtension)
+    {
+        var name = ToFileName(newFileNameWithoutExtension);
+        if (name == "") return null;
+        try
+        {
+            var target = FileUtils.GetNextAvailableFileName(
+                Path.Combine(Path.GetDirectoryName(FilePath)!, name + Path.GetExtension(FilePath)));
+            var oldBackup = BackupFilePath;
+            File.Move(FilePath, target);
+            FilePath = target;
+            if (File.Exists(oldBackup)) File.Move(oldBackup, BackupFilePath, overwrite: true);
+            return FileNameNoExtension;
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, $"renaming {FilePath}");
+            return null;
+        }
+    }
+
+    public void Delete(bool deleteBackup)
+    {
+        Delete(FilePath);
+        if (deleteBackup) Delete(BackupFilePath);
+    }
+
+    /// <summary>Reads the fields from a text; false, and all as it was, when it does not fit.</summary>
+    protected bool OverrideFromJson(string jsonData)
+    {
+        try
+        {
+            ObjectJson.Overwrite(jsonData, this);
+            FileHash = GetHash(jsonData);
+            return true;
+        }
+        catch (FormatException e)
+        {
+            Log.Warning($"{(FilePath == "" ? "A save" : FilePath)} is damaged: {e.Message}");
+            return false;
+        }
+    }
+
+    /// <summary>The fields have been read: those in them learn where they belong.</summary>
+    protected virtual void FinishReading()
+    {
+        IsDirty = false;
+        IsDataReady = true;
+    }
+
+    // Players type it, so it must not lead into another folder.
+    private static string ToFileName(string text)
+    {
+        var name = string.Concat(text.Select(static c => char.IsControl(c) || "/\\:*?\"<>|".Contains(c) ? '_' : c)).Trim();
+        return name.StartsWith('.') ? "_" + name[1..] : name;
+    }
+
+    private bool TryRead(string path, out bool isDamaged)
+    {
+        isDamaged = false;
+        if (!File.Exists(path)) return false;
+        isDamaged = true;
+        try
+        {
+            var text = File.ReadAllText(path);
+            isDamaged = text == "" || !OverrideFromJson(text);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, $"reading {path}");
+        }
+        return !isDamaged;
+    }
+
+    private static void Delete(string path)
+    {
+        try
+        {
+            File.Delete(path);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, $"deleting {path}");
+        }
+    }
+}

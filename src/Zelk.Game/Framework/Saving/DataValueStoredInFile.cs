@@ -1,0 +1,21 @@
+namespace Zelk.Framework;
+
+/// <summary>One value of a save file, under its key.</summary>
+public abstract class DataValueStoredInFile : IDataValue
+{
+    public string key = "";
+
+    string? IDataValue.Key => key;
+
+    /// <summary>It reads what it would read if nobody had ever set it.</summary>
+    public abstract bool IsDefault { get; }
+
+    protected ISaveDataFile? File { get; private set; }
+
+    public abstract void ResetData();
+
+    /// <summary>Takes the value of another save's entry.</summary>
+    public abstract void CopyFrom(DataValueStoredInFile other);
+
+    public virtual void SetFile(ISaveDataFile file) => File = file;
+}

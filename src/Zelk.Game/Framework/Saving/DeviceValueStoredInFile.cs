@@ -1,0 +1,3 @@
+namespace Zelk.Framework;
+
+public sealed class DeviceValueStoredInFile : IntValueStoredInFile, IDeviceValue;

@@ -1,0 +1,27 @@
+namespace Zelk.Framework;
+
+/// <summary>A save file with values that stay on this device.</summary>
+public sealed class DeviceValuesSaveDataFile : BaseSaveDataFile, IDeviceValuesProvider
+{
+    public DataValueInFileContainer<DeviceValueStoredInFile> deviceValuesContainer = new();
+
+    public DeviceValuesSaveDataFile(string path) : base(path) => ReadFromDisk();
+
+    public IEnumerable<IDeviceValue> AllDeviceValues => deviceValuesContainer.values;
+
+    public IDeviceValue? GetDeviceSpecificValue(string? key) => deviceValuesContainer.GetValue(key, this);
+
+    public bool HasDeviceValueForKey(string? key) => deviceValuesContainer.HasKey(key);
+
+    public override void ResetData()
+    {
+        deviceValuesContainer.ResetData();
+        MarkDirty();
+    }
+
+    protected override void FinishReading()
+    {
+        deviceValuesContainer.SetFile(this);
+        base.FinishReading();
+    }
+}

@@ -1,0 +1,3 @@
+namespace Zelk.Framework;
+
+public sealed class PlayerStringValueStoredInFile : StringValueStoredInFile, IPlayerStringValue;

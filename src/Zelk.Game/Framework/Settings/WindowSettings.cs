@@ -1,0 +1,55 @@
+namespace Zelk.Framework;
+
+/// <summary>Gives the window the stored size and mode, at the start and whenever they change.</summary>
+internal sealed class WindowSettings
+{
+    private const int SmallestWidth = 641, SmallestHeight = 481;
+
+    // An exclusive mode that the screen can't show would lock the player out: it is trusted after so many seconds.
+    private const double ExclusiveTrial = 10.0;
+
+    private static readonly Resolution Fallback = new(800, 600, default);
+
+    private (Resolution, WindowMode) _applied;
+    private double? _trialEndsAt;
+
+    public void Update()
+    {
+        if (GraphicsSettingsDataStore.Instance is not { } store) return;
+        if (Clock.UnscaledNow > _trialEndsAt)
+        {
+            store.FailedEFS.SetValue(0);
+            _trialEndsAt = null;
+        }
+        var wanted = (store.Resolution, store.FullscreenMode);
+        if (wanted == _applied || wanted.Resolution.Width <= 0 || wanted.Resolution.Height <= 0) return;
+        _applied = wanted;
+        Apply(store, wanted.Resolution, wanted.FullscreenMode);
+    }
+
+    private void Apply(GraphicsSettingsDataStore store, Resolution resolution, WindowMode mode)
+    {
+        if (mode == WindowMode.ExclusiveFullScreen)
+        {
+            if (store.FailedEFS.GetBoolValue() && _trialEndsAt == null) mode = store.FullscreenMode = WindowMode.FullScreenWindow;
+            else
+            {
+                store.FailedEFS.SetValue(1);
+                _trialEndsAt = Clock.UnscaledNow + ExclusiveTrial;
+            }
+        }
+        resolution = FindAllowed(resolution, mode);
+        store.ResolutionWidth.SetValue(resolution.Width);
+        store.ResolutionHeight.SetValue(resolution.Height);
+        _applied = (store.Resolution, mode);
+        Window.SetMode(resolution, mode);
+    }
+
+    private static Resolution FindAllowed(Resolution wanted, WindowMode mode)
+    {
+        var isPossible = mode != WindowMode.ExclusiveFullScreen;
+        foreach (var known in Display.Resolutions) isPossible |= known.Width == wanted.Width && known.Height == wanted.Height;
+        if (isPossible && wanted is { Width: >= SmallestWidth, Height: >= SmallestHeight }) return wanted;
+        return Display.Resolutions is [.., { Width: >= SmallestWidth } best] ? best : Fallback;
+    }
+}

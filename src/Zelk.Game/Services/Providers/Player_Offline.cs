@@ -1,0 +1,88 @@
+namespace Zelk.Services;
+
+/// <summary>Keeps everything that belongs to the player on this device.</summary>
+public sealed partial class Player_Offline : EngineBaseProvider,
+    IProvider, ISmallDataService, IBigDataService, IWebService, ILeaderboardsService
+{
+    private const string CustomIdKey = "localPlayerCustomID";
+
+    private string? _displayName;
+    private AllTypesSaveDataFile _bigDataFile = null!;
+    private DeviceValuesSaveDataFile _deviceDataFile = null!;
+
+    public int Priority => 0;
+
+    public string? _serviceName { get; set; }
+
+    public bool RequiresDataStore => false;
+
+    public bool DataServiceInitialized => true;
+
+    public bool IsSignedIn => false;
+
+    public IEnumerable<IPlayerValue> AllPlayerValues => _bigDataFile.AllPlayerValues;
+
+    public IEnumerable<IDeviceValue> AllDeviceValues => _deviceDataFile.AllDeviceValues;
+
+    public IEnumerable<IPlayerStringValue> AllStringValues => _bigDataFile.AllStringValues;
+
+    public IEnumerable<ILargeStringOrJson> AllJsonValues => _bigDataFile.AllJsonValues;
+
+    public bool InitService()
+    {
+        _bigDataFile = new AllTypesSaveDataFile(FilePath("offline_save_data.sav"));
+        _deviceDataFile = new DeviceValuesSaveDataFile(FilePath("offline_device_data.sav"));
+        return true;
+    }
+
+    public void UpdateService()
+    {
+        if (!PlayerServiceManager.CanWriteToDisk) return;
+        _bigDataFile.WriteToDiskIfDirty(force: false);
+        _deviceDataFile.WriteToDiskIfDirty(force: false);
+    }
+
+    public void ShutdownService()
+    {
+        _bigDataFile.WriteToDiskIfDirty(force: true);
+        _deviceDataFile.WriteToDiskIfDirty(force: true);
+    }
+
+    public void ResetData()
+    {
+        _bigDataFile.ResetData();
+        _deviceDataFile.ResetData();
+    }
+
+    public IPlayerValue? GetValue(string? key) => _bigDataFile.GetValue(key);
+
+    public bool HasPlayerValueForKey(string? key) => _bigDataFile.HasPlayerValueForKey(key);
+
+    public IDeviceValue? GetDeviceSpecificValue(string? key) => _deviceDataFile.GetDeviceSpecificValue(key);
+
+    public bool HasDeviceValueForKey(string? key) => _deviceDataFile.HasDeviceValueForKey(key);
+
+    public IPlayerStringValue? GetStringValue(string? key) => _bigDataFile.GetStringValue(key);
+
+    public ILargeStringOrJson? GetLargeStringOrJson(string? key) => _bigDataFile.GetLargeStringOrJson(key);
+
+    public bool HasJsonValueForKey(string? key) => _bigDataFile.HasJsonValueForKey(key);
+
+    public void Login(Action<PSMLoginResult>? callback) => callback?.Invoke(new(false, null, null, "Unsupported"));
+
+    public void Logout() => _displayName = null;
+
+    public void SetDisplayName(string? displayName) => _displayName = displayName;
+
+    public string? GetDisplayName() => _displayName;
+
+    /// <summary>Goes with the player's save, unlike the device's id.</summary>
+    public string GetCustomPlayerId()
+    {
+        var id = GetStringValue(CustomIdKey)!;
+        if (id.Value.IsNullOrEmpty()) id.Value = Guid.NewGuid().ToString();
+        return id.Value!;
+    }
+
+    private string FilePath(string fileName) => Path.Combine(GetSaveDataPath()!, fileName);
+}

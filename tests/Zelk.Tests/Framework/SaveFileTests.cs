@@ -1,0 +1,139 @@
+using Zelk.Framework;
+using Zelk.Services;
+
+namespace Zelk.Tests.Framework;
+
+public sealed class SaveFileTests : IDisposable
+{
+    private readonly TestHost _host = new();
+
+    private string Path => System.IO.Path.Combine(_host.DataFolder, "a", "player.sav");
+
+    private string Backup => System.IO.Path.Combine(_host.DataFolder, "a", "Previous Saves", "player.sav");
+
+    public void Dispose() => _host.Dispose();
+
+    [Fact]
+    public void A_file_holds_what_was_set_and_its_backup_what_was_before()
+    {
+        PlayerValueDefaults.IntDefaults["Volume"] = 80;
+        var file = new AllTypesSaveDataFile(Path);
+        Assert.Equal((80, false, false), (file.GetValue("Volume")!.Value, file.IsDirty, file.IsDataReady));
+        Assert.Same(file.GetValue("Volume"), file.GetValue("Volume"));
+        Assert.Null(file.GetValue(""));
+        file.GetValue("Volume")!.Value = 80;
+        Assert.False(file.WriteToDiskIfDirty(force: true));
+
+        file.GetValue("Volume")!.Value = 7;
+        file.GetStringValue("Name")!.Value = "ü\"\n";
+        Assert.True(file.WriteToDiskIfDirty(force: true));
+        Assert.False(File.Exists(Backup));
+        Assert.Equal(
+            """{"playerValuesContainer":{"values":[{"key":"Volume","val":7}]},"deviceValuesContainer":{"values":[]},"string""" +
+            """ValuesContainer":{"values":[{"key":"Name","val":"ü\"\n"}]},"largeStringValuesContainer":{"values":[]}}""",
+            File.ReadAllText(Path));
+
+        var again = new AllTypesSaveDataFile(Path);
+        Assert.Equal((7, "ü\"\n", file.FileHash), (again.GetValue("Volume")!.Value, again.GetStringValue("Name")!.Value, again.FileHash));
+        again.GetValue("Volume")!.Value = 8;
+        again.WriteToDiskIfDirty(force: true);
+        File.Delete(Path);
+        Assert.Equal(7, new AllTypesSaveDataFile(Path).GetValue("Volume")!.Value);
+    }
+
+    [Fact]
+    public void Changes_of_a_second_go_to_disk_together()
+    {
+        var file = new AllTypesSaveDataFile(Path);
+        file.GetValue("a")!.Value = 1;
+        Assert.False(file.WriteToDiskIfDirty(force: false));
+        _host.Step(60);
+        Assert.True(file.WriteToDiskIfDirty(force: false));
+        file.GetValue("a")!.Value = 2;
+        _host.Step(60);
+        Assert.False(file.WriteToDiskIfDirty(force: false));
+        _host.Step();
+        Assert.True(file.WriteToDiskIfDirty(force: false));
+        using (ISaveDataFile.DisableMakeDirty.SetValue(true)) file.GetValue("a")!.Value = 3;
+        Assert.False(file.IsDirty);
+    }
+
+    [Fact]
+    public void A_damaged_file_is_set_aside_and_the_good_backup_stays()
+    {
+        Write(Path, 1);
+        Write(Path, 2);
+        File.WriteAllText(Path, "{\"playerValuesContainer\":");
+        var file = new AllTypesSaveDataFile(Path);
+        Assert.Equal(1, file.GetValue("a")!.Value);
+
+        file.GetValue("a")!.Value = 3;
+        Assert.True(file.WriteToDiskIfDirty(force: true));
+        Assert.Equal("{\"playerValuesContainer\":", File.ReadAllText(Path + ".damaged"));
+        Assert.Equal(1, new AllTypesSaveDataFile(Backup).GetValue("a")!.Value);
+        Assert.Equal(3, new AllTypesSaveDataFile(Path).GetValue("a")!.Value);
+    }
+
+    [Fact]
+    public void A_thousand_ways_to_damage_a_file_cost_at_most_that_file()
+    {
+        Write(Path, 1);
+        Write(Path, 2);
+        var good = File.ReadAllBytes(Path);
+        var random = new Random(5);
+        var unreadable = 0;
+        for (var i = 0; i < 1000; i++)
+        {
+            var damaged = Damage(good, random, i);
+            File.WriteAllBytes(Path, damaged);
+            var file = new AllTypesSaveDataFile(Path);
+            Assert.True(file.IsDataReady);
+            file.GetValue("next")!.Value = 1;
+            Assert.NotNull(file.GetStringValue("text"));
+            if (i % 20 != 0 || file.GetValue("a")!.Value != 1) continue;
+
+            unreadable++;
+            Assert.True(file.WriteToDiskIfDirty(force: true));
+            Assert.Equal(damaged, File.ReadAllBytes(Directory.GetFiles(System.IO.Path.GetDirectoryName(Path)!, "*.damaged*").Single()));
+            foreach (var aside in Directory.GetFiles(System.IO.Path.GetDirectoryName(Path)!, "*.damaged*")) File.Delete(aside);
+        }
+        Assert.InRange(unreadable, 10, 50);
+    }
+
+    [Fact]
+    public void A_title_never_leads_out_of_the_folder()
+    {
+        Write(Path, 1);
+        Write(Path, 2);
+        var file = new AllTypesSaveDataFile(Path);
+        Assert.Equal("_._.._x", file.Rename("../../x"));
+        Assert.Equal(System.IO.Path.GetDirectoryName(Path), System.IO.Path.GetDirectoryName(file.FilePath));
+        Assert.True(File.Exists(file.BackupFilePath));
+        Write(Path, 1);
+        Assert.Equal("player_0", file.Rename("player"));
+        Assert.Null(file.Rename(" "));
+    }
+
+    private static void Write(string path, int value)
+    {
+        var file = new AllTypesSaveDataFile(path);
+        file.GetValue("a")!.Value = value;
+        file.GetStringValue("text")!.Value = "some text";
+        file.WriteToDiskIfDirty(force: true);
+    }
+
+    private static byte[] Damage(byte[] good, Random random, int i)
+    {
+        if (i % 4 == 0) return good[..random.Next(good.Length)];
+        var text = System.Text.Encoding.UTF8.GetString(good);
+        if (i % 4 == 1)
+        {
+            string[] values = ["null", "1e999", "99999999999999999999", "[]", "{}", "\"\"", "true", "-", "1.5"];
+            return System.Text.Encoding.UTF8.GetBytes(text.Replace(
+                random.Next(2) == 0 ? "2" : random.Next(2) == 0 ? "\"a\"" : "[", values[random.Next(values.Length)]));
+        }
+        var bytes = (byte[])good.Clone();
+        for (var n = random.Next(1, 4); n > 0; n--) bytes[random.Next(bytes.Length)] ^= (byte)(1 << random.Next(8));
+        return bytes;
+    }
+}
