@@ -27,6 +27,7 @@ internal static class PlaySettingsReader
         Settings.DisableAudioFilter = from.DisableAudioFilter;
         Settings.MouseAlwaysMoves = from.MouseAlwaysMoves.GetBoolValue();
         Settings.PauseOnLostFocus = from.PauseOnLostFocus.GetBoolValue();
+        Settings.TrackChangeCount = from.TrackChangeCount.GetValue();
         Settings.MuteOnLostFocus = from.MuteOnLostFocus.GetBoolValue();
     }
 
@@ -39,7 +40,7 @@ internal static class PlaySettingsReader
 
     private static void Read(PlayerInputSettingsProfileStore from)
     {
-        Settings.UseMotionControls = from.UseMotionControls.GetBoolValue();
+        Settings.UseMotionControls = from.UseMotionControls.GetValue();
         Settings.GamepadMotionAlwaysMoves = from.GamepadMotionAlwaysMoves.GetBoolValue();
         Settings.GamepadControlStyle = from.GamepadControlStyle.GetValue();
         Settings.SensitivityStick = from.SensitivityStick.GetValue();
@@ -47,6 +48,12 @@ internal static class PlaySettingsReader
         Settings.SensitivityTouch = from.SensitivityTouch.GetValue();
         Settings.SensitivityGyro = from.SensitivityGyro.GetValue();
         Settings.GamepadAssistAmount = from.GamepadAssistAmount.GetValue();
+        Settings.BeatTouchPositionPortrait = from.BeatTouchPositionPortrait.GetValue();
+        Settings.BeatTouchOffsetPortrait = from.BeatTouchOffsetPortrait.GetValue();
+        Settings.BeatTouchPositionLandscape = from.BeatTouchPositionLandscape.GetValue();
+        Settings.BeatTouchOffsetLandscape = from.BeatTouchOffsetLandscape.GetValue();
+        Settings.BeatTouchOpacity = from.BeatTouchOpacity.GetValue();
+        Settings.WheelTouchOpacity = from.WheelTouchOpacity.GetValue();
         Settings.HapticFeedbackEnable = from.HapticFeedbackEnable.GetValue();
     }
 }
