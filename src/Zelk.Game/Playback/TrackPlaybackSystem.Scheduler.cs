@@ -134,6 +134,7 @@ public sealed partial class TrackPlaybackSystem
     {
         foreach (var index in handle.frameSamplesQueue.GetIndexRange())
             MarkClipWanted(handle.frameSamplesQueue[index].clipHandle);
+        var waiting = 0;
         foreach (var frame in handle.queuedFrames.GetIndexRange().GetEnumerator(handle.Pitch < 0 ? -1 : 1))
         {
             ref var queued = ref handle.queuedFrames[frame];
@@ -141,13 +142,15 @@ public sealed partial class TrackPlaybackSystem
             foreach (var index in queued.frameSampleRange)
             {
                 ref var sample = ref handle.frameSamplesQueue[index];
-                if (sample.hasStartedSampling || !(sample.IsSilent || IsReady(cache, sample))) continue;
+                if (sample.hasStartedSampling || !(sample.IsSilent || IsReady(cache, sample)) || waiting > 0) continue;
                 sample.hasStartedSampling = true;
                 if (!sample.IsSilent) ScheduleSampling(cache, handle, frame, sample);
                 queued.samplesComplete++;
             }
-            if (queued.samplesComplete < queued.frameSampleRange.Length) return;
-            handle.OutputStream.FinaliseSampling(frame, ref _allOutputJobs);
+            if (waiting == 0 && queued.samplesComplete >= queued.frameSampleRange.Length)
+                handle.OutputStream.FinaliseSampling(frame, ref _allOutputJobs);
+            // The next frames only ask for their chunks: one by one these would come too late for a fast song.
+            else if (++waiting >= MostNewFrames) return;
         }
     }
 

@@ -52,18 +52,16 @@ public sealed class MusicHost : IDisposable
         }
     }
 
-    /// <summary>Lets the song be loaded and decoded while the sound, and with it the clock, stands still.</summary>
+    /// <summary>Lets the song be loaded and decoded while time stands still: a song's clock runs on without a device.</summary>
     public void WaitFor(AudioClipAssetReference song)
     {
-        Host.Sound.IsOn = false;
         var clip = System.GetLoadedClipHandle(song)!;
         for (var i = 0; i < 2000 && clip.State < LoadedClipHandle.LoadState.Loaded; i++)
         {
-            Step();
+            Step(seconds: 0.0);
             Thread.Sleep(1);
         }
-        Step(10);
-        Host.Sound.IsOn = true;
+        Step(10, 0.0);
     }
 
     public void Dispose()
