@@ -48,6 +48,7 @@ public static partial class UndoRedoStack
 
     public static void PerformUndo()
     {
+        StopTyping();
         if (currentStackFrameIndex < 1) return;
         stack[--currentStackFrameIndex].Undo();
         lastEditName = null;
@@ -56,11 +57,15 @@ public static partial class UndoRedoStack
 
     public static void PerformRedo()
     {
+        StopTyping();
         if (currentStackFrameIndex >= stack.Count) return;
         stack[currentStackFrameIndex++].Redo();
         lastEditName = null;
         HasPerformedUndoRedo = true;
     }
+
+    /// <summary>A text field would write its old text over what comes back.</summary>
+    private static void StopTyping() => UIUtils.SelectedObject = null;
 
     public static void ClearHistory()
     {

@@ -35,6 +35,42 @@ public sealed class ContentSongTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_song_goes_from_the_list_into_a_play()
+    {
+        var assets = new AssetLoadingSystem();
+        var loading = new TrackLoadingSystem();
+        var lists = new TrackListSystem();
+        lists.InitSettings(ContentStore.Load<TrackListSystemSettings>("settings", nameof(TrackListSystem)));
+        _host.StepUntil(() =>
+        {
+            Update();
+            return TrackListSystem.PrimaryTrackList.FilteredCount() > 0 && lists.IsEmptyTrackDataSegmentAvailable;
+        });
+
+        var song = TrackListSystem.PrimaryTrackList!.Handles[0];
+        _host.StepUntil(() =>
+        {
+            Update();
+            return song.HasValidTrackData();
+        });
+        var play = loading.BorrowHandle(song.GetSetupForDifficulty(song.GetClosestDifficulty(default, default))!);
+        play.LoadIfNeeded();
+        _host.StepUntil(() =>
+        {
+            Update();
+            return play.Data != null;
+        });
+        Assert.NotEmpty(play.Data!.NoteData.notes);
+
+        void Update()
+        {
+            assets.Update();
+            loading.Update();
+            lists.UpdateInitialised();
+        }
+    }
+
     private sealed class FileLengths : IClipLengths
     {
         public double GetLength(AudioClipAssetReference clip)
