@@ -1,3 +1,5 @@
+using Zelk.Services;
+
 namespace Zelk.Tests.Chart;
 
 public sealed class PlaySetupTests : IDisposable
@@ -55,6 +57,14 @@ public sealed class PlaySetupTests : IDisposable
         Assert.Equal((PlayType.Standard, 0f), (restart.SetupParameters.playType, restart.SetupParameters.startAtTime));
         setup.SetupParameters.playType = PlayType.Competitive;
         Assert.True(PlayableTrackDataSetup.SetupsMatch(setup, setup.GetCloneForRestart()));
+    }
+
+    [Fact]
+    public void The_song_that_was_played_last_is_remembered()
+    {
+        new PlayerServiceManager().InitServices([typeof(Player_Offline)]);
+        Setup().MarkAsPlayed();
+        Assert.Same(_handle, PlayerSettingsData.Instance!.LastPlayedTrackHandle);
     }
 
     [Fact]

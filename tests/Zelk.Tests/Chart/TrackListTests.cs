@@ -1,3 +1,5 @@
+using Zelk.Services;
+
 namespace Zelk.Tests.Chart;
 
 public sealed class TrackListTests : IDisposable
@@ -57,6 +59,23 @@ public sealed class TrackListTests : IDisposable
             Song("a", 3, "z", 7), Song("B", 2, "x", 9), Song("c", 1, "X", 5), Song("d", 4, "w")).Handles.ToList();
         songs.StableSort(new TrackSorter(new TrackSorterSettings { SortMethod = method }).Compare);
         Assert.Equal(titles, string.Join(' ', songs.Select(song => song.Title!.ToLowerInvariant())));
+    }
+
+    [Fact]
+    public void The_player_chooses_order_and_filter()
+    {
+        new PlayerServiceManager().InitServices([typeof(Player_Offline)]);
+        Assert.True(TrackSorterSettings.CurrentValuesAreDefault);
+        Assert.False(TrackSorterSettings.CurrentValues.HasActiveDifficultyRange);
+        Assert.True(TrackSorterSettings.CurrentValues.EnableTutorial);
+
+        PlayerSettingsData.Instance!.PreferredSortModeArcade!.Value = (int)TrackListSortingType.BPM;
+        Assert.Equal(TrackListSortingType.BPM, TrackSorterSettings.CurrentValues.SortMethod);
+        Assert.False(TrackSorterSettings.CurrentValuesAreDefault);
+
+        var before = TrackSorterSettings.CurrentValues;
+        PlayerSettingsData.Instance.UnlockedTracks!.InsertInOrder(3);
+        Assert.NotEqual(before, TrackSorterSettings.CurrentValues);
     }
 
     [Theory]

@@ -3,7 +3,7 @@ namespace Zelk.Chart;
 /// <summary>
 /// Which songs the player wants to see, and in which order. As one value it tells at once whether anything changed.
 /// </summary>
-public readonly partial record struct TrackSorterSettings
+public readonly record struct TrackSorterSettings
 {
     public const int ShowLockedTracks_No = 0;
     public const int ShowLockedTracks_NextOnly = 1;
@@ -29,7 +29,15 @@ public readonly partial record struct TrackSorterSettings
     public int CustomTracks { get; init; }
 
     /// <summary>Changes with every song that is opened.</summary>
-    public int UnlocksVersion { get; init; }
+    public (StringValueIntListWrapper? List, int ChangeCount) UnlockedTracks { get; init; }
+
+    /// <summary>As the player has set them.</summary>
+    public static TrackSorterSettings CurrentValues => Read(static value => value.GetValue());
+
+    /// <summary>As they are before the player changes anything.</summary>
+    public static TrackSorterSettings DefaultValues => Read(static value => PlayerValueDefaults.GetDefault(value));
+
+    public static bool CurrentValuesAreDefault => CurrentValues == DefaultValues;
 
     public bool HasActiveDifficultyRange => MinimumDifficulty != 0
         ? MinimumDifficulty > 1 || MaximumDifficulty < HighestRating
@@ -54,6 +62,23 @@ public readonly partial record struct TrackSorterSettings
     public bool EnableDlc => EnableNonCustoms;
 
     public bool EnableTutorial => SortMethod == TrackListSortingType.TrackNumber && EnableNonCustoms;
+
+    private static TrackSorterSettings Read(Func<IPlayerValue?, int> read)
+    {
+        var settings = PlayerSettingsData.Instance;
+        return new TrackSorterSettings
+        {
+            DisplayLevel = settings?.DisplayLevel.GetValue() ?? 0,
+            FavouritesOnly = read(settings?.ShowOnlyFavouritesArcade) != 0,
+            LockedTracks = read(settings?.FilterLockedTracks),
+            SortMethod = (TrackListSortingType)read(settings?.PreferredSortModeArcade),
+            MinimumDifficulty = read(settings?.FilterMinimumDifficulty),
+            MaximumDifficulty = read(settings?.FilterMaximumDifficulty),
+            SelectedDifficulty = settings?.SelectedDifficulty ?? default,
+            CustomTracks = read(settings?.FilterCustomTracks),
+            UnlockedTracks = PlayerSettingsData.UnlockedTracksCache,
+        };
+    }
 
     /// <summary>Whether a song is to be shown.</summary>
     public bool AllowTrack(MetadataHandle? track)

@@ -18,6 +18,7 @@ public sealed partial class PlayableTrackData
         Spline = loadedData.spline;
         CreateSplineData();
         CreateGroundSettingsOverTime();
+        CalculateHashForCutsom(loadedData);
     }
 
     private void CollectClipInfos()

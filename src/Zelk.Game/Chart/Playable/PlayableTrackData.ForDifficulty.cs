@@ -21,6 +21,7 @@ public sealed partial class PlayableTrackData
         BackgroundsAtTime = clone.BackgroundsAtTime;
         individualClipInfos = clone.individualClipInfos;
         localCache.index = clone.localCache.index;
+        _noteHash = clone._noteHash;
 
         NoteData = PlayableNoteDataRebuildWithDifferentTrackData.RebuildWithDifferentTrackData(clone, replaceTrackData);
         foreach (var section in clone.TrackDataSections) AddSectionWithChart(section, replaceTrackData);

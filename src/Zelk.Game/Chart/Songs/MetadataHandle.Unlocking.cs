@@ -12,7 +12,8 @@ public sealed partial class MetadataHandle : IUnlockable
 
     public int RequiredLevel => IsLockedByDefault ? NeverByLevel : 0;
 
-    public bool IsUnlocked => !IsLockedByDefault;
+    public bool IsUnlocked =>
+        !IsLockedByDefault || PlayerSettingsData.Instance?.UnlockedTracks?.Contains(TrackId) == true;
 
     private int TrackId => TrackInfoMetadata?.trackId ?? 0;
 }

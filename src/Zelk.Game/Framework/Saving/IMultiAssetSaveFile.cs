@@ -3,6 +3,8 @@ namespace Zelk.Framework;
 /// <summary>A player's own song, with the assets of which it consists.</summary>
 public interface IMultiAssetSaveFile : ISaveDataFile
 {
+    IEnumerable<ISaveableEngineObject> AllEngineObjects { get; }
+
     bool Rename(string newNameWithoutExtension);
 
     /// <summary>The asset under a name, as the given type.</summary>

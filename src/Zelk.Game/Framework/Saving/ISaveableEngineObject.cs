@@ -8,6 +8,12 @@ public interface ISaveableEngineObject : IDataValue
 
     Type? ObjectType { get; }
 
+    /// <summary>The asset as it stands in the file.</summary>
+    string? StoredText { get; }
+
+    /// <summary>Whether this is the asset that was read from here. It reads nothing.</summary>
+    bool Holds(EngineObject asset);
+
     void MarkDirty();
 
     /// <summary>Destroys the asset. It is read again when it is asked for again.</summary>

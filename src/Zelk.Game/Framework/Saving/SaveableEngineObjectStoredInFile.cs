@@ -36,6 +36,8 @@ public sealed class SaveableEngineObjectStoredInFile : ISaveableEngineObject, IS
 
     public Type? ObjectType => SavableTypeLookup.GetValueOrDefault(fullType);
 
+    public string? StoredText => _payload?.Value;
+
     public EngineObject? Value
     {
         get
@@ -61,6 +63,8 @@ public sealed class SaveableEngineObjectStoredInFile : ISaveableEngineObject, IS
         _payload = texts.GetLargeStringOrJson(jsonKey);
         _hasLoaded = false;
     }
+
+    public bool Holds(EngineObject asset) => _hasLoaded && ReferenceEquals(_object, asset);
 
     public void MarkDirty() => _file?.MarkDirty();
 

@@ -6,6 +6,10 @@ public sealed partial class PlayableTrackDataSetup
     public void MarkAsPlayed()
     {
         for (var i = 0; i < TrackDataSegments.Count; i++)
-            TrackDataSegments[i].metadata?.Stats?.AttemptDifficulty(TrackDataSegments[i].difficulty);
+        {
+            if (TrackDataSegments[i].metadata is not { } song) continue;
+            if (i == 0 && PlayerSettingsData.Instance is { } settings) settings.LastPlayedTrackHandle = song;
+            song.Stats?.AttemptDifficulty(TrackDataSegments[i].difficulty);
+        }
     }
 }
