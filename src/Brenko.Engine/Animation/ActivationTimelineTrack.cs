@@ -5,7 +5,7 @@ public sealed class ActivationTimelineTrack : TimelineTrack
 {
     private readonly List<(double Start, double End)> _times = [];
 
-    public ActivationTimelineTrack(string path = "", string name = "") : base(path, name) { }
+    public ActivationTimelineTrack(string? path = "", string name = "") : base(path, name) { }
 
     internal override double OwnEnd => _times.Count > 0 ? _times[^1].End : 0.0;
 

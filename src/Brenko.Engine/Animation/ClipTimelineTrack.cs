@@ -14,7 +14,7 @@ public sealed class ClipTimelineTrack : TimelineTrack
     private readonly List<Placed> _clips = [];
     private readonly ClipValues _values = new();
 
-    public ClipTimelineTrack(string path = "", string name = "") : base(path, name) { }
+    public ClipTimelineTrack(string? path = "", string name = "") : base(path, name) { }
 
     internal override double OwnEnd => _clips.Count > 0 ? _clips[^1].End : 0.0;
 

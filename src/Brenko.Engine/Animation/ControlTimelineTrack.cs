@@ -10,7 +10,7 @@ public sealed class ControlTimelineTrack : TimelineTrack
 
     private readonly List<Stretch> _stretches = [];
 
-    public ControlTimelineTrack(string path = "", string name = "") : base(path, name) { }
+    public ControlTimelineTrack(string? path = "", string name = "") : base(path, name) { }
 
     internal override double OwnEnd => _stretches.Count > 0 ? _stretches[^1].End : 0.0;
 

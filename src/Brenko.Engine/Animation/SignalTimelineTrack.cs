@@ -5,7 +5,7 @@ public sealed class SignalTimelineTrack : TimelineTrack
 {
     private readonly List<(double Time, string Signal)> _signals = [];
 
-    public SignalTimelineTrack(string path = "", string name = "") : base(path, name) { }
+    public SignalTimelineTrack(string? path = "", string name = "") : base(path, name) { }
 
     internal override double OwnEnd => _signals.Count > 0 ? _signals[^1].Time : 0.0;
 

@@ -36,14 +36,14 @@ public sealed class Timeline : EngineObject
     }
 
     /// <summary>Adds a track of clips for the object at that path below the player; "" is the player's own.</summary>
-    public ClipTimelineTrack Clips(string path = "", string name = "") => Add(new ClipTimelineTrack(path, name));
+    public ClipTimelineTrack Clips(string? path = "", string name = "") => Add(new ClipTimelineTrack(path, name));
 
     /// <summary>Adds a track that shows an object at times and hides it otherwise.</summary>
-    public ActivationTimelineTrack Activation(string path, string name = "") => Add(new ActivationTimelineTrack(path, name));
+    public ActivationTimelineTrack Activation(string? path, string name = "") => Add(new ActivationTimelineTrack(path, name));
 
     /// <summary>Adds a track that gives signals to a <see cref="SignalReceiver"/>.</summary>
-    public SignalTimelineTrack Signals(string path = "", string name = "") => Add(new SignalTimelineTrack(path, name));
+    public SignalTimelineTrack Signals(string? path = "", string name = "") => Add(new SignalTimelineTrack(path, name));
 
     /// <summary>Adds a track that drives timelines, animators and particles by its own time.</summary>
-    public ControlTimelineTrack Control(string path, string name = "") => Add(new ControlTimelineTrack(path, name));
+    public ControlTimelineTrack Control(string? path, string name = "") => Add(new ControlTimelineTrack(path, name));
 }

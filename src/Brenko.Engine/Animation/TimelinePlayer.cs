@@ -10,7 +10,7 @@ public sealed class TimelinePlayer : Behaviour
 
     public enum Ends
     {
-        /// <summary>Stops and goes back to time 0.</summary>
+        /// <summary>Stops there.</summary>
         Stop,
 
         /// <summary>Stays at the end, still playing.</summary>
@@ -134,7 +134,9 @@ public sealed class TimelinePlayer : Behaviour
         Time = time;
         Evaluate();
         Pass(before, time);
-        if (isOver && End == Ends.Stop && IsPlaying) Stop();
+        if (!isOver || End != Ends.Stop || !IsPlaying) return;
+        IsPlaying = false;
+        Stopped?.Invoke(this);
     }
 
     protected internal override void OnEnable()
@@ -143,7 +145,12 @@ public sealed class TimelinePlayer : Behaviour
         if (PlayOnEnable) Play();
     }
 
-    protected internal override void OnDisable() => _entry?.Remove();
+    /// <summary>What is hidden does not go on. When it is shown again, it starts anew.</summary>
+    protected internal override void OnDisable()
+    {
+        _entry?.Remove();
+        if (IsPlaying) (IsPlaying, Time) = (false, 0.0);
+    }
 
     private void Pass(double before, double time)
     {
@@ -168,6 +175,7 @@ public sealed class TimelinePlayer : Behaviour
 
     private SceneObject? Find(TimelineTrack track)
     {
+        if (track.Path is null) return null;
         var found = SceneObject.Transform.FindPath(track.Path)?.SceneObject;
         if (found is null) Log.Warning($"{this} finds nothing at '{track.Path}' for {track}.");
         return found;

@@ -5,10 +5,10 @@ public abstract class TimelineTrack : EngineObject
 {
     private readonly List<TimelineTrack> _children = [];
 
-    private protected TimelineTrack(string path, string name) => (Path, Name) = (path, name == "" ? path : name);
+    private protected TimelineTrack(string? path, string name) => (Path, Name) = (path, name == "" ? path ?? "" : name);
 
-    /// <summary>From the player's object to the driven one.</summary>
-    public string Path { get; }
+    /// <summary>From the player's object to the driven one; none for what only a binding says.</summary>
+    public string? Path { get; }
 
     /// <summary>Says nothing, like its children. Counts once the player's graph is rebuilt.</summary>
     public bool Muted { get; set; }

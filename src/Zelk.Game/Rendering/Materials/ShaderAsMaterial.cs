@@ -12,8 +12,8 @@ public struct ShaderAsMaterial
     public Shader? shader;
     public TextureProperty[]? textures;
 
-    [NotStored] private Material? m_instance;
-    [NotStored] private bool m_hasCreatedInstance;
+    private Material? m_instance;
+    private bool m_hasCreatedInstance;
 
     /// <summary>None without a shader, also when one is given later.</summary>
     public Material? materialInstance

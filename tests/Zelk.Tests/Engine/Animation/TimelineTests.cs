@@ -72,7 +72,15 @@ public sealed class TimelineTests : IDisposable
         Assert.Equal(0.5, player.Time, 1e-6);
         _host.Step(2, 0.25);
         Assert.Equal(["start", "bang", "stopped"], heard);
-        Assert.False(player.IsPlaying);
+        Assert.Equal((false, 1.0), (player.IsPlaying, player.Time));
+
+        root.SetActive(false);
+        root.SetActive(true);
+        _host.Step(2, 0.25);
+        root.SetActive(false);
+        root.SetActive(true);
+        _host.Step(1, 0.25);
+        Assert.Equal(0.25, player.Time, 1e-6);
     }
 
     [Fact]
@@ -90,7 +98,7 @@ public sealed class TimelineTests : IDisposable
         var root = new SceneObject("root", typeof(TimelinePlayer));
         var other = new SceneObject("other", typeof(Gauge)).Get<Gauge>()!;
         var timeline = new Timeline();
-        var track = timeline.Clips("", "Layout").Add(new Clip().Curve(Gauge.SetAmount, Curve.Constant(1f)));
+        var track = timeline.Clips(null, "Layout").Add(new Clip().Curve(Gauge.SetAmount, Curve.Constant(1f)));
         var child = track.AddChild(new ClipTimelineTrack("", "PortraitOverride"))
             .Add(new Clip().Curve(Gauge.SetAmount, Curve.Constant(2f)));
         var player = root.Get<TimelinePlayer>()!;
