@@ -6,9 +6,8 @@ public class Material : PropertyTable
     public static readonly int MainTextureId = ShaderIds.Of("_MainTex");
 
     private readonly SortedSet<string> _keywords = new(StringComparer.Ordinal);
-    private ShaderVariant? _single, _instanced;
+    private readonly Dictionary<(ulong GlobalKeywords, bool Instanced), ShaderVariant?> _variants = [];
     private Shader? _shader;
-    private int _globalKeywords = -1;
 
     public Material(Shader? shader = null)
     {
@@ -71,18 +70,16 @@ public class Material : PropertyTable
     /// <summary>The program for this material as it is now; null when it can't draw.</summary>
     internal ShaderVariant? FindVariant(bool instanced)
     {
-        if (_globalKeywords != ShaderGlobals.KeywordVersion) ForgetVariants();
-        _globalKeywords = ShaderGlobals.KeywordVersion;
-        ref var known = ref instanced ? ref _instanced : ref _single;
-        if (known is { IsLost: false }) return known;
+        var key = (ShaderGlobals.KeywordBits, instanced);
+        if (_variants.TryGetValue(key, out var known) && known is not { IsLost: true }) return known;
         var keywords = new SortedSet<string>(_keywords, StringComparer.Ordinal);
-        keywords.UnionWith(ShaderGlobals.Keywords);
+        ShaderGlobals.AddKeywordsTo(keywords);
         if (instanced) keywords.Add(ShaderVariant.InstancedKeyword);
-        return known = _shader.Alive()?.GetVariant(keywords);
+        return _variants[key] = _shader.Alive()?.GetVariant(keywords);
     }
 
     private protected override Value Find(int id) =>
         TryGet(id, out var value) ? value : Shader?.FirstValueOf(id) ?? default;
 
-    private void ForgetVariants() => _single = _instanced = null;
+    private void ForgetVariants() => _variants.Clear();
 }

@@ -4,19 +4,18 @@ namespace Brenko.Engine;
 public static class ShaderGlobals
 {
     private static readonly PropertyBlock Table = new();
-    private static readonly SortedSet<string> EnabledKeywords = new(StringComparer.Ordinal);
+
+    /// <summary>Every keyword that was ever switched on: its place is its bit.</summary>
+    private static readonly List<string> KnownKeywords = [];
 
     static ShaderGlobals() => StaticState.OnReset(static () =>
     {
         Table.Clear();
-        EnabledKeywords.Clear();
-        KeywordVersion++;
+        KeywordBits = 0;
     });
 
-    /// <summary>Grows when a keyword is switched.</summary>
-    internal static int KeywordVersion { get; private set; }
-
-    internal static IReadOnlyCollection<string> Keywords => EnabledKeywords;
+    /// <summary>The keywords that are on, for all shaders. Passes switch them between two draws.</summary>
+    internal static ulong KeywordBits { get; private set; }
 
     public static void SetFloat(int id, float value) => Table.SetFloat(id, value);
 
@@ -40,12 +39,28 @@ public static class ShaderGlobals
 
     public static Texture? GetTexture(int id) => Table.GetTexture(id);
 
+    /// <summary>There is room for 64 in all.</summary>
     public static void SetKeyword(string keyword, bool on)
     {
-        if (on ? EnabledKeywords.Add(keyword) : EnabledKeywords.Remove(keyword)) KeywordVersion++;
+        var place = KnownKeywords.IndexOf(keyword);
+        if (place < 0)
+        {
+            if (!on) return;
+            if (KnownKeywords.Count == 64) throw new InvalidOperationException($"There is no room for the keyword '{keyword}'.");
+            place = KnownKeywords.Count;
+            KnownKeywords.Add(keyword);
+        }
+        KeywordBits = on ? KeywordBits | 1ul << place : KeywordBits & ~(1ul << place);
     }
 
-    public static bool IsKeywordEnabled(string keyword) => EnabledKeywords.Contains(keyword);
+    public static bool IsKeywordEnabled(string keyword) =>
+        KnownKeywords.IndexOf(keyword) is var place and >= 0 && (KeywordBits & 1ul << place) != 0;
+
+    internal static void AddKeywordsTo(SortedSet<string> keywords)
+    {
+        for (var i = 0; i < KnownKeywords.Count; i++)
+            if ((KeywordBits & 1ul << i) != 0) keywords.Add(KnownKeywords[i]);
+    }
 
     internal static bool TryGet(int id, out PropertyTable.Value value) => Table.TryGet(id, out value);
 }

@@ -7,12 +7,14 @@ namespace Zelk.Tests;
 public sealed class TestHost : IDisposable
 {
     private readonly List<string> _errors = [];
-    private double _now = 100.0;
+    private readonly Action<double> _moveClock;
+    private double _now = 100.0, _frameStart;
     private bool _expectsErrors;
 
     /// <param name="graphics">Opens a window that no screen shows, with a real context current on this thread.</param>
     public TestHost(bool graphics = false)
     {
+        _moveClock = passed => _now = _frameStart + passed;
         StaticState.ResetAll();
         Log.Written += Collect;
         Clock.Use(() => _now);
@@ -39,9 +41,9 @@ public sealed class TestHost : IDisposable
     {
         for (var i = 0; i < frames; i++)
         {
-            var frameStart = _now;
-            Sound.Advance(seconds, passed => _now = frameStart + passed);
-            _now = frameStart + seconds;
+            _frameStart = _now;
+            Sound.Advance(seconds, _moveClock);
+            _now = _frameStart + seconds;
             FrameLoop.RunFrame();
         }
     }

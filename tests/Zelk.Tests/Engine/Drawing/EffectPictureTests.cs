@@ -60,6 +60,32 @@ public sealed class EffectPictureTests : IDisposable
         Assert.True(Brightness(new Picture(), trail.Transform.Position - new Vector3(0.1f, 0f, 0f)) < 10);
     }
 
+    [Fact]
+    public void A_steady_frame_of_everything_that_moves_allocates_nothing()
+    {
+        var particles = Make("sparks", Color.White);
+        (particles.RateOverTime, particles.StartLifetime) = (200f, 0.2f);
+        var mover = new SceneObject("mover", typeof(TrailRenderer), typeof(TimelinePlayer), typeof(Animator));
+        mover.Get<TrailRenderer>()!.SharedMaterial = Load("basic/glow");
+        mover.Get<TrailRenderer>()!.Time = 0.2f;
+        new SceneObject("line").Add<LineRenderer>().SharedMaterial = Load("basic/glow");
+        var swing = new Clip("swing", loop: true)
+            .Curve(Channels.X, new Curve(new CurveKey(0f, -1f), new CurveKey(0.5f, 1f), new CurveKey(1f, -1f)));
+        var player = mover.Get<TimelinePlayer>()!;
+        (player.Asset, player.End) = (new Timeline(), TimelinePlayer.Ends.Loop);
+        player.Asset.Clips().Add(swing);
+        var controller = new AnimatorController();
+        controller.Layer("Base").State("Swing", new Clip("size", loop: true).Curve(Channels.Size, Curve.EaseInOut(0f, 1f, 1f, 2f)));
+        mover.Get<Animator>()!.Controller = controller;
+        var value = 0f;
+        new Sequence().Append(new Tween(() => value, x => value = x, 1f, 1000f)).Play();
+        _host.Step(150);
+
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        _host.Step(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
     private static ParticleSystem Make(string name, Color color)
     {
         var system = new SceneObject(name).Add<ParticleSystem>();
