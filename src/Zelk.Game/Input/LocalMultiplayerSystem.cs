@@ -5,9 +5,6 @@ public sealed partial class LocalMultiplayerSystem : GameSystemSingletonNoSettin
 {
     private ActivePlayer? _currentActiveMenuPlayer;
 
-    /// <summary>While it is asked whether to end the game for want of a controller, everybody may answer.</summary>
-    private bool lettingAnyPlayerQuit;
-
     /// <summary>The players in their order; null until the first game was started.</summary>
     public List<ActivePlayer>? ActivePlayers { get; private set; }
 
@@ -27,17 +24,32 @@ public sealed partial class LocalMultiplayerSystem : GameSystemSingletonNoSettin
     public ActivePlayer? GetPlayerForControllerId(int controllerId) =>
         ActivePlayers?.Find(p => p.controllerId == controllerId);
 
-    public override void UpdateInitialised()
-    {
-        FindControllers();
-        LetDriveMenus(lettingAnyPlayerQuit ? -1 : _currentActiveMenuPlayer?.controllerId ?? 0);
-    }
-
-    /// <summary>Starts anew with so many players, whose controllers carry the ids from 0 on.</summary>
-    public void SetPlayers(int playerCount)
+    /// <summary>Begins anew with so many players, whose controllers carry the ids from 0 on, and lets them choose a song.</summary>
+    public bool EnterLevelSelectWhenPlayerCountReached(int playerCount)
     {
         (ActivePlayers ??= []).Clear();
         for (var i = 0; i < playerCount; i++) ActivePlayers.Add(new ActivePlayer { index = i, controllerId = i });
+        // Who plays alone plays with everything that is there.
+        if (playerCount == 1)
+            foreach (var controller in InputMapping.AllControllers) controller.SetPlayerId(0);
+        GameStates.LevelSelect.BecomeActive();
+        return true;
+    }
+
+    /// <summary>Counts the song for whoever was best at it.</summary>
+    public void ProcessSongComplete()
+    {
+        if (Track.HighestScoringPlayState is { } best && ActivePlayers.GetElementOrDefault(best.playerIndex) is { } winner)
+            winner.totalWins++;
+    }
+
+    public override void UpdateInitialised()
+    {
+        if (_currentActiveMenuPlayer != null && !GameStates.PausedTrack.ShouldBeActive() && !IsCustomising())
+            SetActiveMenuPlayer(null);
+        FindControllers();
+        HandlePauseFromOtherPlayers();
+        LetDriveMenus(_currentActiveMenuPlayer?.controllerId ?? 0);
     }
 
     private void FindControllers()

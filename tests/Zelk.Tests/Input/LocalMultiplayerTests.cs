@@ -1,29 +1,55 @@
+using Zelk.UI;
+
 namespace Zelk.Tests.Input;
 
 public class LocalMultiplayerTests
 {
     [Fact]
-    public void Each_player_has_the_controllers_with_their_number_and_one_of_them_drives_the_menus()
+    public void Everybody_may_pause_and_drives_the_menu_until_the_song_goes_on()
     {
         using var rig = new InputRig();
         var system = new LocalMultiplayerSystem();
+        FrameLoop.Add(FramePhase.Update, system.UpdateInitialised);
+        BuildStates("LevelSelect", "PlayingTrack", "PausedTrack/PausedActually", "LevelComplete");
         var first = rig.PlugInGamepad();
         var second = rig.PlugInGamepad();
-        system.SetPlayers(2);
-        system.UpdateInitialised();
-        var player = system.ActivePlayers![1];
-        Assert.Equal(("P2", 1), (player.DisplayName, player.GetSettingsProfile()));
-        Assert.Same(second, ((EngineInputSystemController)Assert.Single(player.controllers)).Device);
-        Assert.False(DrivesMenus(second));
 
-        system.SetActiveMenuPlayer(player);
-        Assert.Equal((1, 2), (LocalMultiplayerSystem.ActiveMenuPlayerIndex, LocalMultiplayerSystem.ActivePlayerCount));
+        Assert.True(system.EnterLevelSelectWhenPlayerCountReached(2));
+        rig.Host.Step();
+        Assert.True(GameStates.LevelSelect.IsActive());
+        var player = system.ActivePlayers![1];
+        Assert.Equal(("P2", 1, 2), (player.DisplayName, player.GetSettingsProfile(), LocalMultiplayerSystem.ActivePlayerCount));
+        Assert.Same(second, ((EngineInputSystemController)Assert.Single(player.controllers)).Device);
+
+        GameStates.PlayingTrack.BecomeActive();
+        rig.Host.Step();
+        Assert.False(DrivesMenus(second));
+        second.Start.Press();
+        rig.Host.Step();
+        Assert.True(GameStates.PausedTrack.ShouldBeActive());
+        Assert.Equal(1, LocalMultiplayerSystem.ActiveMenuPlayerIndex);
         Assert.True(DrivesMenus(second));
         Assert.True(DrivesMenus(first));
-        system.SetActiveMenuPlayer(null);
+
+        GameStates.PlayingTrack.BecomeActive();
+        rig.Host.Step();
+        Assert.Null(system.ActiveMenuPlayer);
         Assert.False(DrivesMenus(second));
 
         static bool DrivesMenus(Gamepad pad) =>
             InputMapping.AllControllers.Exists(c => c is EngineInputSystemController { Device: var device } && device == pad);
+    }
+
+    private static void BuildStates(params string[] paths)
+    {
+        var root = new SceneObject("Root").Add<RootGameState>();
+        foreach (var path in paths)
+        {
+            var at = root.Transform;
+            foreach (var name in path.Split('/')) at = new SceneObject(name, at).Transform;
+        }
+        GameStates.Build(root);
+        root.CheckIsActiveChangedOnAllChildren();
+        FrameLoop.Add(FramePhase.Latest, root.CheckIsActiveChangedOnAllChildren);
     }
 }

@@ -20,6 +20,8 @@ public sealed partial class PlayState
         hasProcessedSongComplete = true;
         if (TrackData is { TrackType: TrackType.Song or TrackType.Tutorial })
             TrackInfoPlayerStats.UpdateStatsFromPlay(this);
-        if (playerIndex == 0) PlayerStatsStore.Instance?.OnCompletedGame(playStateStatus == PlayStateStatus.Success);
+        if (playerIndex != 0) return;
+        PlayerStatsStore.Instance?.OnCompletedGame(playStateStatus == PlayStateStatus.Success);
+        LocalMultiplayerSystem.Instance?.ProcessSongComplete();
     }
 }

@@ -1,0 +1,43 @@
+namespace Zelk.Input;
+
+public sealed partial class LocalMultiplayerSystem
+{
+    private const string CustomiseMenuName = "CustomiseMenu";
+    private const string CustomiseWheelName = "CustomiseWheelSkin";
+
+    /// <summary>
+    /// Everybody may pause a play, and drives the menu of the pause then. Between plays those who do not drive the menus
+    /// may choose the look of their own wheel.
+    /// </summary>
+    private void HandlePauseFromOtherPlayers()
+    {
+        var isPlaying = Track.IsPlaying;
+        if (ActivePlayers is null || !(isPlaying || Track.IsPaused || GameStates.LevelComplete.IsActive() || IsCustomising()))
+            return;
+        var inMenus = _currentActiveMenuPlayer ?? ActivePlayers.GetElementOrDefault(0);
+        foreach (var player in ActivePlayers)
+        {
+            if (!isPlaying && player == inMenus) continue;
+            if (!HasPressed(player, isPlaying ? ZelkCommands.Pause : ZelkCommands.Context)) continue;
+            if (isPlaying) Track.PauseGame();
+            else GameStates.FindRelativeToDeepestState(CustomiseWheelName).BecomeActive();
+            SetActiveMenuPlayer(player);
+            // Of two who press at once, the first is heard.
+            return;
+        }
+    }
+
+    private static bool HasPressed(ActivePlayer player, ZelkCommands command)
+    {
+        foreach (var controller in player.controllers)
+            if (controller.GetKeyDown(command)) return true;
+        return false;
+    }
+
+    private static bool IsCustomising()
+    {
+        for (var state = GameStates.GetActiveChild(GameStates.Root); state != null; state = GameStates.GetActiveChild(state))
+            if (state.StateName.EndsWith(CustomiseMenuName, StringComparison.Ordinal)) return true;
+        return false;
+    }
+}
