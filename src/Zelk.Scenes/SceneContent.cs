@@ -3,8 +3,9 @@ namespace Zelk.Scenes;
 /// <summary>Tells the content store of everything that is composed in code.</summary>
 public static class SceneContent
 {
+    private const string Settings = "settings";
+
     /// <summary>Once, before the game looks for its content.</summary>
-    public static void Register()
-    {
-    }
+    public static void Register() =>
+        ContentStore.AddTemplate(Settings, "BuildSettings", BuildSettingsTemplate.Guid, BuildSettingsTemplate.Build);
 }

@@ -1,3 +1,3 @@
-global using System.Numerics;
 global using Brenko.Engine;
-global using Brenko.Utility;
+global using Zelk.Framework;
+global using Zelk.Scenes;

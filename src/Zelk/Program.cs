@@ -7,5 +7,7 @@ catch (PlatformException e)
     Log.Error(e.Message);
     return 1;
 }
+SceneContent.Register();
+Game.Create();
 App.Run();
 return 0;

@@ -71,7 +71,11 @@ public partial class TrackList : DataAsset
         return null;
     }
 
-    public virtual void ClearOnShutdown() => _metadataHandles.Clear();
+    public virtual void ClearOnShutdown()
+    {
+        _metadataHandles.Clear();
+        RequiredMetadataRebuild = true;
+    }
 
     public virtual void Update()
     {

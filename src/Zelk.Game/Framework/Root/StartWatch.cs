@@ -15,6 +15,10 @@ internal sealed class StartWatch
         if (Clock.UnscaledNow - _startedAt < Patience * (_reports + 1)) return;
         _reports++;
         foreach (var system in systems)
+        {
             if (!system.IsInitialized) Log.Warning($"The game has not started yet: {system.SystemName} waits for {system.WaitsFor}.");
+            // Those behind it only wait for their turn.
+            if (system.BlockSubsequentSystemsFromInitialising) return;
+        }
     }
 }

@@ -1,0 +1,20 @@
+using Zelk.Framework;
+using Zelk.Gameplay;
+
+namespace Zelk.Scenes;
+
+/// <summary>The object that names what the whole game refers to.</summary>
+internal static class BuildSettingsTemplate
+{
+    public const string Guid = "45c47f9b7e677ff8b95b9cd5b0434427";
+
+    private const string GameplayTuning = "e44ae2b5ea484b84aa0b9c0557d99af8";
+
+    public static SceneObject Build()
+    {
+        var template = new SceneObject("Build settings");
+        template.Add<BuildSettingsAsset>().gameplayVariables = ContentStore.Load<GameplayVariables>(GameplayTuning);
+        template.Add<BuildSettingsZu>();
+        return template;
+    }
+}

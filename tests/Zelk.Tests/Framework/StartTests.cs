@@ -1,0 +1,66 @@
+using Zelk.Framework;
+using Zelk.Scenes;
+using Zelk.Services;
+
+namespace Zelk.Tests.Framework;
+
+public sealed class StartTests : IDisposable
+{
+    private const string BuildSettings = "45c47f9b7e677ff8b95b9cd5b0434427";
+
+    private readonly TestHost _host = new();
+    private readonly string _content = Paths.Content;
+
+    public void Dispose()
+    {
+        Paths.Content = _content;
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void The_game_starts_from_nothing_and_remembers_what_was_set()
+    {
+        var game = Start();
+        Assert.Equal(26, game.Systems.Count);
+        Assert.All(game.Systems, static system => Assert.True(system.IsInitialized, system.SystemName));
+        Assert.Equal(2, GraphicsSettingsDataStore.Instance!.GraphicsLevel!.Value);
+        PlayerSettingsData.Instance!.MusicVolume!.Value = 33;
+        GraphicsSettingsDataStore.Instance.RenderScale!.Value = 75;
+        game.Shutdown();
+        Assert.Null(PlayerServiceManager.Instance?.GetValue("x"));
+
+        game = Start();
+        Assert.Equal(33, PlayerSettingsData.Instance!.MusicVolume!.Value);
+        _host.StepUntil(static () => SaveDataLoader.Instance!.HasLoadedVolume);
+        Assert.Equal(0.75f, RenderSettings.RenderScale);
+        game.Shutdown();
+    }
+
+    [Fact]
+    public void A_start_without_its_build_settings_says_what_is_missing()
+    {
+        _host.ExpectErrors();
+        var lines = new List<string>();
+        Log.Written += (_, text) => lines.Add(text);
+        // The template is made by code, which is not told of here.
+        Game.Create();
+        _host.Step(20, seconds: 0.5);
+        Assert.Equal(Game.GameState.Initialising, Game.Instance!.State);
+        Assert.Contains(lines, static line => line.Contains("BuildSettingsSystem waits for the build settings"));
+        Game.Instance.Shutdown();
+    }
+
+    private Game Start()
+    {
+        if (ContentStore.Find(BuildSettings) == null) SceneContent.Register();
+        var game = Game.Create();
+        for (var i = 0; i < 2000 && game.State == Game.GameState.Initialising; i++)
+        {
+            _host.Step();
+            Thread.Sleep(1);
+        }
+        Assert.True(game.State == Game.GameState.Initialised,
+            string.Join(", ", game.Systems.Where(static s => !s.IsInitialized).Select(static s => s.SystemName)));
+        return game;
+    }
+}
