@@ -24,6 +24,21 @@ public static class MetadataHandleExtensions
         this MetadataHandle? handle, TrackData.DifficultyType difficulty, IntRange difficultyRatingRange) =>
         handle.GetClosestTrackData(difficulty, difficultyRatingRange)?.DifficultyType ?? TrackData.DifficultyType.Unknown;
 
+    public static MedalValue GetMedalForDifficulty(this MetadataHandle? handle, TrackDataMetadata? metadata) =>
+        handle.GetTrackStats() is { } stats ? new MedalValue(metadata, stats) : default;
+
+    public static MedalValue GetMedalForDifficulty(this MetadataHandle? handle, TrackData.DifficultyType difficulty) =>
+        handle.GetMedalForDifficulty(handle.GetMetadata(difficulty));
+
+    /// <summary>That of the hardest difficulty which has one.</summary>
+    public static MedalValue GetBestMedal(this MetadataHandle? handle)
+    {
+        var set = handle?.TrackDataMetadata;
+        for (var i = (set?.RawCount ?? 0) - 1; i >= 0; i--)
+            if (handle.GetMedalForDifficulty(set!.GetMetadataForRawIndex(i)) is { IsValid: true } medal) return medal;
+        return default;
+    }
+
     public static int GetBestScoreForDifficulty(this MetadataHandle? handle, TrackDataMetadata? metadata) =>
         handle.GetTrackStats()?.GetBestScoreForDifficulty(metadata) ?? 0;
 
