@@ -36,5 +36,16 @@ public sealed class ReplaceableObjectsRootTests : IDisposable
         Assert.Null(filter.SharedMesh);
     }
 
+    [Fact]
+    public void The_track_takes_its_marks_by_key_and_keeps_them_without_a_replacement()
+    {
+        var track = new SplineRenderer();
+        Mesh strong = Named("strong"), weak = Named("weak");
+        track.ReplaceAsset("StrongTick", strong);
+        track.ReplaceAsset("WeakTick", weak);
+        track.ReplaceAsset("WeakTick", null);
+        Assert.Equal((strong, weak), (track.strongTickMesh, track.weakTickMesh));
+    }
+
     private static Mesh Named(string name) => new() { Name = name };
 }
