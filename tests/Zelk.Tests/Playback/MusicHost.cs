@@ -1,4 +1,6 @@
+using Zelk.Services;
 using Zelk.Tests.Audio;
+using Zelk.Tests.Input;
 
 namespace Zelk.Tests.Playback;
 
@@ -40,6 +42,14 @@ public sealed class MusicHost : IDisposable
         handle.SetMusicPlaybackTime(from);
         handle.StartPlayingMusic();
         return handle;
+    }
+
+    /// <summary>Gives the player a place for settings, and the value of one.</summary>
+    public IDeviceValue UseStoredValues(string key)
+    {
+        StoredValues.Shared = [];
+        new PlayerServiceManager().InitServices([typeof(StoredValues)]);
+        return PlayerServiceManager.Instance!.GetDeviceSpecificValue(key)!;
     }
 
     /// <summary>Steps frames, and lets the jobs of each end before the next.</summary>

@@ -1,0 +1,103 @@
+using Zelk.Tests.Audio;
+
+namespace Zelk.Tests.Playback;
+
+/// <summary>What a handle's owner can do to the music on its way to the ear.</summary>
+public sealed class MixTests
+{
+    private const float Inaudible = 1e-4f;
+    private const int Rate = TrackPlaybackSystem.OutputFrequency;
+
+    [Theory]
+    [InlineData(10f, 22_000f, 1f, 1f)]
+    [InlineData(0f, 0f, 1f, 1f)]
+    [InlineData(20_000f, 22_000f, 0f, 0f)]
+    [InlineData(10f, 5f, 0f, 0f)]
+    [InlineData(10f, 200f, 0.894f, 0.052f)]
+    [InlineData(4000f, 22_000f, 0.025f, 0.707f)]
+    public void Filters_take_away_what_lies_outside_their_range(float from, float to, float low, float high)
+    {
+        using var music = new MusicHost();
+        var (song, _) = music.AddSong("sines", TestSignals.Make(3, 2, Rate,
+            static (t, channel) => TestSignals.Sine(t, channel == 0 ? 100 : 4000)));
+        music.Play(song, from: 0.0).FilterRange = new FloatRange(from, to);
+        music.WaitFor(song);
+        music.Host.Sound.Listen();
+        music.Step(120);
+        var heard = music.Host.Sound.Heard;
+        Assert.Equal(low, Loudest(0), 0.04f);
+        Assert.Equal(high, Loudest(1), 0.04f);
+
+        float Loudest(int channel)
+        {
+            var loudest = 0f;
+            for (var i = Rate; i < heard.Count; i += 2) loudest = Math.Max(loudest, Math.Abs(heard[i + channel]));
+            return loudest / 0.5f;
+        }
+    }
+
+    [Fact]
+    public void A_hit_warps_the_music_for_a_moment()
+    {
+        var settings = DataAsset.Create<TrackPlaybackSystemSettings>();
+        settings.hitEffectCurve = Curve.Linear(0f, 0f, 0.2f, 0.1f);
+        settings.hitVolumeCurve = Curve.Constant(1f);
+        using var music = new MusicHost(settings);
+        var (song, samples) = music.AddSong("tones", TestSignals.Tones(4));
+        var handle = music.Play(song, from: 0.0);
+        music.WaitFor(song);
+        music.Host.Sound.Listen();
+        music.Step(60);
+        handle.MakeHitEffect();
+        music.Step(60);
+
+        // It starts fifty frames after what was read last.
+        var start = Rate + 1 + 50;
+        var heard = music.Host.Sound.Heard;
+        for (var i = 0; i < heard.Count / 2; i++)
+        {
+            var since = i - start;
+            // The audio thread hears of it with the next frame.
+            if (since is > 0 and < 800) continue;
+            var at = since > 0 && since < 0.2 * Rate ? start + since / 2 : i;
+            var next = since > 0 && since < 0.2 * Rate && since % 2 == 1 ? at + 1 : at;
+            Assert.Equal((samples[2 * at] + samples[2 * next]) / 2, heard[2 * i], 0.001f);
+        }
+    }
+
+    [Fact]
+    public void The_latency_is_read_every_frame()
+    {
+        using var music = new MusicHost();
+        var latency = music.UseStoredValues("AudioLatency.XR");
+        var (song, samples) = music.AddSong("tones", TestSignals.Tones(4));
+        var handle = music.Play(song, from: 0.0);
+        latency.Value = 100;
+        music.WaitFor(song);
+        music.Host.Sound.Listen();
+        music.Step(30);
+        Assert.Equal(samples[2 * (4800 + 480)], music.Host.Sound.Heard[2 * 480], Inaudible);
+        handle.DisableLatency = true;
+        music.Step(30);
+        var heard = music.Host.Sound.Heard;
+        Assert.Equal(samples[heard.Count - 200], heard[^200], Inaudible);
+    }
+
+    [Fact]
+    public void A_volume_moves_without_a_step()
+    {
+        using var music = new MusicHost();
+        var (song, samples) = music.AddSong("low", TestSignals.Make(3, 2, Rate, static (t, _) => TestSignals.Sine(t, 50)));
+        var handle = music.Play(song, from: 0.0);
+        music.WaitFor(song);
+        music.Host.Sound.Listen();
+        for (var frame = 0; frame < 120; frame++)
+        {
+            handle.Volume = frame % 20 < 10 ? 1f : 0.2f;
+            music.Step();
+        }
+        var heard = music.Host.Sound.Heard;
+        Assert.Equal(0.2f, heard[2 * 12_100] / samples[2 * 12_100], 0.001f);
+        for (var i = 2; i < heard.Count; i++) Assert.Equal(heard[i - 2], heard[i], 0.006f);
+    }
+}
