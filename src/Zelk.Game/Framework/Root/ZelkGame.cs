@@ -74,5 +74,9 @@ public sealed partial class ZelkGame : Game
 
     protected override void EnterInitialised() => ContentStore.SecondsPerFrame = SecondsPerFrameForLoading;
 
-    private static void OnNewSecond() => _currentDate = null;
+    private static void OnNewSecond()
+    {
+        _currentDate = null;
+        PlayTimeStatsStore.Instance?.OnNewSecond();
+    }
 }

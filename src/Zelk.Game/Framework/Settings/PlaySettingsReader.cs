@@ -27,7 +27,6 @@ internal static class PlaySettingsReader
         Settings.DisableAudioFilter = from.DisableAudioFilter;
         Settings.MouseAlwaysMoves = from.MouseAlwaysMoves.GetBoolValue();
         Settings.PauseOnLostFocus = from.PauseOnLostFocus.GetBoolValue();
-        Settings.TrackChangeCount = from.TrackChangeCount.GetValue();
         Settings.MuteOnLostFocus = from.MuteOnLostFocus.GetBoolValue();
     }
 

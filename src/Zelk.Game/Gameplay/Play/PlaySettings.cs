@@ -52,8 +52,5 @@ public sealed partial class PlaySettings
     public int TrackSpeedOverride { get; set; }
     public bool DisableTrackMotion { get; set; }
 
-    /// <summary>How often the player has chosen another song.</summary>
-    public int TrackChangeCount { get; set; }
-
     public static PlaySettings OfPlayer(int playerIndex) => Source?.Invoke(playerIndex) ?? Unchanged;
 }

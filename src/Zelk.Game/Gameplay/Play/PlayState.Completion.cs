@@ -21,7 +21,8 @@ public sealed partial class PlayState
         if (TrackData is { TrackType: TrackType.Song or TrackType.Tutorial })
             TrackInfoPlayerStats.UpdateStatsFromPlay(this);
         if (playerIndex != 0) return;
-        PlayerStatsStore.Instance?.OnCompletedGame(playStateStatus == PlayStateStatus.Success);
+        if (PlayerStatsStore.Instance is { } total)
+            (playStateStatus == PlayStateStatus.Success ? total.GamesCompleted : total.GamesFailed).AddValue(1);
         LocalMultiplayerSystem.Instance?.ProcessSongComplete();
     }
 }

@@ -132,7 +132,7 @@ public sealed partial class PlayState
         if (ShouldCountToStats && PlayerStatsStore.Instance is { } stats)
         {
             stats.OnGotNewPoints(Math.Max(0, thisFrame.totalScore - prevFrame.totalScore));
-            stats.OnReachedCombo(totals.Combo);
+            stats.LargestCombo.SetMaxValue(totals.Combo);
         }
 
         wheelState.angleChangeAccumulator += MathF.Abs(wheelState.AngleChange) / 360f;
@@ -140,7 +140,7 @@ public sealed partial class PlayState
         if (revolutions < 1) return;
         wheelState.totalWheelRevolutions++;
         wheelState.angleChangeAccumulator -= revolutions;
-        if (!IsPreview) PlayerStatsStore.Instance?.OnTurnedWheel(revolutions);
+        if (!IsPreview) (PlayerStatsStore.Instance?.WheelRotations).AddValue(revolutions);
     }
 
     private void PlayMultiplierSound()

@@ -75,13 +75,8 @@ public sealed partial class TrackInfoPlayerStats
     public static TrackInfoPlayerStats GetStatsForKey(string key)
     {
         if (StatsForKey.TryGetValue(key, out var known)) return known;
+        if (StatsForKey.Count == 0) PlayerServiceManager.OnSaveDataCacheCleared += ReadAllAgain;
         return StatsForKey[key] = new TrackInfoPlayerStats(key);
-    }
-
-    /// <summary>The stored values are others now, as after a change of player.</summary>
-    public static void ReparseAllStatsIfNeeded()
-    {
-        foreach (var stats in StatsForKey.Values) stats.UpdateFromSave();
     }
 
     public int GetBestRawSaveIntForDifficulty(TrackDataMetadata? chart) => GetForChart(scores, chart).v;
@@ -117,7 +112,7 @@ public sealed partial class TrackInfoPlayerStats
     public void AttemptDifficulty(TrackData.DifficultyType difficulty)
     {
         SlotFor(ref tries, difficulty)++;
-        lptcc = PlaySettings.OfPlayer(0).TrackChangeCount;
+        lptcc = (PlayerSettingsData.Instance?.TrackChangeCount).GetValue();
         Serialize();
     }
 
@@ -177,7 +172,16 @@ public sealed partial class TrackInfoPlayerStats
     {
         var bonus = Math.Max(score / BonusExpShareOfScore - bExp, 0);
         bExp += bonus;
-        OnExpAwarded?.Invoke(score / ExpShareOfScore, bonus);
+        var regular = score / ExpShareOfScore;
+        OnExpAwarded?.Invoke(regular, bonus);
+        if (PlayerSettingsData.Instance is { } player) player.Exp.Value += regular + bonus;
+    }
+
+    /// <summary>The stored values are others now, as after a change of player.</summary>
+    private static void ReadAllAgain()
+    {
+        foreach (var stats in StatsForKey.Values) stats.UpdateFromSave();
+        PlayerSettingsData.TriggerOnDifficultyChanged();
     }
 
     /// <summary>Makes the first entry of the history from what older versions kept of the best play.</summary>

@@ -17,7 +17,7 @@ public sealed partial class ScoreState
                 i++;
                 continue;
             }
-            FinishedNote(playState, open);
+            NotesStatsStore.Instance?.FinishedNote(playState, open);
             previousNotesStillNotDoneWith.RemoveAt(i);
         }
         JudgeDueNotes(playState);
@@ -57,7 +57,7 @@ public sealed partial class ScoreState
         for (var i = nextNoteNotDoneWith; i < noteData!.noteCount && noteData.GetNote(i).tick <= lookAhead; i++)
         {
             if (!TrackGameplayLogic.UpdateNoteState(playState, i)) continue;
-            FinishedNote(playState, i);
+            NotesStatsStore.Instance?.FinishedNote(playState, i);
             for (; nextNoteNotDoneWith < i; nextNoteNotDoneWith++)
                 previousNotesStillNotDoneWith.Add(nextNoteNotDoneWith);
             nextNoteNotDoneWith = i + 1;
@@ -73,9 +73,5 @@ public sealed partial class ScoreState
         for (var i = cachedTotals.atNote; i < stopAtNote; i++)
             scoreUntilTick = scoreUntilTick.Max(noteData!.GetTickOrSustainEnd(i));
         cachedTotals = GetCachedTotals(cachedTotals, stopAtNote, scoreUntilTick);
-    }
-
-    private void FinishedNote(PlayState playState, int noteIndex)
-    {
     }
 }

@@ -29,7 +29,7 @@ public sealed partial class Track
     public static void TrackStartedPlaying()
     {
         if (PlayStates.Length == 0 || PlayStates[0].HasStartedPlaying) return;
-        PlayerStatsStore.Instance?.OnStartedGame();
+        (PlayerStatsStore.Instance?.GamesStarted).AddValue(1);
         var bestScore = GetPreviousBestScore();
         foreach (var playState in PlayStates)
         {

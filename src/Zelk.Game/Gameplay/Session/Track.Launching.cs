@@ -6,7 +6,7 @@ public sealed partial class Track
     public static void RestartTrack()
     {
         if (_playHandle is not { } handle) return;
-        PlayerStatsStore.Instance?.OnRestartedGame();
+        (PlayerStatsStore.Instance?.GamesRestarted).AddValue(1);
         LoadIntoPlayingGameState.LoadTrack(handle.Setup.GetCloneForRestart(), fromUserRequest: true);
     }
 

@@ -1,0 +1,6 @@
+namespace Zelk.Gameplay;
+
+public sealed class ReleasesAccuracyStore : AccuracyStore<ReleasesAccuracyStore>
+{
+    public override string KeyPrefix => "Stat.Notes.Accuracy.Releases";
+}
