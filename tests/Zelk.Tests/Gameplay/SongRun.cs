@@ -13,7 +13,7 @@ internal sealed class SongRun : IDisposable
     public SongRun(TrackData chart, TestHost host, double framesPerSecond = 60)
     {
         _frame = 1 / framesPerSecond;
-        _rig = new InputRig(host: host) { IsInGame = true };
+        _rig = new InputRig(host: host, values: typeof(Player_Offline)) { IsInGame = true };
         PlayerServiceManager.CurrentActionSetFunc = static () => InputMapping.ActionSets.Gameplay;
         PlayStarter.Start(chart);
         Time = Play.CurrentTrackTick.ToSeconds();

@@ -15,8 +15,7 @@ public class SteadyPlayTests
         var player = new ScriptedPlayer.WithMouse(run.Rig);
         run.Run(player, until: 10);
         var warmUp = run.Allocated;
-        // Not longer: the stored values of tests are texts, and those of combos beyond 300 would be new ones.
-        run.Run(player, until: 20);
+        run.Run(player, until: 25);
         Assert.Equal(0, run.Allocated - warmUp);
         Assert.True(SongRun.Play.TotalScore > 0);
     }

@@ -10,13 +10,15 @@ internal sealed class InputRig : IDisposable
 {
     private readonly PlayerServiceManager _manager;
 
-    public InputRig(Dictionary<string, string?>? stored = null, TestHost? host = null)
+    /// <param name="values">Keeps what the player stores; without it the dictionary does.</param>
+    public InputRig(Dictionary<string, string?>? stored = null, TestHost? host = null, Type? values = null)
     {
         Host = host ?? new TestHost();
         Stored = StoredValues.Shared = stored ?? [];
         _manager = new PlayerServiceManager();
         _manager.InitServices([
-            typeof(StoredValues), typeof(KeyboardInputService), typeof(MouseInputService), typeof(EngineInputSystemService),
+            values ?? typeof(StoredValues), typeof(KeyboardInputService), typeof(MouseInputService),
+            typeof(EngineInputSystemService),
         ]);
         FrameLoop.Add(FramePhase.Update, () =>
         {
