@@ -5,6 +5,7 @@ public partial class PlayingTrackGameState : GameState
 {
     public override void UpdateGameState(bool shouldBeOpen, bool closeMenusImmediately)
     {
+        if (IsActive) PlayerServiceManager.Instance?.DisableDiskWriteThisFrame();
         if (IsActive && PlayState.Active?.wheelState.wheelInputMethods.touchInputMethod is { PauseRequested: true } touches)
         {
             Track.PauseGame();
