@@ -11,6 +11,9 @@ public sealed class BuildSettingsAsset : GameSettingsFromTemplate
     public SceneObject? trackerShipTemplate;
     public Color startScreenFadeTransitionColor = Color.White;
     public GameplayVariables? gameplayVariables;
+
+    /// <summary>What the game explains in words.</summary>
+    public TutorialMessages? tutorialMessages;
     public SceneObject? notificationCanvasTemplate;
 
     /// <summary>What the scene of the game consists of.</summary>

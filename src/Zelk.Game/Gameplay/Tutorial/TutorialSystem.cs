@@ -11,6 +11,7 @@ public sealed class TutorialSystem : GameSystemNoSetting
     private MetadataHandle? _tutorialMetadata;
     private bool _tutorialDataLoaded;
     private bool _hasComplained;
+    private bool _isOffering;
 
     static TutorialSystem() => StaticState.OnReset(static () => Instance = null);
 
@@ -38,6 +39,12 @@ public sealed class TutorialSystem : GameSystemNoSetting
             _trackInfoGetter = new(TutorialInfoAssetReference, OnTrackInfoLoaded);
         }
         _tutorialDataLoaded = AreChartsLoaded() || IsMissing();
+    }
+
+    public override void UpdateInitialised()
+    {
+        if (!_isOffering) TutorialMessages.InitTutorials();
+        _isOffering = true;
     }
 
     private void OnTrackInfoLoaded(TrackInfo trackInfo) =>
