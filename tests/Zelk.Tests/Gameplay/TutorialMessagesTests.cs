@@ -79,6 +79,16 @@ public sealed class TutorialMessagesTests : IDisposable
         Assert.True(Tells("Menu", "More"));
     }
 
+    [Fact]
+    public void What_the_game_tells_is_translated()
+    {
+        new TranslationSystem().InitSettings(GameLook.SettingsOf<TranslationSystemSettings>("TranslationSystem"));
+        _all.messages = ContentStore.Load<TutorialMessages>("tuning", "TutorialMessages")!.messages;
+        Assert.NotEmpty(_all.messages);
+        foreach (var tutorial in _all.messages.ToArray())
+            Assert.True(Tells(tutorial.entryPoints![0].name!, tutorial.messages[0].message!.Translation));
+    }
+
     private TutorialMessage Add(int id, string[] texts, params string[] places)
     {
         var tutorial = new TutorialMessage
