@@ -27,8 +27,12 @@ public sealed partial class PlayState
     /// <summary>What this player's settings say of play.</summary>
     public PlaySettings Settings => PlaySettings.OfPlayer(playerIndex);
 
+    /// <summary>Who plays here; none for somebody who plays alone.</summary>
+    public ActivePlayer? ActivePlayer =>
+        IsLocalMultiplayer ? (LocalMultiplayerSystem.Instance?.ActivePlayers).GetElementOrDefault(playerIndex) : null;
+
     /// <summary>Whose controllers turn the wheel; -1 for everybody's.</summary>
-    public int ControllerPlayerId => IsLocalMultiplayer ? playerIndex : -1;
+    public int ControllerPlayerId => ActivePlayer?.controllerId ?? -1;
 
     public bool AllowSplineRealignment => modifiers?.AllowSplineRealignment() ?? false;
 

@@ -25,7 +25,14 @@ public static partial class PlayStateExtensions
         TrackTick noteTickOverride)
     {
         var note = noteData.GetNote(noteIndex);
-        var time = (noteTickOverride != 0 ? noteTickOverride : note.tick).ToSeconds();
+        double time = (noteTickOverride != 0 ? noteTickOverride : note.tick).ToSeconds();
+        if ((note.IsScratchSection || note.IsSpinner) && SpinMeshSettings.Settings is { } settings)
+        {
+            // Their shapes lie a little behind what stands at the same time, so that both are seen.
+            var offset = note.IsScratchSection ? settings.scratchOffset : settings.offset;
+            if (note.IsSpinner && noteData.GetDrumNoteAtExactTick(note.tick) >= 0) offset += settings.offsetFromBeats;
+            time = spline.GetTimeForTraveledDistance(spline.GetTraveledDistanceForTime(time) + offset);
+        }
         return spline.GetPoint(time, playState).Transform;
     }
 }
