@@ -10,6 +10,6 @@ public class TextLink : Behaviour, IPointerClickHandler
     {
         var text = hyperlinkedText.Alive() ?? Get<SdfText>();
         if (text != null && text.TextInfo.Links.Count > 0 && text.Text.Contains("<link", StringComparison.Ordinal))
-            FileUtils.OpenURL(text.TextInfo.Links[0].Id);
+            PlayerServiceManager.Instance?.OpenURL(text.TextInfo.Links[0].Id, preferExternal: true);
     }
 }

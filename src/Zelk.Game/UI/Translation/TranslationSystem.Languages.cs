@@ -7,9 +7,9 @@ public partial class TranslationSystem
     /// <summary>What the device speaks, as far as the game speaks it too; else English.</summary>
     public SupportedLanguage DetectDeviceLanguage(LanguageSettings? languageSettings)
     {
-        var language = PlatformLanguage != SupportedLanguage.Unknown
-            ? PlatformLanguage
-            : GetSupportedLanguageFromSystemLanguage(App.SystemLanguage);
+        var language = PlayerServiceManager.Instance?.CurrentLanguage ?? SupportedLanguage.Unknown;
+        if (language == SupportedLanguage.Unknown)
+            language = GetSupportedLanguageFromSystemLanguage(App.SystemLanguage);
         return languageSettings?.GetLanguageInfo(language) is { enabledInBuild: true } ? language : SupportedLanguage.English;
     }
 

@@ -18,7 +18,6 @@ public partial class TranslationSystem : GameSystemSingleton<TranslationSystem, 
     static TranslationSystem() => StaticState.OnReset(static () =>
     {
         CurrentLanguage = SupportedLanguage.Unknown;
-        PlatformLanguage = SupportedLanguage.Unknown;
         _chosenLanguageIndex = (int)FollowsDevice;
         // It never goes back: references outlive a reset.
         GenerationId++;
@@ -28,9 +27,6 @@ public partial class TranslationSystem : GameSystemSingleton<TranslationSystem, 
     public static int GenerationId { get; private set; } = 1;
 
     public static SupportedLanguage CurrentLanguage { get; set; } = SupportedLanguage.Unknown;
-
-    /// <summary>The language that the platform's services name; unknown without any.</summary>
-    public static SupportedLanguage PlatformLanguage { get; set; } = SupportedLanguage.Unknown;
 
     /// <summary>What the player has chosen; -1 follows the device.</summary>
     public static int ChosenLanguageIndex

@@ -12,7 +12,7 @@ public class LinkToWebsite : Behaviour, IPointerClickHandler
     /// <summary>What leads nowhere can't be clicked.</summary>
     public bool disableIfLinkIsEmpty = true;
 
-    public void OnPointerClick(PointerEventData eventData) => FileUtils.OpenURL(urlToLink ?? "");
+    public void OnPointerClick(PointerEventData eventData) => PlayerServiceManager.Instance?.OpenURL(urlToLink ?? "", preferExternal);
 
     protected override void OnUpdate()
     {
