@@ -80,6 +80,25 @@ public class GameTextTests : IDisposable
         Assert.Equal("a picture of a button.png", text.TextInfo.Meshes[1].Texture!.Name);
     }
 
+    [Fact]
+    public void A_live_object_between_letters_is_drawn_as_large_as_its_largest_picture()
+    {
+        var objects = new SpriteAsset { spriteCharacterTable = [new SpriteCharacter { name = "wheel", glyphIndex = 3, atlasIndex = -1 }] };
+        FontAssetSystem.Settings!.spriteAssets.Add(new() { name = "Live", spriteAsset = objects });
+        var text = new SceneObject("text", typeof(RectTransform)).Add<CustomText>();
+        (text.Text, text.FontSize) = ("<sprite=\"Live\" index=0/><size=200%><sprite=\"Live\" index=0/></size>", 20f);
+        _host.Step();
+        var quad = text.TextInfo.Meshes[0].Mesh;
+        var width = quad.GetVertex(7).position.X - quad.GetVertex(4).position.X;
+        Assert.True(width > quad.GetVertex(3).position.X - quad.GetVertex(0).position.X);
+        Assert.Equal((width * 2f * 1.25f).RoundToInt(), text.Helper.PreferredSizeForSprite(3));
+        Assert.Equal(Math.Max(24, text.Helper.PreferredSizeForSprite(3)), CustomTextHelper.GetSpriteUsage(3).PreferredResolution);
+
+        // Once nobody shows it, it need not be drawn any larger than the smallest.
+        text.SceneObject.SetActive(false);
+        Assert.Equal(24, CustomTextHelper.GetSpriteUsage(3).PreferredResolution);
+    }
+
     [Theory]
     [InlineData(TextAlignment.TopLeft, 0f, 0f)]
     [InlineData(TextAlignment.BottomRight, 1f, 1f)]

@@ -18,6 +18,7 @@ public partial class TextCharacter : IDeepConstruct
     {
         if (_layers != null || FontAssetSystem.Instance == null)
             return;
+        DestroyOrphanedLayers();
         Pivot = CalculatePivot(alignment);
         _layers = new CustomText[LayerDistances.Length];
         for (var i = 0; i < _layers.Length; i++)

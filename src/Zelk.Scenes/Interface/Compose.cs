@@ -1,0 +1,120 @@
+using Zelk.Rendering;
+using Zelk.UI;
+
+namespace Zelk.Scenes;
+
+/// <summary>
+/// Short words for what menus and displays are made of, in the game's look: deep panels with slanted sides and thin
+/// bright edges that glow. Sizes are in units of a screen 480 high.
+/// </summary>
+public static class Compose
+{
+    public const float ScreenHeight = 480f;
+
+    private const float Slant = 12f;
+    private const float EdgeWidth = 1.4f;
+
+    /// <summary>A canvas that fills the view of a camera, so that what is bright glows; without one, a flat overlay.</summary>
+    public static Canvas Canvas(string name, Camera? camera = null, Transform? parent = null)
+    {
+        var o = new SceneObject(name, parent, typeof(Canvas), typeof(CanvasScaler));
+        var scaler = o.Get<CanvasScaler>()!;
+        (scaler.ReferenceResolution, scaler.MatchWidthOrHeight) = (new Vector2(ScreenHeight * 16f / 9f, ScreenHeight), 1f);
+        var canvas = o.Get<Canvas>()!;
+        canvas.SortingLayer = SortingLayers.UI;
+        if (camera != null)
+            (canvas.WorldCamera, canvas.Mode, canvas.PlaneDistance) = (camera, CanvasMode.Camera, 1f);
+        return canvas;
+    }
+
+    /// <summary>A rectangle by its place from the middle of its parent, or from another point of it.</summary>
+    /// <param name="anchor">From (0, 0), the lower left corner, to (1, 1). The rectangle hangs on the same point of its own.</param>
+    public static RectTransform Box(this Component parent, string name, float width, float height, float x = 0f, float y = 0f, Vector2? anchor = null)
+    {
+        var rect = new SceneObject(name, parent.Transform, typeof(RectTransform)) { Layer = parent.SceneObject.Layer }.RectTransform!;
+        rect.AnchorMin = rect.AnchorMax = rect.Pivot = anchor ?? new Vector2(0.5f);
+        (rect.SizeDelta, rect.AnchoredPosition) = (new Vector2(width, height), new Vector2(x, y));
+        return rect;
+    }
+
+    /// <summary>A rectangle that keeps its distance to the edges of its parent.</summary>
+    public static RectTransform Fill(this Component parent, string name, float left = 0f, float bottom = 0f, float right = 0f, float top = 0f)
+    {
+        var rect = parent.Box(name, 0f, 0f).Stretch();
+        (rect.OffsetMin, rect.OffsetMax) = (new Vector2(left, bottom), new Vector2(-right, -top));
+        return rect;
+    }
+
+    /// <summary>A slanted shape over the rectangle.</summary>
+    /// <param name="glow">How much light it gives: above 1 it glows.</param>
+    public static SlantedRectangle Shape(this RectTransform rect, float color, float radius = 5f, float slant = Slant, float glow = 1f)
+    {
+        var shape = rect.SceneObject.Add<SlantedRectangle>();
+        (shape.ColorIndex, shape.Radius, shape.Slant, shape.SlantFit) = (color, radius, slant, SlantFitType.FitInside);
+        shape.Color = new Color(glow, glow, glow);
+        return shape;
+    }
+
+    /// <summary>Only the outline of such a shape, in front of what the rectangle holds already.</summary>
+    public static SlantedRectangle Edge(this RectTransform rect, float color, float radius = 5f, float slant = Slant, float glow = 1f)
+    {
+        var edge = rect.Fill("Edge").Shape(color, radius, slant, glow);
+        (edge.InnerRadius, edge.InnerRadiusFillAmount, edge.RaycastTarget) = (EdgeWidth, 0f, false);
+        return edge;
+    }
+
+    /// <summary>The ground that things stand on: dark, a little transparent, with a thin edge.</summary>
+    /// <param name="slant">A tall panel wants less: what stands in it follows its sides.</param>
+    public static RectTransform Panel(
+        this RectTransform rect, float edge = MenuColor.Edge, float glow = 1.4f, float radius = 6f, float slant = Slant)
+    {
+        var ground = rect.Shape(MenuColor.Deep, radius, slant);
+        ground.Color = ground.Color.WithAlpha(0.86f);
+        rect.Edge(edge, radius, slant, glow);
+        return rect;
+    }
+
+    /// <summary>A text over the rectangle, as it stands.</summary>
+    public static CustomUIText Text(
+        this RectTransform rect, string text, float size, TextAlignment alignment = TextAlignment.CaplineLeft, float color = MenuColor.White, float glow = 1f)
+    {
+        var label = rect.SceneObject.Add<CustomUIText>();
+        (label.FontName, label.Text, label.FontSize, label.Alignment, label.RaycastTarget) = ("Main", text, size, alignment, false);
+        label.Color = new Color(glow, glow, glow);
+        rect.SceneObject.Add<HdrMeshEffect>().ColorIndex = color;
+        return label;
+    }
+
+    /// <summary>A text in the player's language, by its key.</summary>
+    public static TranslatedText Label(
+        this RectTransform rect, string key, float size, TextAlignment alignment = TextAlignment.CaplineLeft, float color = MenuColor.White)
+    {
+        rect.Text("", size, alignment, color);
+        var label = rect.SceneObject.Add<TranslatedText>();
+        label.Translation = key;
+        return label;
+    }
+
+    /// <summary>Lays out what is put into the rectangle from top to bottom. The things keep their own heights.</summary>
+    public static VerticalLayoutGroup Column(this RectTransform rect, float spacing)
+    {
+        var column = rect.SceneObject.Add<VerticalLayoutGroup>();
+        (column.Spacing, column.ControlHeight, column.ExpandWidth) = (spacing, false, true);
+        return column;
+    }
+
+    /// <summary>Lets a column of any length scroll in the rectangle, fading at both ends. Put things into its content.</summary>
+    public static CustomScrollRect ScrollingColumn(this RectTransform rect, float spacing)
+    {
+        const float fade = 14f;
+        rect.SceneObject.Add<NonDrawingGraphic>();
+        rect.SceneObject.Add<RectMask>().Softness = new Vector2(0f, fade);
+        var content = rect.Box("Content", 0f, 0f, anchor: new Vector2(0.5f, 1f));
+        (content.AnchorMin, content.AnchorMax) = (new Vector2(0f, 1f), Vector2.One);
+        content.Column(spacing).Padding = new Margins(0, 0, (int)fade, (int)fade);
+        content.SceneObject.Add<ContentSizeFitter>().FitHeight = true;
+        var view = rect.SceneObject.Add<CustomScrollRect>();
+        (view.content, view.horizontal, view.scrollSensitivity) = (content, false, 30f);
+        return view;
+    }
+}
