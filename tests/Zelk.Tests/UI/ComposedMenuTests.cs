@@ -50,7 +50,7 @@ public class ComposedMenuTests
 
         var picture = new Picture().Save("composed-menu");
         // The edge of the chosen row shines into the dark beside it.
-        var (beside, far) = (picture[52, 505], picture[20, 100]);
+        var (beside, far) = (picture[56, 552], picture[20, 100]);
         Assert.True(beside.r + beside.g + beside.b > far.r + far.g + far.b + 12, $"{beside} {far}");
     }
 }
