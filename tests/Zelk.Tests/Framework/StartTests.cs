@@ -37,6 +37,18 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void A_steady_frame_of_all_systems_allocates_nothing()
+    {
+        var game = Start();
+        _host.StepUntil(static () => SaveDataLoader.Instance!.HasLoadedVolume);
+        _host.Step(300);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        _host.Step(100);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        game.Shutdown();
+    }
+
+    [Fact]
     public void A_start_without_its_build_settings_says_what_is_missing()
     {
         _host.ExpectErrors();
