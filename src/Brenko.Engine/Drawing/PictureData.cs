@@ -36,6 +36,28 @@ public sealed class PictureData
         }
     }
 
+    /// <summary>No side longer than this; each side is shrunk by itself.</summary>
+    public PictureData Shrink(int longestSide)
+    {
+        var (width, height) = (Math.Min(Width, longestSide), Math.Min(Height, longestSide));
+        if (width == Width && height == Height) return this;
+        var pixels = new byte[width * height * 4];
+        for (var y = 0; y < height; y++)
+            for (var x = 0; x < width; x++)
+                Average(x * Width / width, (x + 1) * Width / width, y * Height / height, (y + 1) * Height / height,
+                    pixels.AsSpan((y * width + x) * 4, 4));
+        return new PictureData(width, height, pixels);
+    }
+
+    private void Average(int left, int right, int bottom, int top, Span<byte> into)
+    {
+        Span<int> sums = stackalloc int[4];
+        for (var y = bottom; y < top; y++)
+            for (var at = (y * Width + left) * 4; at < (y * Width + right) * 4; at++) sums[at & 3] += Pixels[at];
+        var count = (right - left) * (top - bottom);
+        for (var i = 0; i < 4; i++) into[i] = (byte)((sums[i] + count / 2) / count);
+    }
+
     private static byte[] FromBottom(byte[] pixels, int rowLength)
     {
         var turned = new byte[pixels.Length];

@@ -2,6 +2,7 @@ namespace Zelk.Services;
 
 public sealed partial class PlayerServiceManager
 {
+    private ISmallDataService? _activeSmallDataService;
     private int? _lastKnownGenerationId;
     private int _disableDiskWritingUntilFrame = -1;
 
@@ -15,9 +16,10 @@ public sealed partial class PlayerServiceManager
     public static bool CanWriteToDisk => Instance != null && Clock.Frame >= Instance._disableDiskWritingUntilFrame;
 
     /// <summary>The player's numbers and short texts can be read.</summary>
-    public bool DataServiceInitialized => ActiveSmallDataService?.DataServiceInitialized ?? false;
+    public bool DataServiceInitialized => GetPreferredServiceProvider<ISmallDataService>()?.DataServiceInitialized ?? false;
 
-    private ISmallDataService? ActiveSmallDataService => GetPreferredServiceProvider<ISmallDataService>();
+    private ISmallDataService ActiveSmallDataService => _activeSmallDataService ??=
+        GetProviders<ISmallDataService>() is [var only] ? only : new MultiValueProvider(GetProviders<ISmallDataService>());
 
     private IBigDataService? ActiveBigDataService => GetPreferredServiceProvider<IBigDataService>();
 
@@ -25,24 +27,24 @@ public sealed partial class PlayerServiceManager
     public void DisableDiskWriteThisFrame() =>
         _disableDiskWritingUntilFrame = Math.Max(_disableDiskWritingUntilFrame, Clock.Frame + 2);
 
-    public IPlayerValue? GetValue(string? key) => ActiveSmallDataService?.GetValue(key);
+    public IPlayerValue? GetValue(string? key) => ActiveSmallDataService.GetValue(key);
 
     /// <summary>A number that stays on this device.</summary>
-    public IDeviceValue? GetDeviceSpecificValue(string? key) => ActiveSmallDataService?.GetDeviceSpecificValue(key);
+    public IDeviceValue? GetDeviceSpecificValue(string? key) => ActiveSmallDataService.GetDeviceSpecificValue(key);
 
-    public IPlayerStringValue? GetStringValue(string? key) => ActiveSmallDataService?.GetStringValue(key);
+    public IPlayerStringValue? GetStringValue(string? key) => ActiveSmallDataService.GetStringValue(key);
 
     /// <summary>There is such a text and it is not empty. None is made by asking.</summary>
     public bool HasText(string key)
     {
-        foreach (var value in ActiveSmallDataService?.AllStringValues ?? [])
+        foreach (var value in ActiveSmallDataService.AllStringValues)
             if (value.Key == key) return value.Value.IsNotNullOrEmpty();
         return false;
     }
 
-    public bool HasPlayerValueForKey(string? key) => ActiveSmallDataService?.HasPlayerValueForKey(key) ?? false;
+    public bool HasPlayerValueForKey(string? key) => ActiveSmallDataService.HasPlayerValueForKey(key);
 
-    public bool HasDeviceValueForKey(string? key) => ActiveSmallDataService?.HasDeviceValueForKey(key) ?? false;
+    public bool HasDeviceValueForKey(string? key) => ActiveSmallDataService.HasDeviceValueForKey(key);
 
     /// <summary>The device's number before the player's.</summary>
     public IIntValue? GetExistingIntValue(string? key) =>

@@ -151,6 +151,7 @@ public sealed partial class PlayerServiceManager : GameSystemNoSetting
     private void InvalidateProviders()
     {
         allServiceProvidersLookup = null;
+        _activeSmallDataService = null;
         preferredServiceProvider.Clear();
     }
 }

@@ -27,7 +27,6 @@ public sealed class StartTests : IDisposable
         PlayerSettingsData.Instance!.MusicVolume!.Value = 33;
         GraphicsSettingsDataStore.Instance.RenderScale!.Value = 75;
         game.Shutdown();
-        Assert.Null(PlayerServiceManager.Instance?.GetValue("x"));
 
         game = Start();
         Assert.Equal(33, PlayerSettingsData.Instance!.MusicVolume!.Value);

@@ -79,6 +79,21 @@ public sealed class StoredValueTests : IDisposable
     }
 
     [Fact]
+    public void Several_services_are_written_together_and_none_reads_defaults()
+    {
+        _manager.RegisterService(typeof(MemoryProvider));
+        var volume = _manager.GetValue("MusicPreviewVolume")!;
+        Assert.Equal(100, volume.Value);
+        volume.Value = 5;
+        Assert.Equal([5, 5], _manager.GetProviders<ISmallDataService>().Select(static s => s.GetValue("MusicPreviewVolume")!.Value));
+
+        _manager.Shutdown();
+        _manager.GetValue("MusicPreviewVolume")!.Value = 6;
+        Assert.Equal(100, _manager.GetValue("MusicPreviewVolume")!.Value);
+        Assert.False(_manager.DataServiceInitialized);
+    }
+
+    [Fact]
     public void Nothing_is_written_while_somebody_plays()
     {
         _manager.DisableDiskWriteThisFrame();

@@ -1,0 +1,8 @@
+namespace Zelk.Services;
+
+public interface IStatMetaData
+{
+    string Id { get; }
+
+    Action? OnValueUpdated { get; set; }
+}

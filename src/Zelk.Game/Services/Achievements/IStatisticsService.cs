@@ -1,0 +1,8 @@
+namespace Zelk.Services;
+
+public interface IStatisticsService : IService
+{
+    IReadOnlyCollection<IStat> Stats { get; }
+
+    IStat? GetStatHandle(string statName);
+}
