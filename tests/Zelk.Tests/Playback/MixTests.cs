@@ -66,6 +66,17 @@ public sealed class MixTests
     }
 
     [Fact]
+    public void The_hit_effect_ends_where_the_music_is()
+    {
+        using var host = new TestHost();
+        var settings = ContentStore.Load<TrackPlaybackSystemSettings>("settings", "TrackPlaybackSystem")!;
+        var end = settings.hitEffectCurve.LastKeyTime;
+        Assert.InRange(end, 0.1f, 0.5f);
+        Assert.Equal((0f, end), (settings.hitEffectCurve.Evaluate(0f), settings.hitEffectCurve.Evaluate(end)));
+        Assert.Equal((0f, 0f), (settings.hitVolumeCurve.Evaluate(0f), settings.hitVolumeCurve.Evaluate(end)));
+    }
+
+    [Fact]
     public void The_latency_is_read_every_frame()
     {
         using var music = new MusicHost();
