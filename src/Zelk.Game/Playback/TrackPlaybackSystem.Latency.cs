@@ -18,12 +18,13 @@ public sealed partial class TrackPlaybackSystem
     /// <summary>The player's setting for how long sound is on its way to the ear, in milliseconds.</summary>
     public IDeviceValue? GetLatencyValue()
     {
+        if (PlayerServiceManager.Instance is not { } services) return null;
         var mode = CurrentDeviceModeName;
         if (_deviceKey == (mode, PlayerServiceManager.CurrentGenerationId) && _cachedLatencyValue != null)
             return _cachedLatencyValue;
         _deviceKey = (mode, PlayerServiceManager.CurrentGenerationId);
         var key = StringUtils.JoinWithSeparator(LatencyKey, ".", mode);
         PlayerValueDefaults.IntDefaults[key] = mode == HeadsetMode ? HeadsetLatency : Latency;
-        return _cachedLatencyValue = PlayerServiceManager.Instance?.GetDeviceSpecificValue(key);
+        return _cachedLatencyValue = services.GetDeviceSpecificValue(key);
     }
 }

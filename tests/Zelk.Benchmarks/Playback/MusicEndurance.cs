@@ -19,7 +19,8 @@ public static class MusicEndurance
         for (var i = 0; i < busyThreads; i++) new Thread(() => KeepBusy(end.Token)) { IsBackground = true }.Start();
 
         AudioOutput.Open();
-        var unready = 0;
+        int unready = 0, frames = 0;
+        var allocated = 0L;
         var longestFrame = TimeSpan.Zero;
         for (var song = 0; song * SecondsPerSong < seconds; song++)
         {
@@ -30,7 +31,10 @@ public static class MusicEndurance
             for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < SecondsPerSong;)
             {
                 var frame = Stopwatch.GetTimestamp();
+                var before = GC.GetAllocatedBytesForCurrentThread();
                 FrameLoop.RunFrame();
+                allocated += GC.GetAllocatedBytesForCurrentThread() - before;
+                frames++;
                 Thread.Sleep(15);
                 if (Stopwatch.GetElapsedTime(frame) > longestFrame) longestFrame = Stopwatch.GetElapsedTime(frame);
                 if (handle.GetCurrentTime() < 0.0) unreadyAtStart = handle.UnreadyBlocks;
@@ -41,7 +45,7 @@ public static class MusicEndurance
         end.Cancel();
         Console.WriteLine($"{AudioOutput.Clock:0} s played with {busyThreads} busy threads on {Environment.ProcessorCount} cores, " +
             $"longest frame {longestFrame.TotalMilliseconds:0} ms: {unready} blocks without their music, " +
-            $"{AudioOutput.LateWakeUps} late wake-ups.");
+            $"{AudioOutput.LateWakeUps} late wake-ups, {allocated / frames} bytes allocated in a frame.");
         AudioOutput.Close();
     }
 
