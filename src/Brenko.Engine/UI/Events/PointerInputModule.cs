@@ -72,7 +72,11 @@ public abstract partial class PointerInputModule : BaseInputModule
     /// <summary>Lets go of every pointer and of the selection.</summary>
     protected void ClearSelection()
     {
-        foreach (var pointer in _pointers.Values) HandlePointerExitAndEnter(pointer, null);
+        foreach (var pointer in _pointers.Values)
+        {
+            EndDrag(pointer);
+            HandlePointerExitAndEnter(pointer, null);
+        }
         _pointers.Clear();
         EventSystem.SetSelectedObject(null, GetBaseEventData());
     }

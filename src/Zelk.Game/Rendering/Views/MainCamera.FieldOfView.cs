@@ -20,6 +20,4 @@ public sealed partial class MainCamera
             ? 2f * MathF.Atan(lowest / seen * MathF.Tan(fov * 0.5f * Numbers.DegreesToRadians)) * Numbers.RadiansToDegrees
             : fov;
     }
-
-    private static void TellCurrentCamera() => OnCurrentCameraChanged?.Invoke(MainCameraObject);
 }

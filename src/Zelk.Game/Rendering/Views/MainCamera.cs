@@ -12,5 +12,9 @@ public sealed partial class MainCamera : Component
 
     public static bool IsRenderingCamera(Camera? camera) => camera.IsAlive() && camera == MainCameraObject;
 
-    protected override void OnCreated() => Instance = this;
+    protected override void OnCreated()
+    {
+        Instance = this;
+        OnCurrentCameraChanged?.Invoke(MainCameraObject);
+    }
 }
