@@ -165,6 +165,38 @@ public class InterfacePictureTests : IDisposable
         Assert.True(picture.LitIn(60, 200, 150, 80) > 0.05f);
     }
 
+    [Fact]
+    public void Graphs_and_a_sprite_that_shaders_may_bend()
+    {
+        var camera = new SceneObject("camera").Add<Camera>();
+        camera.Background = new Color(0.043f, 0.031f, 0.125f);
+        (_canvas.Mode, _canvas.WorldCamera, _canvas.PlaneDistance) = (CanvasMode.Camera, camera, 10f);
+        var bars = _canvas.Add<AnimatedBarGraph>("bars", 40f, 200f, 260f, 120f);
+        (bars.Material, bars.colorPaletteToUse, bars.currentTime) = (ContentStore.Load<Material>("materials", "Bars"), GameLook.Menu, 0.8f);
+        bars.Setup([0.3f, 0.5f, 0.9f, 0.7f, 1f, 0.4f, 0.6f, 0.8f], false);
+
+        var ring = new SceneObject("ring", _canvas.Transform, typeof(RectTransform));
+        ring.SetActive(false);
+        (ring.RectTransform!.SizeDelta, ring.RectTransform.AnchoredPosition) = (new Vector2(130f, 130f), new Vector2(120f, 80f));
+        var pie = ring.Add<AnimatedPieGraph>();
+        (pie.materialToUse, pie.colorPaletteToUse, pie.innerRadiusRatio) = (ContentStore.Load<Material>("materials", "Ring"), GameLook.Menu, 0.7f);
+        pie.paletteSelectionRemap = [3, 4, 5, 6];
+        ring.SetActive(true);
+        pie.SetupRatio([5f, 3f, 2f, 1f], 0f);
+
+        var sprite = new SceneObject("sprite", _canvas.Transform, typeof(RectTransform), typeof(MeshFilter), typeof(MeshRenderer));
+        (sprite.RectTransform!.SizeDelta, sprite.RectTransform.AnchoredPosition) = (new Vector2(90f, 90f), new Vector2(-120f, -90f));
+        sprite.Get<MeshRenderer>()!.SharedMaterial = ContentStore.Load<Material>("materials", "SpriteMesh");
+        Assert.True(NamedTexturesSystem.TryGetSprite("lstick", out var picture));
+        var mesh = sprite.Add<SpriteMesh>();
+        (mesh.sprite, mesh.xDivisions, mesh.yDivisions, mesh.Palette, mesh.ColorIndex, mesh.ColorTint) = (picture, 8, 8, GameLook.Menu, 4f, Color.White);
+
+        var shown = Draw("graphs", frames: 2);
+        Assert.InRange(shown.LitIn(40, 200, 260, 120), 0.2f, 0.8f);
+        Assert.InRange(shown.LitIn(375, 195, 130, 130), 0.2f, 0.7f);
+        Assert.InRange(shown.LitIn(155, 45, 90, 90), 0.1f, 0.9f);
+    }
+
     private CustomUIText Label(Component parent, float x, float y, float width, float height, string content, float size, TextAlignment alignment)
     {
         var text = parent.Add<CustomUIText>("label", x, y, width, height);
