@@ -47,7 +47,6 @@ public sealed partial class TrackPlaybackSystem
             Pitch = handle.Pitch,
             MusicVolume = MusicVolume * volume,
             SfxVolume = SfxVolume * volume,
-            ShouldAccountForLatency = !handle.DisableLatency,
             HitEffectFromSample = handle.DoHitEffectFromFrame,
             FilterRange = handle.FilterRange.RoundToInt(),
         };

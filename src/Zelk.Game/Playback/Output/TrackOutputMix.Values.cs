@@ -10,8 +10,6 @@ public sealed partial class TrackOutputMix
         public double Pitch;
         public float MusicVolume;
         public float SfxVolume;
-        public bool ShouldAccountForLatency;
-        public bool ShouldLerpPitch;
 
         /// <summary>Where the hit effect starts; 0 for none.</summary>
         public long HitEffectFromSample;
