@@ -1,6 +1,7 @@
+using GameSystems.TrackPlayback;
 using Zelk.Framework;
+using Zelk.Playback;
 using Zelk.Scenes;
-using Zelk.Services;
 
 namespace Zelk.Tests.Framework;
 
@@ -32,6 +33,25 @@ public sealed class StartTests : IDisposable
         Assert.Equal(33, PlayerSettingsData.Instance!.MusicVolume!.Value);
         _host.StepUntil(static () => SaveDataLoader.Instance!.HasLoadedVolume);
         Assert.Equal(0.75f, RenderSettings.RenderScale);
+        game.Shutdown();
+    }
+
+    [Fact]
+    public void Settings_take_effect_when_they_change()
+    {
+        var game = Start();
+        _host.StepUntil(static () => SaveDataLoader.Instance!.HasLoadedVolume);
+        var settings = PlayerSettingsData.Instance!;
+        var mixer = SoundEffectAssets.Instance!.MixerSettings!;
+        Assert.True(mixer.mainMixer!.GetFloat(mixer.sfxVolume, out var decibels));
+        Assert.Equal(-12f, decibels);
+        settings.MasterVolume!.Value = 0;
+        SaveDataLoader.ProcessCommandLineArguments(["-screen-width", "1000", "-screen-height", "500", "-screen-width", "x", "-screen-height"]);
+        GraphicsSettingsDataStore.Instance!.GraphicsLevel!.Value = 0;
+        _host.Step(11);
+        Assert.Equal((0f, 0f), (TrackPlaybackSystem.Instance!.MusicVolume, TrackPlaybackSystem.Instance.SfxVolume));
+        Assert.Equal(new Int2(1000, 500), Window.Size);
+        Assert.Equal((0.7f, false), (RenderSettings.RenderScale, RenderSettings.PostProcessing));
         game.Shutdown();
     }
 
