@@ -29,7 +29,6 @@ public sealed class ColorValueWrapper
     static ColorValueWrapper() => StaticState.OnReset(static () =>
     {
         AllColorWrappers.Clear();
-        OnColorChanged = null;
         _currentGenId = 0;
     });
 
@@ -46,9 +45,6 @@ public sealed class ColorValueWrapper
         }
         UpdateValues();
     }
-
-    /// <summary>Whoever draws with the colour takes it from here.</summary>
-    public static event Action<ColorValueWrapper>? OnColorChanged;
 
     public NoteColorType NoteType { get; }
 
@@ -77,6 +73,13 @@ public sealed class ColorValueWrapper
         return 1;
     }
 
+    /// <summary>Gives the colour system all colours of the sets from 0 up to the last one in use.</summary>
+    public static void LoadColors(int lastProfile)
+    {
+        foreach (var type in ColorDefaults.Keys)
+            for (var profile = 0; profile <= lastProfile; profile++) GetColorValueWrapper(type, profile).UpdateBlender();
+    }
+
     /// <summary>Takes the colours of another player's data.</summary>
     public static void ReloadColorWrappersIfNeeded()
     {
@@ -99,8 +102,12 @@ public sealed class ColorValueWrapper
             ByteUtils.FromBinaryInt(_hueValue.GetValue()),
             ByteUtils.FromBinaryInt(_saturationValue.GetValue()),
             ByteUtils.FromBinaryInt(_lightnessValue.GetValue()));
-        OnColorChanged?.Invoke(this);
+        UpdateBlender();
     }
+
+    /// <summary>Gives the colour to whatever is drawn with it.</summary>
+    public void UpdateBlender() =>
+        ColorSystem.Instance?.ColorBlenderForNoteColorType(NoteType, _colorProfileIndex)?.SetHSL(HSL.X, HSL.Y, HSL.Z);
 
     private void Change(Vector3 hsl)
     {
@@ -109,7 +116,7 @@ public sealed class ColorValueWrapper
         _hueValue.SetValue(ByteUtils.ToBinaryInt(hsl.X));
         _saturationValue.SetValue(ByteUtils.ToBinaryInt(hsl.Y));
         _lightnessValue.SetValue(ByteUtils.ToBinaryInt(hsl.Z));
-        OnColorChanged?.Invoke(this);
+        UpdateBlender();
     }
 
     private static string GetKey(NoteColorType type, int profile)

@@ -1,58 +1,80 @@
 namespace Zelk.Framework;
 
-/// <summary>Hands play the stored settings, read once a frame.</summary>
+/// <summary>Hands play the stored settings, read once a frame for each player who plays.</summary>
 internal static class PlaySettingsReader
 {
-    private static readonly PlaySettings Settings = new();
-    private static int _readInFrame;
+    private static readonly PlaySettings[] Settings = new PlaySettings[PlayerProfileStore.ProfileCount];
+    private static readonly int[] ReadInFrame = new int[PlayerProfileStore.ProfileCount];
 
-    static PlaySettingsReader() => StaticState.OnReset(static () => _readInFrame = 0);
+    static PlaySettingsReader() => StaticState.OnReset(static () =>
+    {
+        Array.Clear(Settings);
+        Array.Clear(ReadInFrame);
+    });
 
-    /// <summary>All players share them; only their looks are their own.</summary>
     public static PlaySettings Read(int playerIndex)
     {
-        if (!Utils.UpdateValue(ref _readInFrame, Clock.Frame)) return Settings;
-        if (PlayerSettingsData.Instance is { } general) Read(general);
-        if (PlayerSettingsProfileStore.Instance is { } play) Read(play);
-        if (PlayerInputSettingsProfileStore.Instance is { } input) Read(input);
-        Settings.MotionAimAssist = InputAccessibilityPlayerSettings.Instance?.MotionAimAssist.GetValue() ?? 0;
-        Settings.TrackSpeedOverride = TrackPlayerSettings.Instance?.TrackSpeedOverride.GetValue() ?? 0;
-        Settings.DisableTrackMotion = TrackPlayerSettings.Instance?.DisableTrackMotion.GetBoolValue() ?? false;
-        return Settings;
+        var player = playerIndex.Clamp(0, Settings.Length - 1);
+        var settings = Settings[player] ??= new PlaySettings();
+        if (!Utils.UpdateValue(ref ReadInFrame[player], Clock.Frame)) return settings;
+        if (PlayerSettingsData.Instance is { } general) Read(general, settings);
+        if (PlayerSettingsProfileStore.Instance is { } play) Read(play, settings);
+        if (PlayerInputSettingsProfileStore.Instance is { } input) Read(input, settings);
+        if (PlayerProfileStore.GetProfile(player) is { } profile) Read(profile, settings);
+        settings.MotionAimAssist = InputAccessibilityPlayerSettings.Instance?.MotionAimAssist.GetValue() ?? 0;
+        settings.TrackSpeedOverride = TrackPlayerSettings.Instance?.TrackSpeedOverride.GetValue() ?? 0;
+        settings.DisableTrackMotion = TrackPlayerSettings.Instance?.DisableTrackMotion.GetBoolValue() ?? false;
+        return settings;
     }
 
-    private static void Read(PlayerSettingsData from)
+    private static void Read(PlayerSettingsData from, PlaySettings into)
     {
-        Settings.PlayNoteTickSFX = from.PlayNoteTickSFX.GetBoolValue();
-        Settings.DisableAudioFilter = from.DisableAudioFilter;
-        Settings.MouseAlwaysMoves = from.MouseAlwaysMoves.GetBoolValue();
-        Settings.PauseOnLostFocus = from.PauseOnLostFocus.GetBoolValue();
-        Settings.MuteOnLostFocus = from.MuteOnLostFocus.GetBoolValue();
+        into.PlayNoteTickSFX = from.PlayNoteTickSFX.GetBoolValue();
+        into.DisableAudioFilter = from.DisableAudioFilter;
+        into.MouseAlwaysMoves = from.MouseAlwaysMoves.GetBoolValue();
+        into.PauseOnLostFocus = from.PauseOnLostFocus.GetBoolValue();
+        into.MuteOnLostFocus = from.MuteOnLostFocus.GetBoolValue();
     }
 
-    private static void Read(PlayerSettingsProfileStore from)
+    private static void Read(PlayerSettingsProfileStore from, PlaySettings into)
     {
-        Settings.ClearNotesAfterConsecutiveMisses = from.ClearNotesAfterConsecutiveMisses.GetBoolValue();
-        Settings.NoFailMode = from.NoFailMode.GetBoolValue();
-        Settings.HoldNoteAssistance = from.HoldNoteAssistance.GetBoolValue();
+        into.ClearNotesAfterConsecutiveMisses = from.ClearNotesAfterConsecutiveMisses.GetBoolValue();
+        into.NoFailMode = from.NoFailMode.GetBoolValue();
+        into.HoldNoteAssistance = from.HoldNoteAssistance.GetBoolValue();
+        into.HideMissedNotes = from.HideMissedNotes.GetValue();
+        into.EnableColoredTrackLines = from.EnableColoredTrackLines;
+        into.TrackLinesLength = from.TrackLinesLength.GetValue();
+        into.TrackLinesBrightness = from.TrackLinesBrightness.GetValue();
+        into.NoteBeamLength = from.NoteBeamLength.GetValue();
+        into.NoteBeamBrightness = from.NoteBeamBrightness.GetValue();
     }
 
-    private static void Read(PlayerInputSettingsProfileStore from)
+    private static void Read(PlayerInputSettingsProfileStore from, PlaySettings into)
     {
-        Settings.UseMotionControls = from.UseMotionControls.GetValue();
-        Settings.GamepadMotionAlwaysMoves = from.GamepadMotionAlwaysMoves.GetBoolValue();
-        Settings.GamepadControlStyle = from.GamepadControlStyle.GetValue();
-        Settings.SensitivityStick = from.SensitivityStick.GetValue();
-        Settings.SensitivityMouse = from.SensitivityMouse.GetValue();
-        Settings.SensitivityTouch = from.SensitivityTouch.GetValue();
-        Settings.SensitivityGyro = from.SensitivityGyro.GetValue();
-        Settings.GamepadAssistAmount = from.GamepadAssistAmount.GetValue();
-        Settings.BeatTouchPositionPortrait = from.BeatTouchPositionPortrait.GetValue();
-        Settings.BeatTouchOffsetPortrait = from.BeatTouchOffsetPortrait.GetValue();
-        Settings.BeatTouchPositionLandscape = from.BeatTouchPositionLandscape.GetValue();
-        Settings.BeatTouchOffsetLandscape = from.BeatTouchOffsetLandscape.GetValue();
-        Settings.BeatTouchOpacity = from.BeatTouchOpacity.GetValue();
-        Settings.WheelTouchOpacity = from.WheelTouchOpacity.GetValue();
-        Settings.HapticFeedbackEnable = from.HapticFeedbackEnable.GetValue();
+        into.UseMotionControls = from.UseMotionControls.GetValue();
+        into.GamepadMotionAlwaysMoves = from.GamepadMotionAlwaysMoves.GetBoolValue();
+        into.GamepadControlStyle = from.GamepadControlStyle.GetValue();
+        into.SensitivityStick = from.SensitivityStick.GetValue();
+        into.SensitivityMouse = from.SensitivityMouse.GetValue();
+        into.SensitivityTouch = from.SensitivityTouch.GetValue();
+        into.SensitivityGyro = from.SensitivityGyro.GetValue();
+        into.GamepadAssistAmount = from.GamepadAssistAmount.GetValue();
+        into.BeatTouchPositionPortrait = from.BeatTouchPositionPortrait.GetValue();
+        into.BeatTouchOffsetPortrait = from.BeatTouchOffsetPortrait.GetValue();
+        into.BeatTouchPositionLandscape = from.BeatTouchPositionLandscape.GetValue();
+        into.BeatTouchOffsetLandscape = from.BeatTouchOffsetLandscape.GetValue();
+        into.BeatTouchOpacity = from.BeatTouchOpacity.GetValue();
+        into.WheelTouchOpacity = from.WheelTouchOpacity.GetValue();
+        into.HapticFeedbackEnable = from.HapticFeedbackEnable.GetValue();
+    }
+
+    private static void Read(PlayerProfileStore from, PlaySettings into)
+    {
+        into.ColorProfile = from.EnableColorOverrides.GetValue();
+        into.TrackOpacity = from.TrackOpacity.GetValue();
+        into.TrackSkinSaturation = from.TrackSkinSaturation.GetValue();
+        into.TrackSkinOpacity = from.TrackSkinOpacity.GetValue();
+        into.TrackSkinNoteShadow = from.TrackSkinNoteShadow.GetValue();
+        into.TrackSkinHueCycleStyle = from.TrackSkinHueCycleStyle.GetValue();
     }
 }

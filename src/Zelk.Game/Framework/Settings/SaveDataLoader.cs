@@ -6,7 +6,7 @@ namespace Zelk.Framework;
 public sealed partial class SaveDataLoader : GameSystemSingletonNoSetting<SaveDataLoader>
 {
     private readonly WindowSettings _windowSettings = new();
-    private bool _tryAndLoadData = true, _tryAndLoadVolume = true;
+    private bool _tryAndLoadData = true, _tryAndLoadVolume = true, _tryAndLoadColors = true;
 
     static SaveDataLoader() => StaticState.OnReset(static () =>
     {
@@ -44,7 +44,18 @@ public sealed partial class SaveDataLoader : GameSystemSingletonNoSetting<SaveDa
         if (PlayerServiceManager.Instance is not { DataServiceInitialized: true }) return;
         if (_tryAndLoadData) _tryAndLoadData = !TryAndLoadData();
         if (_tryAndLoadVolume) _tryAndLoadVolume = !TryLoadVolume();
+        if (_tryAndLoadColors) _tryAndLoadColors = !TryAndLoadColors();
         SetMusicVolumes();
+    }
+
+    private static bool TryAndLoadColors()
+    {
+        if (ColorSystem.Instance is not { IsInitialized: true }) return false;
+        var last = 1;
+        foreach (var profile in PlayerProfileStore.Profiles)
+            last = Math.Max(last, profile?.EnableColorOverrides.GetValue() ?? 0);
+        ColorValueWrapper.LoadColors(Math.Min(last, ColorSystem.MostColorProfiles - 1));
+        return true;
     }
 
     private bool TryAndLoadData()
