@@ -1,3 +1,9 @@
 global using System.Numerics;
 global using Brenko.Engine;
 global using Brenko.Utility;
+global using GameSystems.ItemConfig;
+global using Zelk.Chart;
+global using Zelk.Framework;
+global using Zelk.Gameplay;
+global using Zelk.Rendering;
+global using Zelk.UI;

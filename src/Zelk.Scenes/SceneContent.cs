@@ -6,6 +6,13 @@ public static class SceneContent
     private const string Settings = "settings";
 
     /// <summary>Once, before the game looks for its content.</summary>
-    public static void Register() =>
+    public static void Register()
+    {
         ContentStore.AddTemplate(Settings, "BuildSettings", BuildSettingsTemplate.Guid, BuildSettingsTemplate.Build);
+        NotePalettes.Register();
+        NoteShapes.Register();
+        NoteLook.Register();
+        TrackSkin.Register();
+        PlayContainer.Register();
+    }
 }

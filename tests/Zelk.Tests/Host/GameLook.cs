@@ -1,4 +1,5 @@
 using Zelk.Rendering;
+using Zelk.Scenes;
 using Zelk.UI;
 
 namespace Zelk.Tests;
@@ -12,6 +13,7 @@ internal static class GameLook
 
     public static void Load()
     {
+        if (ContentStore.FindBundle("notes") == null) SceneContent.Register();
         new GraphicsSystem().InitSettings(SettingsOf<GraphicsSystemSettings>("GraphicsSystem"));
         new ColorSystem().InitSettings(SettingsOf<ColorSystemSettings>("ColorSystem"));
         new NamedTexturesSystem().InitSettings(SettingsOf<NamedTextureAssets>("NamedTexturesSystem"));

@@ -13,6 +13,15 @@ public class DomeHud : Behaviour
     {
     }
 
+    /// <summary>Shows this play from now on.</summary>
+    public virtual void Init(PlayState playState)
+    {
+    }
+
+    public virtual void Return()
+    {
+    }
+
     public virtual void ClearAccuracyLog()
     {
     }

@@ -1,20 +1,168 @@
 namespace Zelk.Rendering;
 
-/// <summary>The game's camera.</summary>
-public sealed partial class MainCamera : Component
+/// <summary>
+/// The game's eye. A menu may put its own camera in its place. While a song is played it follows the track; when a menu
+/// opens over the track, it comes nearer and turns to it.
+/// </summary>
+public sealed partial class MainCamera : Behaviour
 {
+    /// <summary>Narrower screens see as much from side to side as one of this shape.</summary>
+    private const float LowestGameAspect = 8f / 9f, LowestMenuAspect = 16f / 9f;
+
+    private static readonly List<Camera> RegisteredCameras = [];
+
+    public Light? mainDirectionLight;
+    public Transform? tutorialNoteVisualsContainer;
+
+    /// <summary>For the end of a song: another pose, and how far it has been taken on.</summary>
+    [NotStored] public Transform? overrideToTransform;
+    [NotStored] public float overrideToTransformAmount;
+    [NotStored] private Camera? _trackCamera, _sceneCamera;
+    [NotStored] private bool _dontKeepCameraPosition;
+    [NotStored] private Lens? _currentLens, _gameplayLens;
+
+    private readonly record struct Lens(Camera Camera, float FieldOfView, float Scale, float Aspect, Vector3 Offset);
+
+    static MainCamera() => StaticState.OnReset(static () =>
+    {
+        Instance = null;
+        OnCurrentCameraChanged = null;
+        RegisteredCameras.Clear();
+        MenuAmount = null;
+        Zoom = null;
+        CurrentGameplayProjectionMatrix = Mat4.Identity;
+        GameplayProjectionMatrixChangeCount = 0;
+    });
+
+    public static event Action<Camera?>? OnCurrentCameraChanged;
+
     public static MainCamera? Instance { get; private set; }
 
     /// <summary>The camera through which the game is seen now.</summary>
-    public static Camera? MainCameraObject => Instance?.CurrentCamera;
+    public static Camera? MainCameraObject => Instance.Alive()?.CurrentCamera;
 
-    public Camera? CurrentCamera => SceneObject.Get<Camera>();
+    /// <summary>How the play is seen when no menu is open; touches on the wheel are measured by it.</summary>
+    public static Mat4 CurrentGameplayProjectionMatrix { get; private set; } = Mat4.Identity;
+
+    public static int GameplayProjectionMatrixChangeCount { get; private set; }
+
+    /// <summary>How far a menu has drawn the camera to itself, from 0 to 1.</summary>
+    public static Func<float>? MenuAmount { get; set; }
+
+    /// <summary>How near the player wants to be to the track.</summary>
+    public static Func<float>? Zoom { get; set; }
+
+    public static Vector3 DefaultPosition => GameplayVariables.Instance.trackCamPos;
+
+    public static Quaternion DefaultRotation => Rotation.AngleAxis(GameplayVariables.Instance.wheelCamAngle, Vector3.UnitX);
+
+    public float MenuCameraInAmount => MenuAmount?.Invoke() ?? (GameStates.WorldMenu.IsActive() ? 1f : 0f);
+
+    public Camera? CurrentCamera => _sceneCamera.Alive() ?? _trackCamera.Alive();
 
     public static bool IsRenderingCamera(Camera? camera) => camera.IsAlive() && camera == MainCameraObject;
 
+    /// <summary>A menu's camera, which must not draw unless it is asked to.</summary>
+    public static void RegisterSceneCamera(Camera? camera)
+    {
+        if (camera.IsAlive() && !RegisteredCameras.Contains(camera)) RegisteredCameras.Add(camera);
+    }
+
+    public void DontKeepCameraPositionWithNextOverrideChange() => _dontKeepCameraPosition = true;
+
+    /// <summary>Another camera goes on from where the last one stood. None gives the picture back to the track's own.</summary>
+    public void SetOverrideCamera(Camera? camera)
+    {
+        foreach (var registered in RegisteredCameras)
+            if (registered.IsAlive()) registered.Enabled = false;
+        if (CurrentCamera is { } previous && camera.IsAlive() && !_dontKeepCameraPosition)
+            camera.Transform.SetPose(previous.Transform.Position, previous.Transform.Rotation);
+        _dontKeepCameraPosition = false;
+        _sceneCamera = camera;
+        if (_trackCamera.IsAlive()) _trackCamera.Enabled = !camera.IsAlive();
+        if (camera.IsAlive())
+        {
+            if (camera.Get<LagToTransform>() is { } mover) mover.Enabled = true;
+            camera.Enabled = true;
+        }
+        OnCurrentCameraChanged?.Invoke(CurrentCamera);
+    }
+
+    /// <summary>The angle from top to bottom, widened on narrow screens, so that as much is seen from side to side.</summary>
+    /// <param name="aspect">Of the picture; none for that of the screen.</param>
+    public static float CalculateFieldOfViewForAspect(float fov, float? aspect = null, float? lowestAspect = null)
+    {
+        var seen = aspect ?? Game.ScreenDimensions.X / Game.ScreenDimensions.Y;
+        var lowest = lowestAspect ?? LowestGameAspect;
+        return seen < lowest
+            ? 2f * MathF.Atan(lowest / seen * MathF.Tan(fov * 0.5f * Numbers.DegreesToRadians)) * Numbers.RadiansToDegrees
+            : fov;
+    }
+
+    /// <summary>Every frame, before anybody draws.</summary>
+    public void UpdateFov()
+    {
+        if (CurrentCamera is not { } camera) return;
+        var tuning = GameplayVariables.Instance;
+        var aspect = camera.Aspect;
+        var game = CalculateFieldOfViewForAspect(tuning.camFieldOfView, aspect);
+        var menu = CalculateFieldOfViewForAspect(tuning.menuFieldOfView, aspect, LowestMenuAspect);
+
+        var zoom = Zoom?.Invoke() ?? 0f;
+        var gameplay = new Lens(camera, game, 1f + tuning.zoomedScale * zoom, aspect, tuning.camProjectionOffset * zoom);
+        var hasChanged = gameplay != _gameplayLens;
+        if (hasChanged)
+        {
+            _gameplayLens = gameplay;
+            Apply(gameplay);
+            GameplayProjectionMatrixChangeCount++;
+            CurrentGameplayProjectionMatrix = camera.Projection;
+        }
+
+        var amount = MenuCameraInAmount;
+        var inMenu = Numbers.Clamp01(amount);
+        var current = new Lens(camera, Numbers.Lerp(game, menu, inMenu), Numbers.Lerp(gameplay.Scale, 1f, inMenu), aspect,
+            gameplay.Offset * (1f - amount));
+        if (!hasChanged && current == _currentLens) return;
+        _currentLens = current;
+        Apply(current);
+    }
+
+    /// <summary>Every frame of a play.</summary>
+    public void UpdateCameraTransform()
+    {
+        Transform.SetLocalPose(DefaultPosition, DefaultRotation);
+        var amount = MenuCameraInAmount;
+        if (GameStates.PlayingGameRoot.IsActive() && amount > 0f &&
+            PlayState.Active?.Container.Alive()?.trackerShipContainer.Alive() is { } ship) TurnTo(ship.Position, amount);
+        if (!overrideToTransform.IsAlive() || overrideToTransformAmount <= 0f) return;
+        Transform.SetPose(Vector3.Lerp(Transform.Position, overrideToTransform.Position, Numbers.Clamp01(overrideToTransformAmount)),
+            Rotation.Slerp(Transform.Rotation, overrideToTransform.Rotation, overrideToTransformAmount));
+    }
+
     protected override void OnCreated()
     {
+        if (Instance.IsAlive()) Instance.SceneObject.SetActive(false);
         Instance = this;
-        OnCurrentCameraChanged?.Invoke(MainCameraObject);
+        _trackCamera = SceneObject.Get<Camera>();
+        OnCurrentCameraChanged?.Invoke(CurrentCamera);
+    }
+
+    private static void Apply(in Lens lens)
+    {
+        lens.Camera.FieldOfView = lens.FieldOfView;
+        lens.Camera.ResetProjection();
+        lens.Camera.Projection = Mat4.Scaling(new Vector3(lens.Scale, lens.Scale, 1f)) * Mat4.Translate(lens.Offset) * lens.Camera.Projection;
+    }
+
+    private void TurnTo(Vector3 target, float amount)
+    {
+        const float Nearer = 0.5f;
+        var way = target - Transform.Position;
+        var distance = way.Length();
+        var step = MathF.Min(distance, amount * Nearer);
+        if (distance > 0f) Transform.Position += way / distance * step;
+        var facing = Rotation.Look(target - Transform.Position, Transform.Up);
+        Transform.Rotation = Rotation.Slerp(Transform.Rotation, facing, amount);
     }
 }

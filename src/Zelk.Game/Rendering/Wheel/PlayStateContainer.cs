@@ -1,66 +1,142 @@
 namespace Zelk.Rendering;
 
-/// <summary>One player's part of the scene: camera, wheel, track, display. Plays borrow one from a pool.</summary>
-public class PlayStateContainer : Component
+/// <summary>
+/// One player's part of the scene: camera, wheel, track, display. Plays borrow one from a pool; what was built for one
+/// play serves the next.
+/// </summary>
+public partial class PlayStateContainer : Component
 {
-    /// <summary>Whose play it shows.</summary>
-    public PlayState? PlayState { get; protected set; }
+    private const int Slots = 7;
+    private const int FirstContainerBit = 10;
+    private const int FirstSlotBit = 17;
+    private static int _totalCreated;
 
-    public WheelVisuals? WheelVisuals { get; protected set; }
+    /// <summary>Never draws: it holds the pose and the lens for a player beside the first.</summary>
+    public Camera? playerCamera;
+    public Transform? cameraContainer;
+    public Transform? wheelContainer;
 
-    public DomeHud? Hud { get; protected set; }
+    /// <summary>Wheel and track hang on it.</summary>
+    public Transform? wheelCenter;
+    public Transform? trackSkinContainer;
+    public Transform? trackerShipContainer;
+    public Transform? hudContainer;
+    public Transform? trackCanvasContainer;
+    public Transform? tutorialNoteVisualsContainer;
+    public MeshRenderer? beatTouchesVisualQuad, wheelTouchesVisualQuad, pauseButtonVisualQuad;
 
-    /// <summary>For the players beside the first, when the screen is shared.</summary>
-    public Camera? PlayerCamera { get; protected set; }
+    [NotStored] private TrackRenderingState? _autoCreatedTrackState, _assignedTrackState;
+
+    static PlayStateContainer() => StaticState.OnReset(static () => _totalCreated = 0);
+
+    /// <summary>Whose play it shows; none in the pool.</summary>
+    [field: NotStored] public PlayState? PlayState { get; private set; }
+
+    [field: NotStored] public WheelVisuals? WheelVisuals { get; private set; }
+
+    [field: NotStored] public SplineRenderer? SplineRenderer { get; private set; }
+
+    [field: NotStored] public DomeHud? Hud { get; private set; }
+
+    public Camera? PlayerCamera => playerCamera;
 
     /// <summary>Its facing is that of the wheel.</summary>
-    public Transform? WheelCenter { get; protected set; }
+    public Transform? WheelCenter => wheelCenter;
 
-    public SplineRenderer? SplineRenderer { get; protected set; }
+    /// <summary>One bit that is this container's, and the number of the projection that its objects are seen through.</summary>
+    [field: NotStored] public uint RenderingLayerMask { get; private set; }
 
-    public virtual TrackRenderingState TrackRenderingState => _trackRenderingState ??= TrackRenderingState.Get();
+    public bool HasTutorialPrompts => false;
 
-    /// <summary>Which part of the screen its objects are seen in, and that they are its own.</summary>
-    [field: NotStored] public uint RenderingLayerMask { get; protected set; }
-
-    public virtual bool HasTutorialPrompts => false;
-
-    [NotStored] private TrackRenderingState? _trackRenderingState;
+    /// <summary>The picture on the track. Several players can share one.</summary>
+    public TrackRenderingState TrackRenderingState
+    {
+        get => _assignedTrackState ?? (_autoCreatedTrackState ??= TrackRenderingState.Get());
+        set
+        {
+            TrackRenderingState.Release(ref _autoCreatedTrackState);
+            _assignedTrackState = value;
+        }
+    }
 
     /// <summary>Null when the tuning names no template: then the play has no picture.</summary>
-    public static PlayStateContainer? GetContainer(PlayState playState) => null;
-
-    /// <summary>Loads the wheel and track that the player has equipped, when they changed.</summary>
-    public virtual void CreateVisuals()
+    public static PlayStateContainer? GetContainer(PlayState playState)
     {
+        if (GameplayVariables.Instance.playStateContainerTemplate.Alive() is not { } template) return null;
+        var instance = ZelkPrePooler.Instance is { } pooler ? pooler.GetPooledInstance(template) : SceneObject.Instantiate(template);
+        if (instance?.Get<PlayStateContainer>() is not { } container) return null;
+        container.PlayState = playState;
+        container.EnsureMask();
+        container.SceneObject.SetActive(true);
+        container.LoadHud(playState);
+        return container;
     }
 
     /// <summary>Puts wheel, camera and ship on the path, at the play's time.</summary>
-    public virtual void UpdateTransforms()
+    public void UpdateTransforms()
     {
+        if (PlayState is not { } playState) return;
+        var spline = playState.TrackData?.Spline;
+        var time = (double)(float)playState.GetMusicTime();
+        var distance = spline.GetTraveledDistanceForTime(time);
+        wheelContainer.SetWorldOrientedPoint(spline.GetPoint(time, playState));
+        cameraContainer.SetWorldOrientedPoint(At(distance - GameplayVariables.Instance.cameraSplineOffset));
+        if (!trackerShipContainer.IsAlive()) return;
+        trackerShipContainer.SetWorldOrientedPoint(At(distance + SplineRenderer.Length));
+        trackerShipContainer.SceneObject.SetActive(playState.PreviewState != PreviewState.Preview);
+
+        OrientedPoint At(double traveled) => spline.GetPoint(spline.GetTimeForTraveledDistance(traveled), playState);
     }
 
-    /// <summary>So that the four beats counted in end at this time, in seconds.</summary>
-    public virtual void SetCountdownEnd(double time)
+    public void Return()
     {
+        UnloadVisuals();
+        Hud.Alive()?.Return();
+        Hud.Alive()?.SceneObject.SetActive(false);
+        TrackRenderingState.ClearTrackTexture();
+        PlayState = null;
+        TrackRenderingState.Release(ref _autoCreatedTrackState);
+        if (ZelkPrePooler.Instance is { } pooler) pooler.ReturnToPool(GameplayVariables.Instance.playStateContainerTemplate, SceneObject);
+        else Destroy(SceneObject);
     }
 
-    /// <summary>Shows how a note is played. False when it needs no words, or others of its kind have them.</summary>
-    public virtual bool ShowTutorialPrompt(int noteIndex) => false;
-
-    public virtual void ShowMatchDontTap(int noteIndex)
+    /// <summary>Gives everything of this player below an object the player's mask.</summary>
+    public static void AssignRenderLayer(Transform toTransform, uint renderMask)
     {
+        var layer = toTransform.SceneObject.Layer;
+        if (layer == Layers.Wheel || layer == Layers.Track || layer == Layers.TrackTexture || layer == Layers.Hud)
+        {
+            if (toTransform.Get<IRenderMaskAssignable>() is { } text) text.SetRenderingLayerMask(renderMask);
+            if (toTransform.Get<Renderer>() is { } renderer) renderer.RenderingLayerMask = renderMask;
+        }
+        for (var i = 0; i < toTransform.ChildCount; i++) AssignRenderLayer(toTransform.GetChild(i), renderMask);
     }
 
-    public virtual void UpdateTutorialPrompts()
+    private void EnsureMask()
     {
+        if (RenderingLayerMask != 0) return;
+        var slot = Numbers.Wrap(_totalCreated++, Slots);
+        RenderingLayerMask = 1u << (FirstContainerBit + slot) | (uint)(slot + 1) << FirstSlotBit;
     }
 
-    public virtual void ClearHoldEdges()
+    private void LoadHud(PlayState playState)
     {
-    }
-
-    public virtual void Return()
-    {
+        if (!Hud.IsAlive() && hudContainer.IsAlive() && BuildSettingsAssetForSku<BuildSettingsZu>.Instance?.domeTemplate.Alive() is { } template)
+            Hud = SceneObject.Instantiate(template, hudContainer).FindInDescendants<DomeHud>(inactiveToo: true);
+        if (playState.playerIndex == 0) TrackRenderingState.EnsureTrackTexture(playState);
+        if (Hud.Alive() is { } hud)
+        {
+            hud.Init(playState);
+            hud.SceneObject.Layer = Layers.Hud;
+            foreach (var below in hud.Transform.AllChildrenTransformsRecursive()) below!.SceneObject.Layer = Layers.Hud;
+            hud.SceneObject.SetActive(true);
+        }
+        if (playerCamera.IsAlive())
+        {
+            playerCamera.Transform.SetLocalPose(MainCamera.DefaultPosition, MainCamera.DefaultRotation);
+            playerCamera.FieldOfView = GameplayVariables.Instance.camFieldOfView;
+            playerCamera.Enabled = false;
+        }
+        AssignRenderLayer(Transform, RenderingLayerMask);
     }
 }

@@ -1,0 +1,52 @@
+// A note: a gem of one colour, lit from within. Vertex colours say how bright a place is (red) and how white (green).
+#state depth write
+#state blend alpha
+#property _Color 1 1 1 1
+#property _Alpha 1
+#property _AngleOffset 0
+#property _NoteAngleClip 0 0 0 0
+#property _WheelClipPlane 0 0 0 0
+#property _MeshScale 1 1 1 0
+#include "include/object.glsl"
+#include "include/wheel-space.glsl"
+
+#ifdef VERTEX
+uniform vec4 _MeshScale;
+out vec3 at;
+out vec4 shade;
+out vec3 facing;
+out float around;
+
+void main()
+{
+    float angle;
+    vec3 bent = bendRoundWheel(position * _MeshScale.xyz, angle);
+    around = angle;
+    at = (objectToWorld() * vec4(bent, 1.0)).xyz;
+    facing = normalize(mat3(objectToWorld()) * mat3(_WheelRotation) * normal);
+    shade = color;
+    gl_Position = _ViewProjection * vec4(at, 1.0);
+}
+#else
+uniform vec4 _Color;
+uniform float _Alpha;
+uniform vec4 _NoteAngleClip;
+uniform vec4 _WheelClipPlane;
+uniform vec4 _CameraPosition;
+in vec3 at;
+in vec4 shade;
+in vec3 facing;
+in float around;
+out vec4 light;
+
+void main()
+{
+    if (around > _NoteAngleClip.x && around < _NoteAngleClip.y) discard;
+    if (around > _NoteAngleClip.z && around < _NoteAngleClip.w) discard;
+    if (dot(_WheelClipPlane, vec4(at, 1.0)) < 0.0) discard;
+    vec3 toEye = normalize(_CameraPosition.xyz - at);
+    float rim = 1.0 - abs(dot(normalize(facing), toEye));
+    vec3 color = _Color.rgb * (0.55 + 0.75 * rim) * shade.r * 1.6;
+    light = vec4(mix(color, vec3(1.35), clamp(shade.g + rim * rim * 0.25, 0.0, 1.0)), _Color.a * _Alpha * shade.a);
+}
+#endif

@@ -1,0 +1,31 @@
+// The band of a hold. Across it runs the line that the wheel has to follow.
+#state blend alpha
+#property _Color 1 1 1 1
+#property _TargetLine 0.5 1 0 0
+#include "include/object.glsl"
+
+#ifdef VERTEX
+out vec2 place;
+
+void main()
+{
+    place = uv0.xy;
+    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
+}
+#else
+uniform vec4 _Color;
+uniform vec4 _TargetLine;
+in vec2 place;
+out vec4 light;
+
+void main()
+{
+    float pixel = max(fwidth(place.x), 0.001);
+    float side = abs(place.x * 2.0 - 1.0);
+    float edge = smoothstep(0.82 - pixel, 0.92, side);
+    float line = (1.0 - smoothstep(0.03, 0.03 + 2.0 * pixel, abs(place.x - _TargetLine.x))) * _TargetLine.y;
+    float body = 0.35 + 0.3 * (1.0 - side);
+    vec3 color = mix(_Color.rgb, vec3(1.0), line * 0.85 + edge * 0.25);
+    light = vec4(color, _Color.a * max(max(body, edge), line));
+}
+#endif

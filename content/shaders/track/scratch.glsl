@@ -1,0 +1,40 @@
+// Zigzags that heat up while the wheel is scratched to and fro.
+#state blend alpha
+#property _Alpha 1
+#property _Heat 0
+#property _HeatTotalMovement 0
+#property _RegionTimeParams 0 1 1 0
+#include "include/object.glsl"
+#include "include/light.glsl"
+
+#ifdef VERTEX
+out vec2 place;
+
+void main()
+{
+    place = position.xy;
+    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
+}
+#else
+uniform samplerBuffer _NoteColorsBuffer;
+uniform float _Alpha;
+uniform float _Heat;
+uniform float _HeatTotalMovement;
+uniform vec4 _RegionTimeParams;
+in vec2 place;
+out vec4 light;
+
+void main()
+{
+    vec3 color = toLight(texelFetch(_NoteColorsBuffer, 6).rgb);
+    float seconds = place.y * _RegionTimeParams.z;
+    float zigzag = abs(fract(seconds * 5.0) - 0.5) * 2.0;
+    float across = abs(place.x - mix(0.2, 0.8, zigzag));
+    float line = 1.0 - smoothstep(0.03, 0.07, across);
+    float glow = exp(-30.0 * across * across);
+    float border = smoothstep(0.97, 1.0, abs(place.x * 2.0 - 1.0));
+    float hot = clamp(_Heat, 0.0, 1.3);
+    float body = 0.12 + 0.12 * hot + line * 0.8 + glow * (0.2 + 0.5 * hot) + border * 0.5;
+    light = vec4(mix(color, vec3(1.0), line * (0.2 + 0.6 * hot)), clamp(body, 0.0, 1.0) * _Alpha);
+}
+#endif

@@ -1,0 +1,42 @@
+// Arrows that run the way the wheel has to spin, over the whole length of the spin.
+#state blend alpha
+#property _Direction 1
+#property _SpinTime 0
+#property _BaseColor 1 1 1 1
+#property _RegionTimeParams 0 1 1 0
+#property _LeftColor 0.2 0.9 0.35 1
+#property _RightColor 0.65 0.3 1 1
+#include "include/object.glsl"
+#include "include/light.glsl"
+
+#ifdef VERTEX
+out vec2 place;
+
+void main()
+{
+    place = position.xy;
+    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
+}
+#else
+uniform samplerBuffer _NoteColorsBuffer;
+uniform float _Direction;
+uniform float _SpinTime;
+uniform vec4 _BaseColor;
+// Start, end and length in seconds, and whether the spin ends here.
+uniform vec4 _RegionTimeParams;
+uniform float _TrackTime;
+in vec2 place;
+out vec4 light;
+
+void main()
+{
+    vec3 color = toLight(texelFetch(_NoteColorsBuffer, _Direction < 0.0 ? 4 : 5).rgb);
+    float seconds = place.y * _RegionTimeParams.z;
+    float run = place.x * 2.5 - _SpinTime * 0.5 - abs(fract(seconds * 4.0) - 0.5) * 1.2;
+    float arrow = smoothstep(0.42, 0.5, abs(fract(run) - 0.5)) + 0.35 * smoothstep(0.2, 0.5, abs(fract(run) - 0.5));
+    float border = smoothstep(0.97, 1.0, abs(place.x * 2.0 - 1.0));
+    float end = _RegionTimeParams.w > 0.5 ? smoothstep(0.0, 0.04, _RegionTimeParams.z - seconds) : 1.0;
+    float body = 0.16 + 0.75 * arrow + 0.6 * border;
+    light = vec4(mix(color, vec3(1.0), arrow * 0.25), clamp(body, 0.0, 1.0) * _BaseColor.a * end);
+}
+#endif

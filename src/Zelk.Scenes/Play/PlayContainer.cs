@@ -1,0 +1,33 @@
+namespace Zelk.Scenes;
+
+/// <summary>One player's part of the scene, empty: wheel, track and display are hung into it when a play begins.</summary>
+internal static class PlayContainer
+{
+    public const string Guid = "7a3c5c1a000000000000000000000002";
+
+    /// <summary>The wheel's top touches the path, under the angle at which the camera looks down.</summary>
+    private const float CameraAngle = 35f;
+
+    public static void Register() => ContentStore.AddTemplate("play", "Container", Guid, Build);
+
+    private static SceneObject Build()
+    {
+        var root = new SceneObject("Play container");
+        var container = root.Add<PlayStateContainer>();
+        container.cameraContainer = Below(root, "Camera container");
+        container.playerCamera = Below(container.cameraContainer.SceneObject, "Player camera").SceneObject.Add<Camera>();
+        container.playerCamera.Enabled = false;
+        container.wheelContainer = Below(root, "Wheel container");
+        container.wheelCenter = Below(container.wheelContainer.SceneObject, "Wheel center");
+        var tilt = Rotation.AngleAxis(CameraAngle, Vector3.UnitX);
+        container.wheelCenter.SetLocalPose(Vector3.Transform(-Vector3.UnitY, tilt), tilt);
+        container.trackSkinContainer = Below(root, "Track skin container");
+        container.trackerShipContainer = Below(root, "Tracker ship container");
+        container.hudContainer = Below(container.cameraContainer.SceneObject, "Hud container");
+        container.trackCanvasContainer = Below(root, "Track canvas container");
+        container.tutorialNoteVisualsContainer = Below(root, "Tutorial prompts");
+        return root;
+
+        static Transform Below(SceneObject parent, string name) => new SceneObject(name, parent.Transform).Transform;
+    }
+}

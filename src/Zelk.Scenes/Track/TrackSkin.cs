@@ -1,0 +1,58 @@
+namespace Zelk.Scenes;
+
+/// <summary>The strip that notes ride on.</summary>
+internal static class TrackSkin
+{
+    public const string Guid = "7a3c5c1a000000000000000000000001";
+
+    public static void Register() => ContentStore.AddTemplate("play", "Track skin", Guid, Build);
+
+    private static SceneObject Build()
+    {
+        var skin = new SceneObject("Track skin");
+        var strip = new SceneObject("Strip");
+        strip.Transform.SetParent(skin.Transform, keepWorld: false);
+        var track = strip.Add<SplineRenderer>();
+        track.trackCrossSectionMesh = MakeProfile();
+        track.splineMaterial = Material("track/Surface");
+        track.splineBackingDarkener = Material("track/Darkener");
+        track.trackObstructerMaterial = Material("track/Darkener");
+        track.tickMaterial = Material("track/Tick");
+        track.strongTickMesh = MakeTick(0.010f);
+        track.weakTickMesh = MakeTick(0.004f);
+        return skin;
+
+        static Material? Material(string name) => ContentStore.Load<Material>("materials", name);
+    }
+
+    /// <summary>A flat surface, one slice long: what lies at z = 0 is repeated, the back says how slices are joined.</summary>
+    private static Mesh MakeProfile()
+    {
+        const int Pieces = 12;
+        var corners = new List<Vector3>();
+        var indices = new List<int>();
+        for (var i = 0; i <= Pieces; i++)
+        {
+            var x = 2f * i / Pieces - 1f;
+            corners.Add(new Vector3(x, 0f, 0f));
+            corners.Add(new Vector3(x, 0f, 1f));
+            if (i == Pieces) break;
+            var at = i * 2;
+            indices.AddRange([at, at + 1, at + 2, at + 2, at + 1, at + 3]);
+        }
+        var normals = new Vector3[corners.Count];
+        Array.Fill(normals, Vector3.UnitY);
+        return new Mesh { Name = "Profile" }.SetVertices(corners.ToArray()).SetNormals(normals).SetIndices(indices.ToArray()).RecalculateBounds();
+    }
+
+    /// <summary>Two short strokes beside the track's lane.</summary>
+    private static Mesh MakeTick(float depth)
+    {
+        const float Inner = 0.272f, Outer = 0.302f;
+        var b = new ShapeBuilder();
+        for (var side = -1f; side <= 1f; side += 2f)
+            b.Face(ShapeBuilder.Shade(1f, 1f), new Vector3(side * Inner, 0.003f, -depth), new Vector3(side * Inner, 0.003f, depth),
+                new Vector3(side * Outer, 0.003f, depth), new Vector3(side * Outer, 0.003f, -depth));
+        return b.Build("Tick");
+    }
+}

@@ -1,0 +1,31 @@
+using Zelk.Gameplay;
+using Zelk.Rendering;
+using Zelk.Tests.Chart;
+using Zelk.Tests.Gameplay;
+
+namespace Zelk.Tests.Rendering;
+
+public class TrackPictureTests
+{
+    private const string AllKinds =
+        "3000:t 3500:tr 4000:m 4250:mr2 4500:m-1 5000:d 5500:d 6500:e 7000:h 7500:.2 8000:.-1~2 8500:> 9500:t 10000:< 11000:> 12000:mr " +
+        "12500:s 14000:t 14500:hr 15500:. 15000:d 16000:t 16000:d 16300:tr 16600:t 16900:tr 17500:d 19000:e 18000:t 18500:mr 20000:s 21500:>";
+
+    [Fact]
+    public void Notes_ride_down_the_track()
+    {
+        var host = new TestHost(graphics: true);
+        Window.Close();
+        Window.OpenOffscreen(new Int2(1280, 720));
+        using var stage = new PlayStage();
+        using var run = new SongRun(TestSongs.Chart(AllKinds, TestSongs.Clip()), host);
+        var player = new ScriptedPlayer.WithMouse(run.Rig);
+        foreach (var time in (double[])[3.6, 7.3])
+        {
+            stage.IsSeen = false;
+            run.Run(player, until: time);
+            stage.Show(host);
+            new Picture().Save($"track-{time}");
+        }
+    }
+}
