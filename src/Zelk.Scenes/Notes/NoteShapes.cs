@@ -42,7 +42,7 @@ internal static class NoteShapes
     {
         const float W = Column * 0.62f, L = 0.075f;
         ReadOnlySpan<Vector2> gem = [new(0f, L), new(W, L * 0.25f), new(W, -L * 0.25f), new(0f, -L), new(-W, -L * 0.25f), new(-W, L * 0.25f)];
-        return b.Gem(gem, 0.03f, 0.55f, Shade(0.85f), Shade(1.15f, 0.35f));
+        return b.Gem(gem, 0.034f, 0.5f, Shade(0.95f), Shade(1.2f, 0.22f));
     }
 
     private static ShapeBuilder Tap(ShapeBuilder b)
@@ -50,7 +50,7 @@ internal static class NoteShapes
         const float W = Column * 1.15f, L = 0.062f, C = 0.02f;
         ReadOnlySpan<Vector2> plate =
             [new(-W + C, L), new(W - C, L), new(W, L - C), new(W, -L + C), new(W - C, -L), new(-W + C, -L), new(-W, -L + C), new(-W, L - C)];
-        return b.Gem(plate, 0.035f, 0.86f, Shade(0.8f), Shade(1f)).Ring(plate, 0.80f, 0.037f, Shade(1f, 0.95f));
+        return b.Gem(plate, 0.035f, 0.88f, Shade(0.8f), Shade(0.5f)).Ring(plate, 0.84f, 0.037f, Shade(1f, 0.9f));
     }
 
     private static ShapeBuilder Beat(ShapeBuilder b) =>
@@ -77,7 +77,7 @@ internal static class NoteShapes
     {
         const float W = Column * 1.15f, L = 0.035f;
         ReadOnlySpan<Vector2> plate = [new(-W, L), new(W, L), new(W, -L), new(-W, -L)];
-        return b.Gem(plate, 0.02f, 0.9f, Shade(0.7f), Shade(0.9f)).Ring(plate, 0.72f, 0.022f, Shade(1f, 0.9f));
+        return b.Gem(plate, 0.02f, 0.9f, Shade(0.7f), Shade(0.5f)).Ring(plate, 0.72f, 0.022f, Shade(1f, 0.9f));
     }
 
     private static ShapeBuilder Spin(ShapeBuilder b, float side)

@@ -23,6 +23,7 @@ internal sealed class PlayStage : IDisposable
         items.trackSkinTemplate = ContentStore.Load<SceneObject>("play", "Track skin");
         new ItemSystem().InitSettings(items);
 
+        ColorValueWrapper.LoadColors(0);
         PlaySettings.Source = static _ => Settings;
         Settings.NoteMeshes = LoadSkin();
 

@@ -20,7 +20,7 @@ public class TrackPictureTests
         using var stage = new PlayStage();
         using var run = new SongRun(TestSongs.Chart(AllKinds, TestSongs.Clip()), host);
         var player = new ScriptedPlayer.WithMouse(run.Rig);
-        foreach (var time in (double[])[3.6, 7.3])
+        foreach (var time in (double[])[2.7, 3.2])
         {
             stage.IsSeen = false;
             run.Run(player, until: time);
