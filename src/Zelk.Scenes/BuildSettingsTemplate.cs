@@ -9,11 +9,14 @@ internal static class BuildSettingsTemplate
     public const string Guid = "45c47f9b7e677ff8b95b9cd5b0434427";
 
     private const string GameplayTuning = "e44ae2b5ea484b84aa0b9c0557d99af8";
+    private const string Tutorials = "779c89767cf0b06e2ce8df030c69d8b2";
 
     public static SceneObject Build()
     {
         var template = new SceneObject("Build settings");
-        template.Add<BuildSettingsAsset>().gameplayVariables = ContentStore.Load<GameplayVariables>(GameplayTuning);
+        var settings = template.Add<BuildSettingsAsset>();
+        settings.gameplayVariables = ContentStore.Load<GameplayVariables>(GameplayTuning);
+        settings.tutorialMessages = ContentStore.Load<TutorialMessages>(Tutorials);
         template.Add<BuildSettingsZu>();
         return template;
     }
