@@ -56,6 +56,7 @@ public sealed partial class PlayState
 
     // Before this play.
     public int topScoreWas;
+    public MedalValue medalWas;
 
     private PlayableTrackDataHandle? _handle;
     private PlayableTrackData? _trackData;

@@ -30,11 +30,11 @@ public sealed partial class Track
     {
         if (PlayStates.Length == 0 || PlayStates[0].HasStartedPlaying) return;
         (PlayerStatsStore.Instance?.GamesStarted).AddValue(1);
-        var bestScore = GetPreviousBestScore();
+        var (bestScore, medal) = GetPreviousBest();
         foreach (var playState in PlayStates)
         {
             playState.playStateStatus = PlayStateStatus.Playing;
-            playState.topScoreWas = bestScore;
+            (playState.topScoreWas, playState.medalWas) = (bestScore, medal);
         }
         SetupPlayStates(true);
         OnStartedPlayingTrack?.Invoke(_playHandle, PlayStates);
@@ -159,11 +159,13 @@ public sealed partial class Track
         }
     }
 
-    private static int GetPreviousBestScore()
+    private static (int Score, MedalValue Medal) GetPreviousBest()
     {
-        if (_playHandle?.Setup is not { IsSetupForSingleTrackSegment: true } setup) return 0;
+        if (_playHandle?.Setup is not { IsSetupForSingleTrackSegment: true } setup) return default;
         var segment = setup.TrackDataSegmentForSingleTrackDataSetup;
-        if (segment.GetTrackInfoMetadata()?.trackType != TrackType.Song) return 0;
-        return segment.metadata?.Stats?.GetBestScoreForDifficulty(segment.GetTrackDataMetadata()) ?? 0;
+        if (segment.GetTrackInfoMetadata()?.trackType != TrackType.Song) return default;
+        if (segment.metadata?.Stats is not { } stats) return default;
+        var chart = segment.GetTrackDataMetadata();
+        return (stats.GetBestScoreForDifficulty(chart), new MedalValue(chart, stats));
     }
 }

@@ -16,6 +16,7 @@ public sealed partial class Track
         var tick = UpdateSongClock(states);
         AlignTracksOfPlayers(tick);
         foreach (var playState in states) playState.UpdatePlaybackTime(tick);
+        FollowFirstPlayer(states);
         ListCameraRenders(states);
         foreach (var playState in states) playState.UpdateGameplay();
         foreach (var playState in states) playState.UpdateVisuals();

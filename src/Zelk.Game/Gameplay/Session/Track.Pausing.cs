@@ -6,7 +6,8 @@ public sealed partial class Track
     public const float UnpauseDuration = 1f;
     private const float NotUnpausing = -1f;
 
-    private bool _pausesOnReturn;
+    /// <summary>Closes while the player waits for the music to go on.</summary>
+    public SlantedRectangle? unpauseCountdownCircle;
 
     /// <summary>When a pause ends, unscaled; not above 0 for no such time.</summary>
     public static float unpauseAtTime { get; set; } = NotUnpausing;
@@ -57,6 +58,7 @@ public sealed partial class Track
 
     private static void UpdateUnpauseCountdown()
     {
+        if (Instance.Alive()?.unpauseCountdownCircle.Alive() is { } circle) ShowCountdown(circle);
         if (unpauseAtTime <= 0f || (Clock.UnscaledTime <= unpauseAtTime && !IsEditing)) return;
         unpauseAtTime = NotUnpausing;
         if (_debugState.musicPaused) return;
@@ -64,10 +66,18 @@ public sealed partial class Track
         Clock.TimeScale = (float)PlayState.BasePitch;
     }
 
+    private static void ShowCountdown(SlantedRectangle circle)
+    {
+        const float Opacity = 0.75f, FullyShownAfter = 0.9f;
+        var left = unpauseAtTime - Clock.UnscaledTime;
+        circle.Enabled = unpauseAtTime > 0f && left > 0f;
+        if (!circle.Enabled) return;
+        circle.Color = Color.White with { a = Opacity * Numbers.Clamp01((UnpauseDuration - left) / FullyShownAfter) };
+        circle.RadialFillAmount = Numbers.Clamp01(left);
+    }
+
     protected override void OnApplicationFocus(bool hasFocus)
     {
-        if (hasFocus && _pausesOnReturn) PauseGame();
-        _pausesOnReturn = false;
         var settings = PlaySettings.OfPlayer(0);
         if (!hasFocus && settings.PauseOnLostFocus) PauseGame();
         AudioOutput.ListenerVolume = !hasFocus && settings.MuteOnLostFocus ? 0f : 1f;

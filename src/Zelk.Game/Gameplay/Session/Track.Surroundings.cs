@@ -9,6 +9,12 @@ public sealed partial class Track
     private static readonly TrackTick CrowdComesBefore = TrackTick.OneSecond * 2;
     private static AudioSource? _crowd;
 
+    // These stand where the first player's camera and wheel are.
+    public Transform? cameraContainerTransform, mainWheelContainer;
+
+    /// <summary>Seen while no menu covers the play.</summary>
+    public SceneObject? particlesAroundWheel;
+
     /// <summary>How far menus have pushed the play out of sight, from 0 to 1.</summary>
     public static Func<float>? CoveredByMenus { get; set; }
 
@@ -22,12 +28,29 @@ public sealed partial class Track
                 own.timeOffset = (main.timeOffset + seconds) * main.speed / own.speed - seconds;
     }
 
+    /// <summary>What belongs to the scene, and not to a player, goes along with the first one.</summary>
+    private static void FollowFirstPlayer(PlayState[] states)
+    {
+        if (Instance.Alive() is not { } track || states.GetFirstElementOrDefault()?.Container.Alive() is not { } first) return;
+        Follow(track.cameraContainerTransform, first.CameraContainer);
+        Follow(track.mainWheelContainer, first.WheelContainer);
+
+        static void Follow(Transform? follower, Transform? leader)
+        {
+            if (follower.Alive() != null && leader.Alive() != null) follower!.SetPose(leader!.Position, leader.Rotation);
+        }
+    }
+
     /// <summary>The first player is seen through the main camera, the others only while they all play.</summary>
     private static void ListCameraRenders(PlayState[] states)
     {
-        if (GameStates.WorldMenu.IsActive()) return;
-        var covered = IsPlaying ? 0f : CoveredByMenus?.Invoke() ?? 0f;
-        if (covered > MostCovered) return;
+        var isSeen = !GameStates.WorldMenu.IsActive();
+        // The menus of practice may still be closing when the play goes on.
+        var isFree = IsPlaying && PlayState.Active is not { IsInPracticeMode: true };
+        var covered = isSeen && !isFree ? CoveredByMenus?.Invoke() ?? 0f : 0f;
+        isSeen &= covered <= MostCovered;
+        Instance.Alive()?.particlesAroundWheel.Alive()?.SetActive(isSeen && states.Length > 0);
+        if (!isSeen) return;
         // A menu pushes the play down and out of sight.
         RenderPlayStateFeature.Layout? layout =
             covered > 0f ? new RenderPlayStateFeature.Layout { offset = new Vector3(0f, -2f * covered, 0f), fovScale = 1f } : null;
