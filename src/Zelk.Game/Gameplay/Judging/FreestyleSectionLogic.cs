@@ -166,6 +166,7 @@ public static class FreestyleSectionLogic
                 playState, noteIndex, state.timingAccuracy);
             if (isNear) playState.WheelVisuals?.DoWedgeEffect(playState, noteIndex);
         }
+        else TrackGameplayLogic.GetEffects(playState)?.PlayFailedParticleForNote(playState, noteIndex);
         if (isNear) playState.PlayTimingFeedback(noteIndex, state.timingAccuracy);
     }
 

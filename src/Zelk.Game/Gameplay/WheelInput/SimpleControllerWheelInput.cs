@@ -28,6 +28,19 @@ public sealed partial class SimpleControllerWheelInput : WheelInputMethod
         axes.Clear();
     }
 
+    /// <summary>The note to which the wheel goes.</summary>
+    public override void DebugDisplay(PlayState playState)
+    {
+        const float Length = 200f;
+        if (state.desiredNotePosition is not { } target || playState.Container.Alive() is not { } container) return;
+        var angle = Wheel.WrapToColorCycle(target.DesiredWheelAngle - playState.wheelState.currentAngle);
+        var color = GameplayColorBlend.ColorBlendForColorIndex(1, playState.Settings.ColorProfile)?.baseColor;
+        container.TrackRenderingState.ColoredInstances.Add(
+            new Vector2(angle * -TrackRenderer.UnitsPerDegree, playState.GetTrackRenderPosForTick(target.tick)),
+            new Vector2(Wheel.WedgeAngle * TrackRenderer.UnitsPerDegree, Length), (color ?? Color.White).WithAlpha(0.33f),
+            playState.playerIndex);
+    }
+
     protected override WheelInputState CalculateWheelInputState(PlayState playState)
     {
         var input = ReadInput();

@@ -8,7 +8,7 @@ namespace Zelk.Rendering;
 /// </summary>
 public static partial class TrackRenderer
 {
-    private const float UnitsPerDegree = 6.9818177f;
+    internal const float UnitsPerDegree = 6.9818177f;
     private const float SlotWidth = 209.45453f;
     private const float HalfSlot = SlotWidth / 2f;
     private const float SlotAngle = 15f;

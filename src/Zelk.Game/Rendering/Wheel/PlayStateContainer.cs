@@ -40,10 +40,6 @@ public partial class PlayStateContainer : Component
 
     public Camera? PlayerCamera => playerCamera;
 
-    // They stand on the path, the container itself does not move.
-    public Transform? CameraContainer { get; protected set; }
-    public Transform? WheelContainer { get; protected set; }
-
     /// <summary>Its facing is that of the wheel.</summary>
     public Transform? WheelCenter => wheelCenter;
 
