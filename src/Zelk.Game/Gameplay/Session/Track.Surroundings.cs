@@ -32,8 +32,8 @@ public sealed partial class Track
     private static void FollowFirstPlayer(PlayState[] states)
     {
         if (Instance.Alive() is not { } track || states.GetFirstElementOrDefault()?.Container.Alive() is not { } first) return;
-        Follow(track.cameraContainerTransform, first.CameraContainer);
-        Follow(track.mainWheelContainer, first.WheelContainer);
+        Follow(track.cameraContainerTransform, first.cameraContainer);
+        Follow(track.mainWheelContainer, first.wheelContainer);
 
         static void Follow(Transform? follower, Transform? leader)
         {
