@@ -26,6 +26,7 @@ internal static class PlayContainer
         container.hudContainer = Below(container.cameraContainer.SceneObject, "Hud container");
         container.trackCanvasContainer = Below(root, "Track canvas container");
         container.tutorialNoteVisualsContainer = Below(root, "Tutorial prompts");
+        TouchPanels.AddTo(container);
         return root;
 
         static Transform Below(SceneObject parent, string name) => new SceneObject(name, parent.Transform).Transform;

@@ -22,6 +22,7 @@ internal static class PlaySettingsReader
         if (PlayerInputSettingsProfileStore.Instance is { } input) Read(input, settings);
         if (PlayerProfileStore.GetProfile(player) is { } profile) Read(profile, settings);
         settings.MotionAimAssist = InputAccessibilityPlayerSettings.Instance?.MotionAimAssist.GetValue() ?? 0;
+        settings.ShowsTrackInfo = HUDPlayerSettings.Instance?.HudTrackInfo.GetValue() == 1;
         settings.TrackSpeedOverride = TrackPlayerSettings.Instance?.TrackSpeedOverride.GetValue() ?? 0;
         settings.DisableTrackMotion = TrackPlayerSettings.Instance?.DisableTrackMotion.GetBoolValue() ?? false;
         return settings;

@@ -45,6 +45,8 @@ public sealed partial class PlaySettings
     /// <summary>On the right, or for 0 on the left.</summary>
     public int BeatTouchPositionLandscape { get; set; }
 
+    /// <summary>The song's name stands above an upright screen.</summary>
+    public bool ShowsTrackInfo { get; set; } = true;
     public bool PauseOnLostFocus { get; set; } = true;
     public bool MuteOnLostFocus { get; set; }
 

@@ -87,6 +87,7 @@ public sealed partial class PlayState
             visuals.UpdateSpinTargets(this);
         }
         Wheel.UpdateWheelVisuals(this);
+        TouchWheelInput.UpdateVisuals(this);
     }
 
     /// <summary>Forward section by section, each taking the score over from the one before; backward at once.</summary>

@@ -6,6 +6,9 @@ public sealed partial class TouchWheelInput
     private const float PauseSize = 0.1f;
     private const float PauseMargin = 0.02f;
 
+    /// <summary>The strip at the top that names the song, as a part of the screen's width.</summary>
+    private const float TrackInfoHeight = 110f / 1080f;
+
     /// <summary>Out of reach where a play cannot be paused this way.</summary>
     public static Rect GetPauseRect(PlayState playState)
     {
@@ -20,10 +23,14 @@ public sealed partial class TouchWheelInput
     public static (Rect beat, Rect wheel, Vector2 direction) GetPanels(PlayState playState)
     {
         var safe = Window.SafeArea;
-        if (!playState.HasBeatsForActiveSection()) return (default, safe, Vector2.UnitX);
-        return Window.Size.y > Window.Size.x
-            ? SplitUpright(safe, playState.Settings)
-            : SplitLying(safe, playState.Settings);
+        var settings = playState.Settings;
+        var isUpright = Window.Size.y > Window.Size.x;
+        if (isUpright && settings.ShowsTrackInfo) safe.height -= TrackInfoHeight * Window.Size.x;
+        var size = isUpright ? settings.BeatTouchOffsetPortrait : settings.BeatTouchOffsetLandscape;
+        // Elsewhere than on phones the player may do without a part for beats.
+        if ((size == 0 && !ZelkGame.IsMobile) || !playState.HasBeatsForActiveSection())
+            return (default, safe, Vector2.UnitX);
+        return isUpright ? SplitUpright(safe, settings) : SplitLying(safe, settings);
     }
 
     /// <summary>Where a point beside the wheel, in units of the wheel, is seen.</summary>
@@ -32,8 +39,11 @@ public sealed partial class TouchWheelInput
         var tuning = GameplayVariables.Instance;
         var fromCamera = position + tuning.wheelPositionFromCamera;
         var size = new Vector2(Window.Size.x, Window.Size.y);
-        var halfHeight = fromCamera.Z * MathF.Tan(tuning.GetFov() * Numbers.DegreesToRadians / 2f);
-        return size / 2f + new Vector2(fromCamera.X, fromCamera.Y) * (size.Y / 2f / halfHeight);
+        var lens = MainCamera.GameplayProjectionMatrixChangeCount > 0
+            ? MainCamera.CurrentGameplayProjectionMatrix
+            : Mat4.Perspective(tuning.GetFov(), size.X / size.Y, near: 0.1f, far: 100f);
+        var seen = lens * new Vector4(fromCamera.X, fromCamera.Y, -fromCamera.Z, 1f);
+        return size / 2f * (Vector2.One + new Vector2(seen.X, seen.Y) / seen.W);
     }
 
     private static (Rect, Rect, Vector2) SplitUpright(Rect safe, PlaySettings settings)
