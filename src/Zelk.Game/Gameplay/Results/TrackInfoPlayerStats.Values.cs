@@ -29,6 +29,10 @@ public sealed partial class TrackInfoPlayerStats
 
         /// <summary>The newest first.</summary>
         public List<string>? h;
+        private int? _bestIndex;
+
+        /// <summary>Of equal results the newest.</summary>
+        public int BestIndex => _bestIndex ??= FindBest();
 
         public readonly IReadOnlyList<string> GetFor(int version) => c == version && h != null ? h : [];
 
@@ -37,17 +41,22 @@ public sealed partial class TrackInfoPlayerStats
         {
             if (c != version || h == null) (c, h) = (version, []);
             h.Insert(0, record.ToString());
-            while (h.Count > MostEntries) h.RemoveAt(GetBestIndex(h) == h.Count - 1 ? h.Count - 2 : h.Count - 1);
+            _bestIndex = null;
+            while (h.Count > MostEntries)
+            {
+                var isBestLast = BestIndex == h.Count - 1;
+                h.RemoveAt(isBestLast ? h.Count - 2 : h.Count - 1);
+                if (isBestLast) _bestIndex--;
+            }
         }
 
-        /// <summary>Of equal results the newest.</summary>
-        public static int GetBestIndex(IReadOnlyList<string> history)
+        private readonly int FindBest()
         {
             var best = 0;
-            var bestRecord = PlayStateStats.Parse(history[0]);
-            for (var i = 1; i < history.Count; i++)
+            var bestRecord = PlayStateStats.Parse(h!.GetFirstElementOrDefault());
+            for (var i = 1; i < h!.Count; i++)
             {
-                var record = PlayStateStats.Parse(history[i]);
+                var record = PlayStateStats.Parse(h[i]);
                 if (record.CompareTo(bestRecord) > 0) (best, bestRecord) = (i, record);
             }
             return best;

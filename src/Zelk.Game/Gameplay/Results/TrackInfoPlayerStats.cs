@@ -153,8 +153,9 @@ public sealed partial class TrackInfoPlayerStats
 
     public PlayStateStats GetBestPerformance(TrackDataMetadata? chart)
     {
-        var history = GetHistoryForTrackData(chart);
-        return history.Count == 0 ? default : PlayStateStats.Parse(history[TrackDataStatHistory.GetBestIndex(history)]);
+        return GetHistoryForTrackData(chart) is { Count: > 0 } history
+            ? PlayStateStats.Parse(history[SlotFor(ref hist, chart!.DifficultyType).BestIndex])
+            : default;
     }
 
     /// <summary>The bonus for the best score that an earlier version of the game never paid.</summary>
@@ -165,6 +166,17 @@ public sealed partial class TrackInfoPlayerStats
             if (metadata!.GetMetadataForRawIndex(i) is { IsActive: true } chart)
                 best = Math.Max(best, GetBestScoreForDifficulty(chart));
         return Math.Max(best / BonusExpShareOfScore - bExp, 0);
+    }
+
+    /// <summary>Answers whether anything was paid.</summary>
+    public bool AwardExtraBonusExpToAwardForBestScore(TrackDataMetadataSet? metadata)
+    {
+        var owed = GetExtraBonusExpToAwardForBestScore(metadata);
+        if (owed < 1) return false;
+        bExp += owed;
+        if (PlayerSettingsData.Instance is { } player) player.Exp.Value += owed;
+        Serialize();
+        return true;
     }
 
     /// <summary>Each point of a best score brings its bonus once; every play brings a little.</summary>
