@@ -30,6 +30,8 @@ public sealed partial class PlayState
             modifiers?.Update(this);
         }
         if (wheelState.IsCpuControlled) thisFrame.alwaysPassNotes = true;
+        if (KeepConstantSplinePosition && TrackData?.Spline?.Simulator is ConstantSplineSimulator path)
+            path.timeOffset = -currentTrackTime;
         Container.Alive()?.UpdateTransforms();
     }
 

@@ -34,6 +34,11 @@ public sealed class ControllerRotationWheelInputMethod : WheelInputMethod
         foreach (ref var stick in controllerStates.AsSpan())
         {
             var isPushed = stick.axes.Length() > deadZone;
+            if (isPushed && DebugOptions.EngageWheelWithJoysticks)
+            {
+                if (!stick.wasPastDeadzoneLastFrame) state.tappedWheel ??= new();
+                state.holdingWheel = true;
+            }
             var angle = isPushed ? UpdateGrip(ref stick) : stick.lastKnownControllerAngle;
             stick.wasPastDeadzoneLastFrame = isPushed;
             if (stick.lastPushingAtTime <= 0f || GlobalTime - stick.lastPushingAtTime >= GripLasts) continue;

@@ -3,7 +3,7 @@ namespace Zelk.Rendering;
 /// <summary>A path straight ahead, at one speed, round and round the sphere.</summary>
 public sealed class ConstantSplineSimulator : ISplineSimulator
 {
-    private const float Height = 0.5f;
+    private const float DefaultHeight = 0.5f;
 
     /// <summary>Carries the whole track to a place, for a preview in the room of a player with a headset.</summary>
     public OrientedPoint? OverrideTransform;
@@ -13,13 +13,14 @@ public sealed class ConstantSplineSimulator : ISplineSimulator
     public double timeOffset;
 
     public readonly float speed;
-    private readonly float _timeToUnwrappedScale;
+    private readonly float _timeToUnwrappedScale, _height;
 
     public ConstantSplineSimulator(SplineTrackData.DataToGenerate input)
     {
         Input = input;
         speed = input.trackSpeeds[0].speed;
-        _timeToUnwrappedScale = speed * (input.sizeSettings.size + Height) / input.sizeSettings.size;
+        _height = DefaultHeight + (XRSystem.Connected ? XRSystem.Settings.Alive()?.playerSplineHeightOffset ?? 0f : 0f);
+        _timeToUnwrappedScale = speed * (input.sizeSettings.size + _height) / input.sizeSettings.size;
     }
 
     public SplineTrackData.DataToGenerate Input { get; }
@@ -40,15 +41,15 @@ public sealed class ConstantSplineSimulator : ISplineSimulator
         var around = 2.0 * Math.PI * Input.sizeSettings.size;
         var distance = GetUnwrappedDistance(simIndex, t);
         distance = Numbers.Clamp(distance - around * Math.Floor(distance / around), 0.0, around);
-        var point = new OrientedPoint(new(0f, Height, (float)distance), Quaternion.Identity)
+        var point = new OrientedPoint(new(0f, _height, (float)distance), Quaternion.Identity)
             .WrappedAroundSphere(Input.sizeSettings);
         return OverrideTransform is { } place
-            ? new(place.LocalToWorld(point.position - new Vector3(0f, Height, 0f)), place.rotation * point.rotation)
+            ? new(place.LocalToWorld(point.position - new Vector3(0f, _height, 0f)), place.rotation * point.rotation)
             : point;
     }
 
     public OrientedPoint GetUnwrappedPoint(int simIndex, float t) =>
-        new(new(0f, Height, (float)GetUnwrappedDistance(simIndex, t)), Quaternion.Identity);
+        new(new(0f, _height, (float)GetUnwrappedDistance(simIndex, t)), Quaternion.Identity);
 
     public double GetUnwrappedDistance(int simIndex, float t) =>
         ((simIndex + (double)t) / SplineTrackData.SimulationRatePerSecond + timeOffset) *

@@ -53,8 +53,8 @@ public sealed partial class SplineSimulator
 
         public Flight(SplineTrackData.DataToGenerate input)
         {
-            var behind = -(float)SplineTrackData.StartOffset * input.settings.speed;
-            _flatPoint = new(new(0f, input.trackTurns[0].defaultSettings.defaultHeight, behind), Quaternion.Identity);
+            var start = DebugOptions.DebugTrackOffset - (float)SplineTrackData.StartOffset * input.settings.speed;
+            _flatPoint = new(new(0f, input.trackTurns[0].defaultSettings.defaultHeight, start), Quaternion.Identity);
             point = _flatPoint.WrappedAroundSphere(input.sizeSettings);
         }
 

@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Zelk.Rendering;
 
 public sealed partial class SplineTrackData
@@ -50,8 +52,9 @@ public sealed partial class SplineTrackData
 
         private void AddTurns(PlayableTrackData track)
         {
-            // Players side by side have to see the same track.
-            var isStraight = PlaySettings.OfPlayer(0).DisableTrackMotion ||
+            // Players side by side have to see the same track. Who lays out turns has to see them.
+            var isStraight =
+                (PlaySettings.OfPlayer(0).DisableTrackMotion && !GameStates.TrackTurnEditor.IsActive()) ||
                 (track.Setup?.PlayerOverrides).GetLengthOrZero() > 1;
             var sections = track.TrackDataSections;
             for (var i = 0; i < sections.Count; i++)
@@ -98,8 +101,11 @@ public sealed partial class SplineTrackData
             else if (track.TrackSpeeds.Count > 0) trackSpeeds.AddRange(track.TrackSpeeds);
             else trackSpeeds.Add(new TrackSpeedAtTime(GameplayVariables.Instance.defaultTrackSpeed, 0f, false));
 
-            foreach (ref var entry in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(trackSpeeds))
+            foreach (ref var entry in CollectionsMarshal.AsSpan(trackSpeeds))
+            {
+                entry.speed *= DebugOptions.DebugTrackSpeed;
                 if (!(entry.speed >= SlowestSpeed)) entry.speed = SlowestSpeed;
+            }
         }
     }
 }
