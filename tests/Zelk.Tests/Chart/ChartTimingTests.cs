@@ -6,6 +6,7 @@ namespace Zelk.Tests.Chart;
 public sealed class ChartTimingTests : IDisposable
 {
     private const double Near = 0.01;
+    private const double Shift = 0.03;
 
     private readonly TestHost _host = new();
 
@@ -14,18 +15,23 @@ public sealed class ChartTimingTests : IDisposable
     [Fact]
     public void Each_note_lies_on_an_onset_and_none_does_after_a_shift()
     {
-        foreach (var song in ContentSongs.In("MainSongs"))
+        var songs = ContentSongs.In("MainSongs").Select(static song => ContentSongs.ChartsOf(song).ToList()).ToList();
+        var files = songs.ConvertAll(static charts => ContentSongs.SoundFile(ContentSongs.LoadClip(charts[0])));
+        var faults = songs.Zip(files).AsParallel().SelectMany(static song => Check(song.First, Hear(song.Second))).ToList();
+        Assert.Empty(faults);
+    }
+
+    private static List<string> Check(List<TrackData> charts, Onsets onsets)
+    {
+        var faults = new List<string>();
+        foreach (var chart in charts)
         {
-            Onsets? onsets = null;
-            foreach (var chart in ContentSongs.ChartsOf(song))
-            {
-                onsets ??= Hear(ContentSongs.SoundFile(ContentSongs.LoadClip(chart)));
-                var times = chart.Notes.Where(IsTimed).Select(static note => note.tick.ToSeconds()).ToList();
-                Assert.True(times.TrueForAll(t => onsets.DistanceFrom(t) <= Near),
-                    $"{chart} asks for silence at {times.Find(t => onsets.DistanceFrom(t) > Near)} s");
-                Assert.True(times.Count(t => onsets.DistanceFrom(t + 0.03) <= Near) < times.Count / 10, $"{chart} fits as well when it is late");
-            }
+            var times = chart.Notes.Where(IsTimed).Select(static note => note.tick.ToSeconds()).ToList();
+            var silent = times.FindAll(t => onsets.DistanceFrom(t) > Near);
+            if (silent.Count > 0) faults.Add($"{chart.Name} asks for silence at {silent[0]:0.000} s and {silent.Count - 1} other places");
+            if (times.Count(t => onsets.DistanceFrom(t + Shift) <= Near) > times.Count / 10) faults.Add($"{chart.Name} fits as well when it is late");
         }
+        return faults;
     }
 
     /// <summary>The ends of holds, spins and scratches are let go, not struck.</summary>

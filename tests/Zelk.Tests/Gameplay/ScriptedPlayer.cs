@@ -86,8 +86,8 @@ internal abstract class ScriptedPlayer
             return Zelk.Gameplay.Wheel.GetAngleOfColumn(hold.GetMinMaxColumnForTick(now, false).center)
                 - Zelk.Gameplay.Wheel.GetSlotCenter(hold.color);
         var next = notes.GetLastNoteIndexBeforeTick(_last - Late);
-        do next = notes.GetNextPlayableNoteThatHasColorAfterIndex(next);
-        while (next < notes.noteCount && notes.GetNote(next).tick + Late < now);
+        // A note that passes in this frame is still judged by where the wheel is at its end.
+        next = notes.GetNextPlayableNoteThatHasColorAfterIndex(next);
         return next < notes.noteCount
             ? Zelk.Gameplay.Wheel.GetDesiredWheelAngleForNote(play, next)
             : play.wheelState.currentAngle;

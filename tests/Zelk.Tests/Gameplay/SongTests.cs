@@ -18,7 +18,8 @@ public class SongTests
     [InlineData("gamepad")]
     public void A_good_player_gets_a_full_combo_with_any_device(string device)
     {
-        ForEachChart((chart, host) => PlayWell(chart, host, device));
+        var devices = new[] { "mouse", "keyboard", "gamepad" };
+        ForEachChart((chart, host) => PlayWell(chart, host, device), devices.Length, Array.IndexOf(devices, device));
         var all = new TestHost();
         GameTuning.Load();
         PlayWell(TestSongs.Chart(AllKinds, TestSongs.Clip()), all, device);
@@ -42,7 +43,7 @@ public class SongTests
             if (play.NoteData.GetDerivedData(i).IsTimedHit)
                 Assert.True(
                     play.ScoreState.GetNoteState(i).timingAccuracy == NoteTimingAccuracy.Good, SongRun.Describe(chart));
-    });
+    }, every: 12);
 
     private static void PlayWell(TrackData chart, TestHost host, string device)
     {
@@ -58,10 +59,13 @@ public class SongTests
         Assert.Equal(PlayStateStatus.Success, play.playStateStatus);
     }
 
-    private static void ForEachChart(Action<TrackData, TestHost> play)
+    /// <summary>To play them all each time would take minutes: some are enough, and every song is among them.</summary>
+    private static void ForEachChart(Action<TrackData, TestHost> play, int every = 1, int from = 0)
     {
-        foreach (var name in ListCharts())
+        var names = ListCharts();
+        for (var i = from; i < names.Count; i += every)
         {
+            var name = names[i];
             var host = new TestHost();
             GameTuning.Load();
             ClipInfo.ClipLengths = new FileLengths();

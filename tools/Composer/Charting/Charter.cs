@@ -13,6 +13,8 @@ public sealed class Charter(Song song, Onsets onsets, int level)
 
     private const double HeardWithin = 0.008;
 
+    private const double Strum = 0.035;
+
     private readonly Skill _skill = Skill.Levels[level];
     private readonly List<Moment> _wheel = [];
     private readonly List<Moment> _beats = [];
@@ -21,7 +23,7 @@ public sealed class Charter(Song song, Onsets onsets, int level)
     {
         Choose();
         ClearForLongMoves();
-        var hand = new Hand(_skill, level);
+        var hand = new Hand(level);
         var notes = hand.Play(_wheel);
         AddBeats(notes);
         notes.Sort(ChartNote.CompareNotes);
@@ -36,31 +38,85 @@ public sealed class Charter(Song song, Onsets onsets, int level)
         {
             foreach (var part in section.Chart.Where(p => p.From <= level))
             {
-                foreach (var moment in Collect(part, section).Where(IsHeard))
+                foreach (var moment in Collect(part, section).Select(AsHeard).OfType<Moment>())
                     (part.Role == ChartRole.Beats ? beats : wheel).Add(moment);
             }
         }
-        Keep(wheel, _wheel, _skill.Gap);
-        Keep(beats, _beats, _skill.BeatGap);
+        Keep(wheel, _wheel, m => m.Bar % 2 == 1 ? _skill.Burst : _skill.Gap);
+        Keep(beats, _beats, _ => _skill.BeatGap);
     }
 
-    /// <summary>Nobody can play in time with what is covered by something else.</summary>
-    private bool IsHeard(Moment moment) => onsets.DistanceFrom(moment.Time) < HeardWithin;
+    /// <summary>
+    /// A strummed chord is heard a little after its first string. What is covered by something else is not heard at all:
+    /// nobody could play in time with it.
+    /// </summary>
+    private Moment? AsHeard(Moment moment)
+    {
+        if (onsets.DistanceFrom(moment.Time) < HeardWithin)
+            return moment;
+        var heard = onsets.Nearest(moment.Time);
+        return Abs(heard - moment.Time) < Strum / 2 ? moment with { Time = heard } : null;
+    }
 
     private static IEnumerable<Moment> Collect(ChartPart part, Section section)
     {
         foreach (var voice in part.Voices)
         {
-            var notes = voice.Notes.Where(n => n.Time >= Max(FirstNote, section.Start - 0.001) && n.Time < section.End - 0.001);
-            if (part.Role is ChartRole.Scratch or ChartRole.Spin)
+            var notes = voice.Notes.FindAll(n => n.Time >= Max(FirstNote, section.Start - 0.001) && n.Time < section.End - 0.001);
+            if (notes.Count == 0)
+                continue;
+            var (low, high) = (notes.Min(static n => n.Pitch), notes.Max(static n => n.Pitch));
+            foreach (var note in Select(part.Role, notes, section))
             {
-                foreach (var run in Runs(notes, section))
-                    yield return Moment.From(run, voice, part.Role, section);
+                var bar = (int)((note.Time - section.Start) / section.BarLength + 0.01);
+                yield return new Moment
+                {
+                    Time = note.Time,
+                    Length = note.Length,
+                    Velocity = note.Velocity,
+                    Role = part.Role,
+                    BeatLength = section.BeatLength,
+                    Strength = Moment.StrengthOf(note.Time, section),
+                    Bar = bar,
+                    // What has no pitch goes from side to side.
+                    Height = high - low < 3 ? (bar % 2 * 2 - 1) * 1.5 : 6 * (note.Pitch - low) / (high - low) - 3,
+                };
+            }
+        }
+    }
+
+    private static IEnumerable<Note> Select(ChartRole role, List<Note> notes, Section section) => role switch
+    {
+        ChartRole.Scratch => Runs(notes, section).Where(run => run.Length > section.BeatLength * 0.8),
+        ChartRole.Spin => Runs(notes, section).Select(run => LastBar(run, section)),
+        _ => Chords(notes),
+    };
+
+    /// <summary>A spin lasts a bar at most: the wheel comes to rest after that.</summary>
+    private static Note LastBar(Note note, Section section)
+    {
+        var length = Min(note.Length, section.BarLength);
+        var start = Round((note.Time + note.Length - length - section.Start) / section.BeatLength) * section.BeatLength + section.Start;
+        return note with { Time = start, Length = note.Time + note.Length - start };
+    }
+
+    /// <summary>What is struck together or strummed, as its highest note.</summary>
+    private static IEnumerable<Note> Chords(IEnumerable<Note> notes)
+    {
+        Note? open = null;
+        foreach (var note in notes)
+        {
+            if (open is { } chord && note.Time - chord.Time < Strum)
+            {
+                open = chord with { Pitch = Max(chord.Pitch, note.Pitch), Velocity = Max(chord.Velocity, note.Velocity) };
                 continue;
             }
-            foreach (var chord in notes.GroupBy(static n => Round(n.Time, 3)))
-                yield return Moment.From(chord.MaxBy(static n => n.Pitch), voice, part.Role, section);
+            if (open != null)
+                yield return open.Value;
+            open = note;
         }
+        if (open != null)
+            yield return open.Value;
     }
 
     /// <summary>Strokes that follow each other closely, as one long note.</summary>
@@ -83,11 +139,12 @@ public sealed class Charter(Song song, Onsets onsets, int level)
     }
 
     /// <summary>The strongest first, each with room around it.</summary>
-    private void Keep(List<Moment> from, List<Moment> into, double gap)
+    private void Keep(List<Moment> from, List<Moment> into, Func<Moment, double> gapOf)
     {
         var times = new SortedSet<double>();
         foreach (var moment in from.OrderByDescending(Weight).ThenBy(static m => m.Time))
         {
+            var gap = gapOf(moment);
             if (times.GetViewBetween(moment.Time - gap + 0.002, moment.Time + gap - 0.002).Count > 0)
                 continue;
             times.Add(moment.Time);
@@ -108,14 +165,14 @@ public sealed class Charter(Song song, Onsets onsets, int level)
     /// <summary>While the wheel spins, is scratched or held, nothing else is asked of it.</summary>
     private void ClearForLongMoves()
     {
-        for (var i = 0; i < _wheel.Count; i++)
+        foreach (var move in _wheel.FindAll(static m => m.IsSwing))
+            _wheel.RemoveAll(m => m != move && m.Time > move.Time - _skill.Gap && m.Time < move.End - 0.03);
+        foreach (var move in _wheel.FindAll(Hand.IsHeld))
         {
-            var move = _wheel[i];
-            if (move.Role is ChartRole.Spin or ChartRole.Scratch)
-                _wheel.RemoveAll(m => m != move && m.Time > move.Time - _skill.Gap && m.Time < move.End - 0.03);
-            else if (Hand.IsHeld(move, level))
-                _wheel.RemoveAll(m => m.Time > move.Time && m.Time < move.End - 0.03);
-            i = _wheel.IndexOf(move);
+            var swing = _wheel.Find(m => m.IsSwing && m.Time > move.Time);
+            var end = swing.IsSwing ? Min(move.End, swing.Time) : move.End;
+            if (_wheel.Contains(move))
+                _wheel.RemoveAll(m => m.Time > move.Time && m.Time < end - 0.03);
         }
     }
 
@@ -125,7 +182,7 @@ public sealed class Charter(Song song, Onsets onsets, int level)
         for (var i = 0; i < _beats.Count; i++)
         {
             var beat = _beats[i];
-            if (!_skill.BothHands && presses.Any(t => Abs(t - beat.Time) < 0.2))
+            if (level < 2 && presses.Any(t => Abs(t - beat.Time) < 0.2))
                 continue;
             notes.Add(Hand.Note(beat.Time, ChartNote.DrumStartCode));
             var next = i + 1 < _beats.Count ? _beats[i + 1].Time : double.MaxValue;

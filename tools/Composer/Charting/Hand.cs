@@ -4,22 +4,28 @@ using ChartNote = Zelk.Chart.Note;
 namespace Composer.Charting;
 
 /// <summary>
-/// Lays moments on the track so that the hand flows: the wheel follows the tune up and down, never further or faster than
-/// the skill allows. Eight columns are one turn through both colours, so every place of the wheel can be shown in blue or,
-/// four columns away, in red.
+/// Lays moments on the track so that the hand flows. High notes lie on the right, low ones on the left, so that a tune
+/// that comes again is played the same way again. Eight columns are one turn through both colours: a note four columns
+/// away in the other colour needs no turn at all. So colours are chosen by how far the wheel should turn.
 /// </summary>
-public sealed class Hand(Skill skill, int level)
+public sealed class Hand(int level)
 {
     private const int Cycle = 8;
     private const int Edge = 3;
 
-    private readonly List<ChartNote> _notes = [];
-    private int _place, _color, _direction = 1;
-    private double _lastTime = double.MinValue, _lastPress = double.MinValue;
-    private Moment _last;
+    /// <summary>From so many seconds between two notes on the wheel turns either way with ease.</summary>
+    private const double Calm = 0.3;
+    private const double Inertia = 16;
 
-    public static bool IsHeld(Moment m, int level) =>
-        m.Role == ChartRole.Hold || (m.Role == ChartRole.Tune && m.Length > m.BeatLength * (level == 0 ? 1.8 : 1.4) && m.Length > 0.65);
+    private const double RestAfterSwing = 0.24;
+
+    private readonly Skill _skill = Skill.Levels[level];
+    private readonly List<ChartNote> _notes = [];
+    private int _column, _color, _way, _direction = 1, _heldCount;
+    private double _lastTime = double.MinValue, _lastPress = double.MinValue;
+
+    public static bool IsHeld(Moment m) =>
+        m.Role == ChartRole.Hold || (m.Role == ChartRole.Tune && m.Length > m.BeatLength * 1.7 && m.Length > 0.8);
 
     public static ChartNote Note(double time, int type, int color = 0, int column = 0, int variant = 0) => new()
     {
@@ -34,76 +40,89 @@ public sealed class Hand(Skill skill, int level)
     {
         for (var i = 0; i < moments.Count; i++)
         {
-            var next = i + 1 < moments.Count ? moments[i + 1].Time : double.MaxValue;
             var m = moments[i];
-            if (m.Role is ChartRole.Spin or ChartRole.Scratch)
+            var next = i + 1 < moments.Count ? moments[i + 1] : m with { Time = double.MaxValue };
+            var isHeld = IsHeld(m) && Min(m.End, next.Time - _skill.Gap) - m.Time > 0.5;
+            // Now and then a long note is danced instead of held.
+            if (m.IsSwing || (isHeld && level > 0 && ++_heldCount % 3 == 0))
                 Swing(m, next);
-            else if (IsHeld(m, level) && Min(m.End, next - skill.Gap) - m.Time > 0.4)
-                Hold(m, next, i + 1 < moments.Count ? moments[i + 1].Pitch : m.Pitch);
+            else if (isHeld)
+                Hold(m, next);
             else
                 Catch(m);
-            _last = m;
         }
         return _notes;
     }
 
-    private void Swing(Moment m, double next)
+    private void Swing(Moment m, Moment next)
     {
         var spin = _direction > 0 ? ChartNote.PositiveSpinCode : ChartNote.NegativeSpinCode;
-        _notes.Add(Note(m.Time, m.Role == ChartRole.Spin ? spin : ChartNote.ScratchSectionStartCode));
-        // It ends with the next note, or by itself when that is far away.
-        if (next - m.End > 0.3)
-            _notes.Add(Note(m.End, ChartNote.SectionContinuationCode));
+        _notes.Add(Note(m.Time, m.Role == ChartRole.Scratch ? ChartNote.ScratchSectionStartCode : spin));
+        // A press right after a spin catches the wheel. Before anything else the hand has to find its place again.
+        var isCaught = m.Role != ChartRole.Scratch && next.Role is (ChartRole.Tune or ChartRole.Hold) && next.Time - m.End < 0.3;
+        if (!isCaught)
+            _notes.Add(Note(Min(m.End, next.Time - RestAfterSwing), ChartNote.SectionContinuationCode));
         _direction = -_direction;
         _lastTime = double.MinValue;
     }
 
-    private void Hold(Moment m, double next, double nextPitch)
+    private void Hold(Moment m, Moment next)
     {
-        Move(m, accent: true);
-        var column = Column(_place, _color);
-        var end = Min(m.End, next - skill.Gap);
-        _notes.Add(Note(m.Time, ChartNote.FreestyleSectionStart, _color, column));
-        var bend = level == 0 || m.Length < 0.8 ? 0 : Sign(nextPitch - m.Pitch) * Min(level, 3);
-        var target = Clamp(column + bend, -Edge, Edge);
-        var releases = level >= 2;
-        _notes.Add(Note(end, ChartNote.SectionContinuationCode, _color, target, releases ? 2 : 0));
-        _place += target - column;
+        Turn(m, isAccent: true);
+        var end = Min(m.End, next.Time - _skill.Gap);
+        _notes.Add(Note(m.Time, ChartNote.FreestyleSectionStart, _color, _column));
+        // Held notes lead towards the next one; beginners hold still.
+        var way = level == 0 ? 0 : (int)Round(next.Height) - _column;
+        _column += Sign(way) * Min(Abs(way), Min(level, (int)((end - m.Time) * 3)));
+        _notes.Add(Note(end, ChartNote.SectionContinuationCode, _color, _column, level >= 2 ? 2 : 0));
         _lastTime = end;
         _lastPress = m.Time;
     }
 
     private void Catch(Moment m)
     {
-        var isTap = m.Role == ChartRole.Tune && m.Time - _lastPress >= skill.PressGap - 0.002 &&
+        var isTap = m.Role == ChartRole.Tune && m.Time - _lastPress >= _skill.PressGap - 0.002 &&
             (m.Velocity >= 0.88 || m.Strength >= 3 || m.Time - _lastTime > m.BeatLength * 0.9);
-        Move(m, isTap);
-        _notes.Add(Note(m.Time, isTap ? ChartNote.ColoredNoteToHit : ChartNote.NormalNoteCode, _color, Column(_place, _color)));
+        Turn(m, isTap);
+        _notes.Add(Note(m.Time, isTap ? ChartNote.ColoredNoteToHit : ChartNote.NormalNoteCode, _color, _column));
         if (isTap)
             _lastPress = m.Time;
+        // The best catch both colours at once.
+        if (isTap && (level == 5 || (level == 4 && m.Strength == 4)) && _column != 0)
+            _notes.Add(Note(m.Time, ChartNote.NormalNoteCode, 1 - _color, _column - Sign(_column) * Cycle / 2));
         _lastTime = m.Time;
     }
 
-    /// <summary>Turns as the tune does, and takes the other colour when the track ends or a new thought begins.</summary>
-    private void Move(Moment m, bool accent)
+    /// <summary>Takes the column and colour that come closest to the tune and to the turn that feels right here.</summary>
+    private void Turn(Moment m, bool isAccent)
     {
-        var rise = m.Voice == _last.Voice ? m.Pitch - _last.Pitch : 0;
-        var wish = Abs(rise) switch { 0 => 0, <= 2 => 1, <= 4 => 2, <= 7 => 3, _ => 4 };
         var gap = Min(4, m.Time - _lastTime);
-        var step = Min(wish, Min(skill.Reach, (int)Max(1, gap * skill.Speed)));
-        _place += Sign(rise) * step;
-        if (rise != 0)
-            _direction = Sign(rise);
-        var other = 1 - _color;
-        var isNewThought = accent && gap > m.BeatLength * 0.9 && Abs(Column(_place, other)) <= Edge;
-        if (isNewThought || Abs(Column(_place, _color)) > Edge)
-            _color = other;
+        var most = Min(_skill.Reach, (int)Max(1, gap * _skill.Speed));
+        var isNewThought = isAccent && gap > m.BeatLength * 0.9;
+        var wish = isNewThought ? most : isAccent ? Min(2, most) : 1;
+        var (best, bestWay, bestCost) = ((_column, _color), 0, double.MaxValue);
+        for (var color = 0; color < 2; color++)
+        {
+            for (var column = -Edge; column <= Edge; column++)
+            {
+                var way = Wrap(column - _column + (color - _color) * Cycle / 2);
+                var turn = Abs(way);
+                if (turn > most)
+                    continue;
+                var cost = 1.5 * Abs(column - m.Height) + Abs(turn - wish) + (color != _color && !isNewThought ? _skill.Loyal : 0);
+                // Fast runs go on as they began: a hand that trembles plays nothing.
+                if (way * _way < 0 && gap < Calm)
+                    cost += (Calm - gap) * Inertia;
+                if (cost < bestCost)
+                    (best, bestWay, bestCost) = ((column, color), way, cost);
+            }
+        }
+        if (bestWay != 0)
+            _way = bestWay;
+        if (best.Item1 != _column)
+            _direction = Sign(best.Item1 - _column);
+        (_column, _color) = best;
     }
 
-    /// <summary>Where the wheel's place is seen in a colour, -3 to 4.</summary>
-    private static int Column(int place, int color)
-    {
-        var column = ((place - color * Cycle / 2) % Cycle + Cycle) % Cycle;
-        return column > Cycle / 2 ? column - Cycle : column;
-    }
+    private static int Wrap(int columns) => ((columns + Cycle / 2) % Cycle + Cycle) % Cycle - Cycle / 2;
 }

@@ -1,23 +1,36 @@
 namespace Composer.Charting;
 
 /// <summary>Something that sounds and that a chart may ask for.</summary>
-/// <param name="Strength">4 on the first beat of a bar, 3 on the others, 2 between them, less on finer notes.</param>
-public readonly record struct Moment(
-    double Time, double Length, double Pitch, double Velocity, Track Voice, ChartRole Role, double Strength, double BeatLength)
+public readonly record struct Moment
 {
+    public required double Time { get; init; }
+    public required double Length { get; init; }
+    public required double Velocity { get; init; }
+    public required ChartRole Role { get; init; }
+    public required double BeatLength { get; init; }
+
+    /// <summary>4 on the first beat of a bar, 3 on the others, 2 between them, less on finer notes.</summary>
+    public required double Strength { get; init; }
+
+    public required int Bar { get; init; }
+
+    /// <summary>Where the note lies in what its voice plays in this section, from -3 for the lowest to 3.</summary>
+    public required double Height { get; init; }
+
+    /// <summary>The wheel is let go or goes to and fro.</summary>
+    public bool IsSwing => Role is ChartRole.Spin or ChartRole.Scratch;
+
     public double End => Time + Length;
 
-    public static Moment From(Note note, Track voice, ChartRole role, Section section)
+    public static double StrengthOf(double time, Section section)
     {
-        var beat = (note.Time - section.Start) / section.BeatLength;
-        var inBar = beat % (section.BarSteps / section.BeatSteps);
-        var strength = IsWhole(inBar / (section.BarSteps / section.BeatSteps)) ? 4
+        var beat = (time - section.Start) / section.BeatLength;
+        return IsWhole((time - section.Start) / section.BarLength) ? 4
             : IsWhole(beat) ? 3
             : IsWhole(beat * 2) || (section.BeatSteps == 6 && IsWhole(beat * 3)) ? 2
             : IsWhole(beat * 4) ? 1 : 0.5;
-        return new Moment(note.Time, note.Length, note.Pitch, note.Velocity, voice, role, strength, section.BeatLength);
     }
 
     // Swung notes count as what they are written as.
-    private static bool IsWhole(double beats) => Abs(beats - Round(beats)) < 0.02;
+    private static bool IsWhole(double count) => Abs(count - Round(count)) < 0.02;
 }

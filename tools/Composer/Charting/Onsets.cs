@@ -8,10 +8,10 @@ namespace Composer.Charting;
 public sealed class Onsets
 {
     private const int Window = 512;
-    private const int Hop = 48;
+    private const int Hop = 96;
 
     /// <summary>A spectrum is compared with the one so many hops before it.</summary>
-    private const int Lag = 6;
+    private const int Lag = 3;
 
     /// <summary>Quiet frequencies count nearly as much as loud ones: a high bell is heard over a bass.</summary>
     private const float Evenness = 0.3f;
@@ -41,14 +41,16 @@ public sealed class Onsets
     public IReadOnlyList<double> Times => _times;
 
     /// <summary>Seconds to the nearest onset.</summary>
-    public double DistanceFrom(double time)
+    public double DistanceFrom(double time) => Abs(Nearest(time) - time);
+
+    public double Nearest(double time)
     {
         var i = _times.BinarySearch(time);
-        if (i >= 0)
-            return 0;
-        var after = ~i < _times.Count ? _times[~i] - time : double.MaxValue;
-        var before = ~i > 0 ? time - _times[~i - 1] : double.MaxValue;
-        return Min(before, after);
+        if (i < 0)
+            i = ~i;
+        var after = i < _times.Count ? _times[i] : double.MaxValue;
+        var before = i > 0 ? _times[i - 1] : double.MinValue;
+        return after - time < time - before ? after : before;
     }
 
     private static float[] MeasureGrowth(float[] samples, int channels)
