@@ -53,8 +53,29 @@ public sealed class SaveFileTests : IDisposable
         _host.Step(60);
         Assert.False(file.WriteToDiskIfDirty(force: false));
         _host.Step();
-        Assert.True(file.WriteToDiskIfDirty(force: false));
+        // The one before may still be on its way.
+        Assert.True(SpinWait.SpinUntil(() => file.WriteToDiskIfDirty(force: false), 5000));
         using (ISaveDataFile.DisableMakeDirty.SetValue(true)) file.GetValue("a")!.Value = 3;
+        Assert.False(file.IsDirty);
+
+        // What is under way ends before the next write, which holds all.
+        file.GetValue("a")!.Value = 4;
+        Assert.True(file.WriteToDiskIfDirty(force: true));
+        Assert.Equal(4, new AllTypesSaveDataFile(Path).GetValue("a")!.Value);
+    }
+
+    [Fact]
+    public void What_could_not_be_written_is_tried_again()
+    {
+        _host.ExpectErrors();
+        File.WriteAllText(System.IO.Path.GetDirectoryName(Path)!, "a file in the folder's place");
+        var file = new AllTypesSaveDataFile(Path);
+        file.GetValue("a")!.Value = 1;
+        Assert.False(file.WriteToDiskIfDirty(force: true));
+        Assert.False(file.WriteToDiskIfDirty(force: true));
+        Assert.Equal((true, 1), (file.IsDirty, _host.Errors.Count));
+        File.Delete(System.IO.Path.GetDirectoryName(Path)!);
+        Assert.True(file.WriteToDiskIfDirty(force: true));
         Assert.False(file.IsDirty);
     }
 

@@ -5,33 +5,51 @@ public abstract partial class BaseSaveDataFile
     private const int FewestFramesBetweenWrites = 60;
 
     private int _frameLastWritten;
+    private Task<Exception?>? _writing;
     private bool _isDamaged, _hasReportedFailure;
 
+    /// <summary>A disk may take its time, and menus must not wait for it: without force a job writes.</summary>
     public virtual bool WriteToDiskIfDirty(bool force)
     {
-        if (!IsDirty || (!force && Clock.Frame <= _frameLastWritten + FewestFramesBetweenWrites)) return false;
+        FinishWriting(wait: force);
+        if (_writing != null || !IsDirty) return false;
+        if (!force && Clock.Frame <= _frameLastWritten + FewestFramesBetweenWrites) return false;
         _frameLastWritten = Clock.Frame;
-        var json = ObjectJson.ToJson(this);
-        if (!TryWrite(json)) return false;
-        FileHash = GetHash(json);
-        IsDirty = _hasReportedFailure = false;
-        return true;
+        StartWriting(ObjectJson.ToJson(this));
+        return !force || FinishWriting(wait: true);
     }
 
-    private bool TryWrite(string json)
+    private void StartWriting(string json)
+    {
+        FileHash = GetHash(json);
+        IsDirty = false;
+        _writing = Task.Run(() => TryWrite(json));
+    }
+
+    /// <returns>Whether all is on disk that was to be written. What is not is dirty again, and tried again.</returns>
+    private bool FinishWriting(bool wait)
+    {
+        if (_writing == null) return true;
+        if (!wait && !_writing.IsCompleted) return false;
+        var failure = _writing.GetAwaiter().GetResult();
+        _writing = null;
+        if (failure != null && !_hasReportedFailure) Log.Exception(failure, $"saving {FilePath}");
+        _hasReportedFailure = failure != null;
+        IsDirty |= _hasReportedFailure;
+        return !_hasReportedFailure;
+    }
+
+    private Exception? TryWrite(string json)
     {
         try
         {
             SetDamagedFileAside();
             Write(json);
-            return true;
+            return null;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            // It is tried again and again, but told once.
-            if (!_hasReportedFailure) Log.Exception(e, $"saving {FilePath}");
-            _hasReportedFailure = true;
-            return false;
+            return e;
         }
     }
 

@@ -44,6 +44,7 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
     /// <summary>The file itself, or else the version before it. Without either the object stays as it was made.</summary>
     public void ReadFromDisk()
     {
+        FinishWriting(wait: true);
         var isRead = TryRead(FilePath, out _isDamaged) || TryRead(BackupFilePath, out _);
         HasFailedToRead = !isRead && _isDamaged;
         if (isRead) FinishReading();
@@ -55,6 +56,7 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
     {
         var name = ToFileName(newFileNameWithoutExtension);
         if (name == "") return null;
+        FinishWriting(wait: true);
         try
         {
             var target = FileUtils.GetNextAvailableFileName(
@@ -74,6 +76,7 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
 
     public void Delete(bool deleteBackup)
     {
+        FinishWriting(wait: true);
         Delete(FilePath);
         if (deleteBackup) Delete(BackupFilePath);
     }

@@ -38,7 +38,7 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
     public override bool WriteToDiskIfDirty(bool force)
     {
         if (!base.WriteToDiskIfDirty(force)) return false;
-        Timestamp = File.GetLastWriteTimeUtc(FilePath).ToFileTimeUtc();
+        Timestamp = DateTime.UtcNow.ToFileTimeUtc();
         return NeedsToUpload = true;
     }
 
