@@ -10,6 +10,7 @@ public static class PlayPicture
             BlurThresholdMaterial = ContentStore.Load<Material>("materials", "track/Threshold"),
             BlurMaterial = ContentStore.Load<Material>("materials", "track/Blur"),
         });
+        RenderPipeline.Add(new GrabFrameFeature { BlurMaterial = ContentStore.Load<Material>("materials", "track/Blur") });
         RenderPipeline.Add(new RenderPlayStateFeature { LayoutsForPlayerCounts = MakeLayouts() });
     }
 
