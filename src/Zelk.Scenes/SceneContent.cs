@@ -14,5 +14,6 @@ public static class SceneContent
         NoteLook.Register();
         TrackSkin.Register();
         PlayContainer.Register();
+        PlayScene.Register();
     }
 }

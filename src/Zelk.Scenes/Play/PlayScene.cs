@@ -1,0 +1,26 @@
+namespace Zelk.Scenes;
+
+/// <summary>What a play needs around it: the driver, the camera that follows the track, and the light.</summary>
+internal static class PlayScene
+{
+    public const string Guid = "7a3c5c1a000000000000000000000003";
+    private const float Near = 0.02f, Far = 400f;
+
+    public static void Register() => ContentStore.AddTemplate("play", "Scene", Guid, Build);
+
+    private static SceneObject Build()
+    {
+        var root = new SceneObject("Play");
+        var track = new SceneObject("Track", root.Transform).Add<Track>();
+        track.mainWheelContainer = new SceneObject("Wheel container", root.Transform).Transform;
+        track.cameraContainerTransform = new SceneObject("Camera container", root.Transform).Transform;
+
+        var eye = new SceneObject("Main Camera", track.cameraContainerTransform);
+        var camera = eye.Add<Camera>();
+        (camera.NearClipPlane, camera.FarClipPlane) = (Near, Far);
+        var main = eye.Add<MainCamera>();
+        main.tutorialNoteVisualsContainer = new SceneObject("Tutorial prompts", eye.Transform).Transform;
+        main.mainDirectionLight = new SceneObject("Light", root.Transform).Add<Light>();
+        return root;
+    }
+}
