@@ -23,7 +23,7 @@ public sealed class ContentSongTests : IDisposable
         foreach (var song in songs)
         {
             Assert.NotEqual("", song.title);
-            if (song.title == "First Road") Assert.NotNull(ContentStore.Load<Texture>(song.albumArtReference!.Guid));
+            Assert.NotNull(ContentStore.Load<Texture>(song.albumArtReference!.Guid));
             foreach (var chart in ContentSongs.ChartsOf(song))
             {
                 ContentSongs.LoadClip(chart);

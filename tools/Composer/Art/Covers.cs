@@ -12,6 +12,14 @@ public static partial class Covers
     public static Func<Vector2, Vector3> For(string title) => title switch
     {
         "First Road" => FirstRoad,
+        "Paper Lanterns" => PaperLanterns,
+        "Velvet Static" => VelvetStatic,
+        "Neon Harbour" => NeonHarbour,
+        "Hold the Light" => HoldTheLight,
+        "Glass Carousel" => GlassCarousel,
+        "Iron Garden" => IronGarden,
+        "Two Moons" => TwoMoons,
+        "Skylark Engine" => SkylarkEngine,
         _ => throw new ArgumentException($"Nobody has painted '{title}' yet."),
     };
 
