@@ -116,6 +116,7 @@ public static class App
             }
         }
         Scene.Broadcast(static c => c.OnApplicationQuit());
+        Preferences.Save();
         AudioOutput.Close();
         Window.Close();
     }

@@ -40,7 +40,8 @@ public static class DebugOptions
     /// <summary>Every song is played before this background; -1 for its own.</summary>
     public static int DebugBackgroundOverride = -1;
 
-    private static readonly FieldInfo[] Fields = typeof(DebugOptions).GetFields(BindingFlags.Public | BindingFlags.Static);
+    private static readonly FieldInfo[] Fields =
+        typeof(DebugOptions).GetFields(BindingFlags.Public | BindingFlags.Static);
     private static readonly object?[] Defaults = [.. Fields.Select(static field => field.GetValue(null))];
 
     static DebugOptions() => StaticState.OnReset(static () =>

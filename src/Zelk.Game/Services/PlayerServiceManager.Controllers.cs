@@ -31,13 +31,15 @@ public sealed partial class PlayerServiceManager
 
     /// <summary>Adds the controllers of a player, or of everybody for -1.</summary>
     /// <param name="alwaysIncludeIdZero">Also those of the first player, and those that may always drive menus.</param>
-    public void GetAllControllersForPlayerId(List<IGameController> gameControllers, int playerId, bool alwaysIncludeIdZero)
+    public void GetAllControllersForPlayerId(
+        List<IGameController> gameControllers, int playerId, bool alwaysIncludeIdZero)
     {
         foreach (var controller in allGameControllers)
         {
             var id = controller.GetPlayerId();
             if (id == playerId || playerId == -1 ||
-                (alwaysIncludeIdZero && (id == 0 || controller.CanAlwaysControlMenus()))) gameControllers.Add(controller);
+                (alwaysIncludeIdZero && (id == 0 || controller.CanAlwaysControlMenus())))
+                gameControllers.Add(controller);
         }
     }
 

@@ -23,7 +23,8 @@ public sealed partial class PlayerServiceManager
     {
         if (!_dataStores.Contains(dataStore)) _dataStores.Add(dataStore);
         dataStore.IntValueForBaseName.Clear();
-        foreach (var field in dataStore.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public)) Bind(dataStore, field);
+        foreach (var field in dataStore.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
+            Bind(dataStore, field);
     }
 
     /// <summary>All defaults before any value: a store may read what another one declares.</summary>

@@ -37,17 +37,21 @@ public sealed partial class PlayerServiceManager
     }
 
     public string GetDisplayName() =>
-        GetPreferredSignedInServiceProvider<IProvider>()?.GetDisplayName() is { Length: > 0 } name ? name : NamelessPlayer;
+        GetPreferredSignedInServiceProvider<IProvider>()?.GetDisplayName() is { Length: > 0 } name
+            ? name
+            : NamelessPlayer;
 
     public string? GetUserUID() => GetPreferredServiceProvider<IProvider>()?.GetUserUID();
 
-    public void OpenURL(string url, bool preferExternal) => GetPreferredServiceProvider<IWebService>()?.OpenURL(url, preferExternal);
+    public void OpenURL(string url, bool preferExternal) =>
+        GetPreferredServiceProvider<IWebService>()?.OpenURL(url, preferExternal);
 
     public string? GetSaveDataPath() => GetPreferredServiceProvider<IBaseDataService>()?.GetSaveDataPath();
 
     public void DownloadLeaderboard(LeaderboardResult leaderboard)
     {
-        if (GetPreferredSignedInServiceProvider<ILeaderboardsService>() is { } service) service.DownloadLeaderboard(leaderboard);
+        if (GetPreferredSignedInServiceProvider<ILeaderboardsService>() is { } service)
+            service.DownloadLeaderboard(leaderboard);
         else leaderboard.State = LeaderboardResult.RequestState.Failed;
     }
 

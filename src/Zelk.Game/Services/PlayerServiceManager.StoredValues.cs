@@ -16,10 +16,13 @@ public sealed partial class PlayerServiceManager
     public static bool CanWriteToDisk => Instance != null && Clock.Frame >= Instance._disableDiskWritingUntilFrame;
 
     /// <summary>The player's numbers and short texts can be read.</summary>
-    public bool DataServiceInitialized => GetPreferredServiceProvider<ISmallDataService>()?.DataServiceInitialized ?? false;
+    public bool DataServiceInitialized =>
+        GetPreferredServiceProvider<ISmallDataService>()?.DataServiceInitialized ?? false;
 
     private ISmallDataService ActiveSmallDataService => _activeSmallDataService ??=
-        GetProviders<ISmallDataService>() is [var only] ? only : new MultiValueProvider(GetProviders<ISmallDataService>());
+        GetProviders<ISmallDataService>() is [var only]
+            ? only
+            : new MultiValueProvider(GetProviders<ISmallDataService>());
 
     private IBigDataService? ActiveBigDataService => GetPreferredServiceProvider<IBigDataService>();
 

@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Zelk.Services;
 
 /// <summary>
-/// The one way to everything that depends on the platform or on the player: providers of accounts and stored values, and
-/// the services that supply game controllers. Who can answer and has the highest priority, answers.
+/// The one way to everything that depends on the platform or on the player: providers of accounts and stored values,
+/// and the services that supply game controllers. Who can answer and has the highest priority, answers.
 /// </summary>
 public sealed partial class PlayerServiceManager : GameSystemNoSetting
 {
@@ -38,7 +38,9 @@ public sealed partial class PlayerServiceManager : GameSystemNoSetting
         InitServices(services);
     }
 
-    /// <summary>Registers one of each type and puts all in order: highest priority first, of equal ones the latest.</summary>
+    /// <summary>
+    /// Registers one of each type and puts all in order: highest priority first, of equal ones the latest.
+    /// </summary>
     private void RegisterServices(IReadOnlyList<Type> serviceTypes)
     {
         foreach (var type in serviceTypes) RegisterService(type);
@@ -48,7 +50,9 @@ public sealed partial class PlayerServiceManager : GameSystemNoSetting
         InvalidateProviders();
     }
 
-    /// <summary>False when there is one of this type, or when it is no service that can be made without arguments.</summary>
+    /// <summary>
+    /// False when there is one of this type, or when it is no service that can be made without arguments.
+    /// </summary>
     public bool RegisterService(Type serviceType)
     {
         foreach (var known in registeredServices)
@@ -66,13 +70,16 @@ public sealed partial class PlayerServiceManager : GameSystemNoSetting
     {
         if (!registeredServices.Contains(service)) return false;
         // One that was never started is not shut down.
-        if (service is IServiceWithStates withStates && !servicesToInit.Remove(withStates)) withStates.ShutdownService();
+        if (service is IServiceWithStates withStates && !servicesToInit.Remove(withStates))
+            withStates.ShutdownService();
         registeredServices.Remove(service);
         InvalidateProviders();
         return true;
     }
 
-    /// <summary>All that are a <typeparamref name="T"/>, highest priority first. The list is the manager's own.</summary>
+    /// <summary>
+    /// All that are a <typeparamref name="T"/>, highest priority first. The list is the manager's own.
+    /// </summary>
     public List<T> GetProviders<T>() where T : class
     {
         allServiceProvidersLookup ??= [];

@@ -3,7 +3,8 @@ namespace Zelk.Services;
 /// <summary>What the game remembers of its own versions, and settings of devices.</summary>
 public sealed class PlayerServiceManagerData : DataStore<PlayerServiceManagerData>
 {
-    public IDeviceValue? LastBuildExecutedOnThisInstall, HighestBuildExecutedOnThisInstall, FirstBuildExecutedOnThisInstall;
+    public IDeviceValue? LastBuildExecutedOnThisInstall, HighestBuildExecutedOnThisInstall,
+        FirstBuildExecutedOnThisInstall;
     public IPlayerValue? HighestBuildExecutedByThisUser, HighestBuildLeaderboardByThisUser;
     public IDeviceValue? EnablePeripheralRgb;
     [Default(10)] public IDeviceValue? Deadzone;

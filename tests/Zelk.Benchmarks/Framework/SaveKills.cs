@@ -33,7 +33,9 @@ internal static class SaveKills
         return lost == 0 && leftovers > 0 ? 0 : 1;
     }
 
-    /// <summary>What the killed process does: every value of a save carries its number, which is then reported.</summary>
+    /// <summary>
+    /// What the killed process does: every value of a save carries its number, which is then reported.
+    /// </summary>
     public static void SaveForEver(string folder)
     {
         Clock.Use(static () => 0.0);
@@ -47,7 +49,8 @@ internal static class SaveKills
 
     private static int SaveUntilKilled(string folder, TimeSpan after, int last)
     {
-        using var saver = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, ["save", folder]) { RedirectStandardOutput = true })!;
+        var start = new ProcessStartInfo(Environment.ProcessPath!, ["save", folder]) { RedirectStandardOutput = true };
+        using var saver = Process.Start(start)!;
         // It counts from its first save on: before that there is nothing to interrupt.
         if (int.TryParse(saver.StandardOutput.ReadLine(), out var first)) last = first;
         Thread.Sleep(after);
@@ -63,6 +66,8 @@ internal static class SaveKills
     {
         var file = new AllTypesSaveDataFile(Path.Combine(folder, FileName));
         var number = file.GetValue("0")!.Value;
-        return file.AllPlayerValues.Count() == Values && file.AllPlayerValues.All(value => value.Value == number) ? number : -1;
+        return file.AllPlayerValues.Count() == Values && file.AllPlayerValues.All(value => value.Value == number)
+            ? number
+            : -1;
     }
 }

@@ -34,9 +34,11 @@ public class AppTests
         var saved = 0;
         App.Quitting += () => throw new InvalidOperationException("broken");
         App.Quitting += () => saved++;
+        App.Quitting += static () => Preferences.Set("late", 1);
         App.Quit();
         App.Run();
         Assert.Equal((1, 1), (saved, listener.Quits));
+        Assert.True(File.Exists(Path.Combine(host.DataFolder, "preferences.json")));
     }
 
     [Fact]

@@ -87,13 +87,20 @@ public sealed class AssetLoadingTests : IDisposable
         {
             assetReferenceRemappingList =
             [
-                new() { originalAssetReferenceBundle = "A", originalAssetReferenceAssetName = "a", newAssetReference = new() { m_guid = "1" } },
-                new() { originalAssetReferenceAssetName = "b", newAssetReference = new() { m_guid = "2" } },
+                Map("A", "a", "1"),
+                Map("", "b", "2"),
             ],
         });
         Assert.Equal("1 2 2  ", string.Join(' ', new[] { ("A", "a"), ("A", "b"), ("B", "b"), ("", "a"), ("B", "a") }
             .Select(static old => new AssetReference { bundle = old.Item1, assetName = old.Item2 }.Guid)));
     }
+
+    private static AssetBundleSystemSettings.AssetReferenceRemapping Map(string bundle, string name, string guid) => new()
+    {
+        originalAssetReferenceBundle = bundle,
+        originalAssetReferenceAssetName = name,
+        newAssetReference = new AssetReference { m_guid = guid },
+    };
 
     private void Step()
     {

@@ -14,8 +14,11 @@ public sealed class BuildConditionTests
     [InlineData(Mobile | IsPortraitAspect, All, IsPortraitAspect, false)]
     [InlineData(Mobile, None, Demo, false)]
     public void A_condition_compares_flags(
-        BuildCondition.BuildFlags flags, BuildCondition.BuildFlags required, BuildCondition.BuildFlags disable, bool isMet) =>
-        Assert.Equal(isMet, new BuildCondition { required = required, disableIfPresent = disable }.DoesMeetConditionForFlags(flags));
+        BuildCondition.BuildFlags flags, BuildCondition.BuildFlags required, BuildCondition.BuildFlags disable, bool isMet)
+    {
+        var condition = new BuildCondition { required = required, disableIfPresent = disable };
+        Assert.Equal(isMet, condition.DoesMeetConditionForFlags(flags));
+    }
 
     [Fact]
     public void A_headset_turns_off_what_the_screen_asks_for()

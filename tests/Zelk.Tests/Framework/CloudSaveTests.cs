@@ -16,7 +16,8 @@ public sealed class CloudSaveTests : IDisposable
     [InlineData(5, 9, 1, 9)]
     [InlineData(5, 9, -1, 5)]
     [InlineData(5, 9, 0, 5)]
-    public void Of_two_values_the_one_that_was_set_counts_and_then_the_newer(int mine, int theirs, int theirAge, int merged)
+    public void Of_two_values_the_one_that_was_set_counts_and_then_the_newer(
+        int mine, int theirs, int theirAge, int merged)
     {
         var now = new DateTime(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
         var (here, there) = (new CloudSaveDataFile([], now), new CloudSaveDataFile([], now.AddHours(theirAge)));
@@ -27,7 +28,8 @@ public sealed class CloudSaveTests : IDisposable
         there.GetDeviceSpecificValue("device")!.Value = 2;
         here.MergeIn(new CloudSaveDataFile(there.Bytes, now.AddHours(theirAge)));
         Assert.Equal((merged, 1, "{}"),
-            (here.GetValue("a")!.Value, here.GetDeviceSpecificValue("device")!.Value, here.GetLargeStringOrJson("stats")!.Value));
+            (here.GetValue("a")!.Value, here.GetDeviceSpecificValue("device")!.Value,
+                here.GetLargeStringOrJson("stats")!.Value));
         here.MergeIn(new CloudSaveDataFile("{\"play"u8, now.AddHours(5)));
         Assert.Equal(merged, here.GetValue("a")!.Value);
     }
@@ -48,7 +50,8 @@ public sealed class CloudSaveTests : IDisposable
         Assert.False(store.HasAttemptedToLoadCloudSave);
 
         // The last changes of the one who left are on disk, and a start without a network finds who was there last.
-        Assert.Equal(5, new CloudSaveDataFile("", Path.Combine(_host.DataFolder, "synced_savedata_ann_1.dat")).GetValue("a")!.Value);
+        Assert.Equal(5, new CloudSaveDataFile("", Path.Combine(_host.DataFolder, "synced_savedata_ann_1.dat"))
+            .GetValue("a")!.Value);
         _provider.UserId = null;
         Assert.Equal("bob", new CloudSaveDataStore(_provider, _host.DataFolder).Current.UserId);
     }

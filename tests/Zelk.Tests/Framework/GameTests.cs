@@ -62,7 +62,8 @@ public sealed class GameTests : IDisposable
 
     private sealed class ScriptedGame : Game
     {
-        protected override void GetGameSystems(List<GameSystem> gameSystemsToInit) => gameSystemsToInit.AddRange(_systems);
+        protected override void GetGameSystems(List<GameSystem> gameSystemsToInit) =>
+            gameSystemsToInit.AddRange(_systems);
     }
 
     private abstract class Scripted : GameSystemNoSetting, IDisposable

@@ -28,7 +28,8 @@ public sealed class PrePoolerTests : IDisposable
     {
         Assert.Equal(2, Constructed.Count);
         var parent = new SceneObject("parent", typeof(RectTransform));
-        var copies = Enumerable.Range(0, 3).Select(_ => _pooler.GetPooledInstance(_template, parent.Transform)!).ToArray();
+        var copies = Enumerable.Range(0, 3).Select(_ => _pooler.GetPooledInstance(_template, parent.Transform)!)
+            .ToArray();
         Assert.Equal((3, 3), (Constructed.Count, copies.Distinct().Count()));
         Assert.All(copies, copy => Assert.Equal((parent.Transform, false, new Vector2(30, 40)),
             (copy.Transform.Parent, copy.ActiveSelf, copy.RectTransform!.SizeDelta)));

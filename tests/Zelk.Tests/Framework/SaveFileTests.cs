@@ -29,12 +29,15 @@ public sealed class SaveFileTests : IDisposable
         Assert.True(file.WriteToDiskIfDirty(force: true));
         Assert.False(File.Exists(Backup));
         Assert.Equal(
-            """{"playerValuesContainer":{"values":[{"key":"Volume","val":7}]},"deviceValuesContainer":{"values":[]},"string""" +
-            """ValuesContainer":{"values":[{"key":"Name","val":"ü\"\n"}]},"largeStringValuesContainer":{"values":[]}}""",
+            """{"playerValuesContainer":{"values":[{"key":"Volume","val":7}]},"device""" +
+            """ValuesContainer":{"values":[]},"string""" +
+            """ValuesContainer":{"values":[{"key":"Name","val":"ü\"\n"}]},"largeString""" +
+            """ValuesContainer":{"values":[]}}""",
             File.ReadAllText(Path));
 
         var again = new AllTypesSaveDataFile(Path);
-        Assert.Equal((7, "ü\"\n", file.FileHash), (again.GetValue("Volume")!.Value, again.GetStringValue("Name")!.Value, again.FileHash));
+        Assert.Equal((7, "ü\"\n", file.FileHash), (again.GetValue("Volume")!.Value,
+            again.GetStringValue("Name")!.Value, again.FileHash));
         again.GetValue("Volume")!.Value = 8;
         again.WriteToDiskIfDirty(force: true);
         File.Delete(Path);
@@ -115,8 +118,9 @@ public sealed class SaveFileTests : IDisposable
 
             unreadable++;
             Assert.True(file.WriteToDiskIfDirty(force: true));
-            Assert.Equal(damaged, File.ReadAllBytes(Directory.GetFiles(System.IO.Path.GetDirectoryName(Path)!, "*.damaged*").Single()));
-            foreach (var aside in Directory.GetFiles(System.IO.Path.GetDirectoryName(Path)!, "*.damaged*")) File.Delete(aside);
+            var aside = Assert.Single(Directory.GetFiles(System.IO.Path.GetDirectoryName(Path)!, "*.damaged*"));
+            Assert.Equal(damaged, File.ReadAllBytes(aside));
+            File.Delete(aside);
         }
         Assert.InRange(unreadable, 10, 50);
     }

@@ -46,7 +46,8 @@ public sealed class StartTests : IDisposable
         Assert.True(mixer.mainMixer!.GetFloat(mixer.sfxVolume, out var decibels));
         Assert.Equal(-12f, decibels);
         settings.MasterVolume!.Value = 0;
-        SaveDataLoader.ProcessCommandLineArguments(["-screen-width", "1000", "-screen-height", "500", "-screen-width", "x", "-screen-height"]);
+        SaveDataLoader.ProcessCommandLineArguments(
+            ["-screen-width", "1000", "-screen-height", "500", "-screen-width", "x", "-screen-height"]);
         GraphicsSettingsDataStore.Instance!.GraphicsLevel!.Value = 0;
         _host.Step(11);
         Assert.Equal((0f, 0f), (TrackPlaybackSystem.Instance!.MusicVolume, TrackPlaybackSystem.Instance.SfxVolume));

@@ -18,8 +18,10 @@ public sealed class StoredValueTests : IDisposable
     {
         var settings = PlayerSettingsData.Instance!;
         Assert.Equal((100, 90, 80, -1), (
-            settings.MasterVolume!.Value, settings.MusicVolume!.Value, settings.SFXVolume!.Value, settings.CurrentLanguageIndex!.Value));
-        Assert.Equal((40, 1), (GraphicsSettingsDataStore.Instance!.BloomScale!.Value, GraphicsSettingsDataStore.Instance.ScreenWindowMode!.Value));
+            settings.MasterVolume!.Value, settings.MusicVolume!.Value, settings.SFXVolume!.Value,
+                settings.CurrentLanguageIndex!.Value));
+        Assert.Equal((40, 1), (GraphicsSettingsDataStore.Instance!.BloomScale!.Value,
+            GraphicsSettingsDataStore.Instance.ScreenWindowMode!.Value));
         Assert.Equal("Default", PlayerProfileStore.GetProfile(0)!.Title);
 
         settings.MusicVolume.Value = 12;
@@ -85,7 +87,8 @@ public sealed class StoredValueTests : IDisposable
         var volume = _manager.GetValue("MusicPreviewVolume")!;
         Assert.Equal(100, volume.Value);
         volume.Value = 5;
-        Assert.Equal([5, 5], _manager.GetProviders<ISmallDataService>().Select(static s => s.GetValue("MusicPreviewVolume")!.Value));
+        Assert.Equal([5, 5], _manager.GetProviders<ISmallDataService>()
+            .Select(static s => s.GetValue("MusicPreviewVolume")!.Value));
 
         _manager.Shutdown();
         _manager.GetValue("MusicPreviewVolume")!.Value = 6;
@@ -161,9 +164,11 @@ public sealed class StoredValueTests : IDisposable
         var result = new Result("", 5);
         (string Name, int Value)[] rows = [("A", 100), ("B", 90), ("P", 90), ("C", 90), ("D", 80)];
         foreach (var (name, value) in rows)
-            result.AddEntry(new() { DisplayName = name, Value = value, Position = result.leaderboardEntries.Count + 1, IsCurrentPlayer = name == "P" });
+            result.AddEntry(new() { DisplayName = name, Value = value, Position = result.leaderboardEntries.Count + 1,
+                IsCurrentPlayer = name == "P" });
         result.FilterResults();
-        Assert.Equal("A1 P2 B2 C2 D5", string.Join(' ', result.leaderboardEntries.Select(static e => $"{e.DisplayName}{e.Position}")));
+        Assert.Equal("A1 P2 B2 C2 D5",
+            string.Join(' ', result.leaderboardEntries.Select(static e => $"{e.DisplayName}{e.Position}")));
     }
 
     private void Restart()

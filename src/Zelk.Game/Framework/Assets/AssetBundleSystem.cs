@@ -14,7 +14,8 @@ public sealed class AssetBundleSystem : GameSystem<AssetBundleSystemSettings>
 
     public override bool BlockSubsequentSystemsFromInitialising => !IsInitialized;
 
-    public static bool IsUnreleasableBundleName(string name) => name.Contains(UnreleasablePrefix, StringComparison.OrdinalIgnoreCase);
+    public static bool IsUnreleasableBundleName(string name) =>
+        name.Contains(UnreleasablePrefix, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>The GUID that an old pair of bundle and name stands for; empty when nobody knows.</summary>
     public static string RemapBundleAndAssetNameToGuid(string bundle, string assetName) =>

@@ -1,8 +1,8 @@
 namespace Zelk.Framework;
 
 /// <summary>
-/// Names a piece of content that is loaded when somebody needs it: by its GUID, or, in one of the player's own files, by
-/// its name there. Loading is up to an <see cref="AssetScope"/>; the reference only tells how far it is.
+/// Names a piece of content that is loaded when somebody needs it: by its GUID, or, in one of the player's own files,
+/// by its name there. Loading is up to an <see cref="AssetScope"/>; the reference only tells how far it is.
 /// </summary>
 public class AssetReference : IStoredCallbacks
 {

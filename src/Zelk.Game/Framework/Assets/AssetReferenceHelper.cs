@@ -29,7 +29,8 @@ public static class AssetReferenceHelper
     }
 
     /// <summary>True with no asset for a reference that names none.</summary>
-    public static bool TryGetEmptyOrLoadedAsset<T>(this AssetReference<T>? reference, out T? asset) where T : EngineObject
+    public static bool TryGetEmptyOrLoadedAsset<T>(this AssetReference<T>? reference, out T? asset)
+        where T : EngineObject
     {
         asset = null;
         return !reference.HasAsset() || reference.TryGetLoadedAsset(out asset);

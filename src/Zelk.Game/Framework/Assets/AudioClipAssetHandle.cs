@@ -4,7 +4,8 @@ namespace Zelk.Framework;
 public sealed class AudioClipAssetHandle(AudioClipAssetReference reference) : AssetHandle<AudioClip>(reference)
 {
     /// <summary>The first question starts decoding; until that is done there are none.</summary>
-    public AudioData RawData => IsLoaded && LoadOperation is LoadAudioClipOperation operation ? operation.RawData : default;
+    public AudioData RawData =>
+        IsLoaded && LoadOperation is LoadAudioClipOperation operation ? operation.RawData : default;
 
     protected override LoadAssetOperation CreateOperation(AssetReference reference) =>
         LoadAudioClipOperation.TryOpen(reference) ?? base.CreateOperation(reference);

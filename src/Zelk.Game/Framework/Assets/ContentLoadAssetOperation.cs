@@ -5,7 +5,8 @@ internal sealed class ContentLoadAssetOperation : LoadAssetOperation
 {
     private readonly ContentLoad? _load;
 
-    public ContentLoadAssetOperation(string guid, Type type) => _load = ContentStore.Find(guid)?.Bundle.LoadAsync(guid, type);
+    public ContentLoadAssetOperation(string guid, Type type) =>
+        _load = ContentStore.Find(guid)?.Bundle.LoadAsync(guid, type);
 
     public override bool IsDone => _load?.IsDone ?? true;
 

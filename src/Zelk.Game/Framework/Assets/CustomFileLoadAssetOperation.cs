@@ -1,14 +1,16 @@
 namespace Zelk.Framework;
 
 /// <summary>An asset in one of the player's own files.</summary>
-internal sealed class CustomFileLoadAssetOperation(IMultiAssetSaveFile file, string assetName, Type type) : LoadAssetOperation
+internal sealed class CustomFileLoadAssetOperation(IMultiAssetSaveFile file, string assetName, Type type)
+    : LoadAssetOperation
 {
     private ISaveableEngineObject? _stored;
 
     // A file that could not be read never gets ready, and waiting for it would never end.
     public override bool IsDone => Stored != null || file.HasFailedToRead;
 
-    private ISaveableEngineObject? Stored => _stored ??= file.IsDataReady ? file.GetEngineObject(assetName, type) : null;
+    private ISaveableEngineObject? Stored =>
+        _stored ??= file.IsDataReady ? file.GetEngineObject(assetName, type) : null;
 
     public override EngineObject? GetAsset() => Stored?.Value;
 

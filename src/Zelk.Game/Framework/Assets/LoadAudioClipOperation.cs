@@ -1,8 +1,8 @@
 namespace Zelk.Framework;
 
 /// <summary>
-/// A song that lies as a file beside the bundles. Its music is streamed by the music engine; what everybody else gets as
-/// its asset only says that it is there.
+/// A song that lies as a file beside the bundles. Its music is streamed by the music engine; what everybody else gets
+/// as its asset only says that it is there.
 /// </summary>
 internal sealed class LoadAudioClipOperation : LoadAssetOperation
 {

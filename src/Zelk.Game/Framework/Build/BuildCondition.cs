@@ -46,7 +46,8 @@ public partial struct BuildCondition
     {
         var wanted = required & ~BuildFlags.EnsureAllRequirementsMet;
         if (wanted == (BuildFlags.All & ~BuildFlags.EnsureAllRequirementsMet)) return true;
-        return (required & BuildFlags.EnsureAllRequirementsMet) != 0 ? (flags & wanted) == wanted : (flags & wanted) != 0;
+        return (required & BuildFlags.EnsureAllRequirementsMet) != 0
+            ? (flags & wanted) == wanted : (flags & wanted) != 0;
     }
 
     /// <summary>Looks at the screen, the player's wish and the headset again. Every frame.</summary>

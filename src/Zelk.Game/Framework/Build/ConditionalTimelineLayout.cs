@@ -1,6 +1,8 @@
 namespace ZuMenuPlay;
 
-/// <summary>Arranges a menu by a timeline that fits the kind of build and the device, and again when these change.</summary>
+/// <summary>
+/// Arranges a menu by a timeline that fits the kind of build and the device, and again when these change.
+/// </summary>
 public sealed class ConditionalTimelineLayout : Behaviour
 {
     public TimelinePlayer? director;

@@ -1,8 +1,8 @@
 namespace Zelk.Framework;
 
 /// <summary>
-/// Turns content into something that the game works with, over several frames, and shares it: the description of a song,
-/// a track that can be played. It keeps loaded what it has used and starts over when that changes.
+/// Turns content into something that the game works with, over several frames, and shares it: the description of a
+/// song, a track that can be played. It keeps loaded what it has used and starts over when that changes.
 /// </summary>
 public abstract partial class LoadingHandle : IUsesAssetReferences
 {

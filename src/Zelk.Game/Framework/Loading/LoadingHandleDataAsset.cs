@@ -1,6 +1,8 @@
 namespace Zelk.Framework;
 
-/// <summary>Content whose edits must reach what was made from it: who uses it compares the count of its changes.</summary>
+/// <summary>
+/// Content whose edits must reach what was made from it: who uses it compares the count of its changes.
+/// </summary>
 public abstract class LoadingHandleDataAsset : DataAsset, IStoredCallbacks
 {
     public int ChangeCount { get; private set; }

@@ -26,7 +26,8 @@ public sealed class ZelkPrePooler : GameSystemSingleton<ZelkPrePooler, ZelkPrePo
         if (!template.IsAlive() || _poolables.ContainsKey(template)) return;
         var pool = new Poolable(new SceneObject(template.Name, Parent.Transform));
         _poolables.Add(template, pool);
-        for (var i = Settings?.GetInstancesToPool(template.Name) ?? 0; i > 0; i--) pool.Waiting.Push(Make(template, pool));
+        for (var i = Settings?.GetInstancesToPool(template.Name) ?? 0; i > 0; i--)
+            pool.Waiting.Push(Make(template, pool));
     }
 
     /// <summary>An inactive copy. There is always one more.</summary>

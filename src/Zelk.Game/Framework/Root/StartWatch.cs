@@ -16,7 +16,8 @@ internal sealed class StartWatch
         _reports++;
         foreach (var system in systems)
         {
-            if (!system.IsInitialized) Log.Warning($"The game has not started yet: {system.SystemName} waits for {system.WaitsFor}.");
+            if (!system.IsInitialized)
+                Log.Warning($"The game has not started yet: {system.SystemName} waits for {system.WaitsFor}.");
             // Those behind it only wait for their turn.
             if (system.BlockSubsequentSystemsFromInitialising) return;
         }

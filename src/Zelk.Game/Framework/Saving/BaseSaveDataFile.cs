@@ -22,7 +22,8 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
 
     public string FilePath { get; private set; } = "";
 
-    public string BackupFilePath => Path.Combine(Path.GetDirectoryName(FilePath)!, BackupFolder, Path.GetFileName(FilePath));
+    public string BackupFilePath =>
+        Path.Combine(Path.GetDirectoryName(FilePath)!, BackupFolder, Path.GetFileName(FilePath));
 
     public string FileNameNoExtension => Path.GetFileNameWithoutExtension(FilePath);
 
@@ -41,7 +42,9 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
 
     public abstract void ResetData();
 
-    /// <summary>The file itself, or else the version before it. Without either the object stays as it was made.</summary>
+    /// <summary>
+    /// The file itself, or else the version before it. Without either the object stays as it was made.
+    /// </summary>
     public void ReadFromDisk()
     {
         FinishWriting(wait: true);
@@ -107,7 +110,8 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
     // Players type it, so it must not lead into another folder.
     private static string ToFileName(string text)
     {
-        var name = string.Concat(text.Select(static c => char.IsControl(c) || "/\\:*?\"<>|".Contains(c) ? '_' : c)).Trim();
+        var name = string.Concat(text.Select(static c => char.IsControl(c) || "/\\:*?\"<>|".Contains(c) ? '_' : c))
+            .Trim();
         return name.StartsWith('.') ? "_" + name[1..] : name;
     }
 

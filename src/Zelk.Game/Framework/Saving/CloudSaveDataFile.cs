@@ -42,7 +42,9 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
         return NeedsToUpload = true;
     }
 
-    /// <summary>Values that were set beat those that were not, then the newer save counts. A device's own stay.</summary>
+    /// <summary>
+    /// Values that were set beat those that were not, then the newer save counts. A device's own stay.
+    /// </summary>
     public void MergeIn(CloudSaveDataFile other)
     {
         var preferOther = Timestamp < other.Timestamp;

@@ -8,7 +8,9 @@ public class DataValueInFileContainer<T> where T : DataValueStoredInFile, new()
     private readonly Dictionary<string, T> _valuesDict = [];
     private int _countInDict = -1;
 
-    /// <summary>The same object for a key every time. A new one reads its default, and is no reason to write the file.</summary>
+    /// <summary>
+    /// The same object for a key every time. A new one reads its default, and is no reason to write the file.
+    /// </summary>
     /// <returns>Null only without a key.</returns>
     public T? GetValue(string? key, ISaveDataFile file)
     {

@@ -6,7 +6,8 @@ public sealed class EngineObjectValuesInFileContainer
     public List<SaveableEngineObjectStoredInFile> values = [];
 
     /// <summary>Made when the file has none of this name. Null only without a name.</summary>
-    public SaveableEngineObjectStoredInFile? GetValue(string? key, Type type, ISaveDataFile file, IJsonValuesProvider texts)
+    public SaveableEngineObjectStoredInFile? GetValue(
+        string? key, Type type, ISaveDataFile file, IJsonValuesProvider texts)
     {
         if (key.IsNullOrEmpty()) return null;
         foreach (var known in values)

@@ -55,7 +55,8 @@ public sealed class SaveableEngineObjectStoredInFile : ISaveableEngineObject, IS
     }
 
     /// <summary>Only what was registered is ever made from a file.</summary>
-    public static void RegisterSavableEngineObjectType(Type type) => SavableTypeLookup[StoredTypes.NameOf(type)!] = type;
+    public static void RegisterSavableEngineObjectType(Type type) =>
+        SavableTypeLookup[StoredTypes.NameOf(type)!] = type;
 
     public void SetFile(ISaveDataFile file, IJsonValuesProvider texts)
     {

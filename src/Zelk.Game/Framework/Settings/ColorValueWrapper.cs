@@ -1,7 +1,8 @@
 namespace Zelk.Framework;
 
 /// <summary>
-/// The colour of one kind of note in one of the player's sets of colours. Its parts are stored as the bits of fractions.
+/// The colour of one kind of note in one of the player's sets of colours. Its parts are stored as the bits of
+/// fractions.
 /// </summary>
 public sealed class ColorValueWrapper
 {
@@ -61,7 +62,8 @@ public sealed class ColorValueWrapper
     public static ColorValueWrapper GetColorValueWrapper(NoteColorType noteColorType, int colorProfile)
     {
         if (!AllColorWrappers.TryGetValue((noteColorType, colorProfile), out var wrapper))
-            AllColorWrappers.Add((noteColorType, colorProfile), wrapper = new ColorValueWrapper(noteColorType, colorProfile));
+            AllColorWrappers.Add(
+                (noteColorType, colorProfile), wrapper = new ColorValueWrapper(noteColorType, colorProfile));
         return wrapper;
     }
 
@@ -69,7 +71,8 @@ public sealed class ColorValueWrapper
     public static int GetNextUnusedProfileIndex()
     {
         for (var profile = 1; profile <= LastProfile; profile++)
-            if (ColorDefaults.Keys.All(type => GetColorValueWrapper(type, profile).IsDefault(SmallestChange))) return profile;
+            if (ColorDefaults.Keys.All(type => GetColorValueWrapper(type, profile).IsDefault(SmallestChange)))
+                return profile;
         return 1;
     }
 
@@ -77,7 +80,8 @@ public sealed class ColorValueWrapper
     public static void LoadColors(int lastProfile)
     {
         foreach (var type in ColorDefaults.Keys)
-            for (var profile = 0; profile <= lastProfile; profile++) GetColorValueWrapper(type, profile).UpdateBlender();
+            for (var profile = 0; profile <= lastProfile; profile++)
+                GetColorValueWrapper(type, profile).UpdateBlender();
     }
 
     /// <summary>Takes the colours of another player's data.</summary>

@@ -13,8 +13,11 @@ public abstract class DataStore
 
     public virtual string KeyPrefix => "";
 
-    /// <summary>By the fields' names, without prefix. What has no <see cref="DefaultAttribute"/> is 0, or no text.</summary>
-    public virtual void RegisterDefaultValues(Dictionary<string, int> defaultInts, Dictionary<string, string> defaultStrings)
+    /// <summary>
+    /// By the fields' names, without prefix. What has no <see cref="DefaultAttribute"/> is 0, or no text.
+    /// </summary>
+    public virtual void RegisterDefaultValues(
+        Dictionary<string, int> defaultInts, Dictionary<string, string> defaultStrings)
     {
         foreach (var field in GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
         {

@@ -35,7 +35,8 @@ public sealed class GraphicsSettingsDataStore : XROverridablePlayerSettings<Grap
 
     public WindowMode FullscreenMode
     {
-        get => (WindowMode)ScreenWindowMode.GetValue((int)WindowMode.FullScreenWindow).Clamp(0, (int)WindowMode.Windowed);
+        get => (WindowMode)ScreenWindowMode.GetValue((int)WindowMode.FullScreenWindow)
+            .Clamp(0, (int)WindowMode.Windowed);
         set => ScreenWindowMode.SetValue((int)value);
     }
 
@@ -46,7 +47,8 @@ public sealed class GraphicsSettingsDataStore : XROverridablePlayerSettings<Grap
     public int AntiAliasingMSAA => _AntiAliasing.GetValue() switch { 3 => 2, 4 => 4, _ => 1 };
 
     public Resolution Resolution =>
-        new(ResolutionWidth.GetValue(), ResolutionHeight.GetValue(), new RefreshRate((uint)Math.Max(0, ResolutionRefresh.GetValue()), 1));
+        new(ResolutionWidth.GetValue(), ResolutionHeight.GetValue(),
+            new RefreshRate((uint)Math.Max(0, ResolutionRefresh.GetValue()), 1));
 
     public int BackgroundQualityLevel
     {
@@ -54,7 +56,8 @@ public sealed class GraphicsSettingsDataStore : XROverridablePlayerSettings<Grap
         set => _BackgroundQualityLevel.SetValue(value);
     }
 
-    public override void RegisterDefaultValues(Dictionary<string, int> defaultInts, Dictionary<string, string> defaultStrings)
+    public override void RegisterDefaultValues(
+        Dictionary<string, int> defaultInts, Dictionary<string, string> defaultStrings)
     {
         base.RegisterDefaultValues(defaultInts, defaultStrings);
         if (Display.Resolutions is not [.., var best]) return;

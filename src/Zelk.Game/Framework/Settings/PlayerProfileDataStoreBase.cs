@@ -1,7 +1,8 @@
 namespace Zelk.Framework;
 
 /// <summary>Settings that exist once for each of up to four profiles. The first one's keys have no prefix.</summary>
-public abstract class PlayerProfileDataStoreBase<T> : DataStore, ISelectionListItem where T : PlayerProfileDataStoreBase<T>, new()
+public abstract class PlayerProfileDataStoreBase<T> : DataStore, ISelectionListItem
+    where T : PlayerProfileDataStoreBase<T>, new()
 {
     public const int ProfileCount = 4;
 

@@ -32,7 +32,8 @@ public sealed class PlayerProfileStore : PlayerProfileDataStoreBase<PlayerProfil
 
     public static int MainPlayerProfileIndex => 0;
 
-    public static int ActiveMenuProfileIndex => LocalMultiplayerSystem.Instance?.ActiveMenuPlayer.GetSettingsProfile() ?? 0;
+    public static int ActiveMenuProfileIndex =>
+        LocalMultiplayerSystem.Instance?.ActiveMenuPlayer.GetSettingsProfile() ?? 0;
 
     public static PlayerProfileStore? ActiveMenuProfile => GetProfile(ActiveMenuProfileIndex);
 
@@ -52,7 +53,8 @@ public sealed class PlayerProfileStore : PlayerProfileDataStoreBase<PlayerProfil
         ColorValueWrapper.ReloadColorWrappersIfNeeded();
     }
 
-    public override void RegisterDefaultValues(Dictionary<string, int> defaultInts, Dictionary<string, string> defaultStrings)
+    public override void RegisterDefaultValues(
+        Dictionary<string, int> defaultInts, Dictionary<string, string> defaultStrings)
     {
         base.RegisterDefaultValues(defaultInts, defaultStrings);
         defaultStrings[nameof(ProfileName)] = Index == 0 ? "Default" : $"P{Index}";

@@ -36,7 +36,8 @@ public sealed partial class PlayerSettingsData
     }
 
     public bool LastPlayedTrackWasCustom =>
-        LastPlayedTrack.GetValue()?.StartsWith(MetadataHandle.UniqueNameCustomPrefix, StringComparison.Ordinal) ?? false;
+        LastPlayedTrack.GetValue()?.StartsWith(MetadataHandle.UniqueNameCustomPrefix, StringComparison.Ordinal)
+            ?? false;
 
     private static TrackLoadingSystem? Loading => TrackLoadingSystem.Instance;
 

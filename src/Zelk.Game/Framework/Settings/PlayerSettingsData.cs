@@ -11,7 +11,8 @@ public sealed partial class PlayerSettingsData : DataStore<PlayerSettingsData>
     public StringValueIntListWrapper? UnlockedTracks, SeenTutorials;
     public StringValueArrayWrapper? UnseenUnlocks;
     public StringValueWrapper<long> Exp;
-    public IPlayerValue? DisplayLevel, HasClaimedPreviousBonusExp, OpenedUnlockTabAtLevel, ZiriZuPopup, HasSeenCustomsDisclaimer;
+    public IPlayerValue? DisplayLevel, HasClaimedPreviousBonusExp, OpenedUnlockTabAtLevel, ZiriZuPopup,
+        HasSeenCustomsDisclaimer;
     public IDeviceValue? HasShownRateMe, MainMenuSideListClosed;
     public IPlayerStringValue? EquippedPalette;
 

@@ -5,7 +5,8 @@ public sealed class PlayerSettingsProfileStore : DataStore<PlayerSettingsProfile
 {
     /// <summary>1 hides the best judgement, 2 shows it bright, 3 as a rainbow.</summary>
     public IPlayerValue? PerfectPlusStyle;
-    public IPlayerValue? NoFailMode, HoldNoteAssistance, DisableSpinFlash, ClearNotesAfterConsecutiveMisses, HideMissedNotes;
+    public IPlayerValue? NoFailMode, HoldNoteAssistance, DisableSpinFlash, ClearNotesAfterConsecutiveMisses,
+        HideMissedNotes;
     [Default(1)] public IPlayerValue? VisualMissEffectType;
     public IPlayerValue? ScaleUI;
     [Default(10)] public IPlayerValue? NoteBeamLength;

@@ -11,7 +11,8 @@ public sealed partial class SaveDataLoader
             if (arguments[i] == "-disableWacom") InputMapping.disableWacom = true;
             if (!int.TryParse(arguments.GetElementOrDefault(i + 1), out var value)) continue;
             if (arguments[i].Contains("-screen-fullscreen"))
-                graphics?.ScreenWindowMode.SetValue((int)(value == 1 ? WindowMode.ExclusiveFullScreen : WindowMode.FullScreenWindow));
+                graphics?.ScreenWindowMode.SetValue(
+                    (int)(value == 1 ? WindowMode.ExclusiveFullScreen : WindowMode.FullScreenWindow));
             else if (arguments[i].Contains("-screen-height") && value > 0) graphics?.ResolutionHeight.SetValue(value);
             else if (arguments[i].Contains("-screen-width") && value > 0) graphics?.ResolutionWidth.SetValue(value);
         }

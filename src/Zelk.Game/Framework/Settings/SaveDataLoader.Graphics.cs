@@ -14,7 +14,8 @@ public sealed partial class SaveDataLoader
     public static float CurrentRenderScale { get; private set; } = 1f;
 
     private static GraphicsQualitySettingsCollection? Qualities =>
-        GraphicsSystem.Settings?.graphicsQualityCollection.Alive() is { graphicsSettings.Length: > 0 } found ? found : null;
+        GraphicsSystem.Settings?.graphicsQualityCollection.Alive() is { graphicsSettings.Length: > 0 } found
+            ? found : null;
 
     /// <param name="force">Also shortly after the last time, which menus avoid while a slider is dragged.</param>
     public static void ApplyGraphicsLevel(bool force)
@@ -39,5 +40,6 @@ public sealed partial class SaveDataLoader
 
     /// <summary>Scratches change their colour all the time, unless the player can't bear it.</summary>
     public static void UpdateScratchCyclingEnabled() => ShaderGlobals.SetFloat(
-        ScratchColorCyclingAmount, PlayerSettingsData.Instance?.DisableScratchColorFlashing.GetBoolValue() ?? false ? 0f : 1f);
+        ScratchColorCyclingAmount, PlayerSettingsData.Instance?.DisableScratchColorFlashing.GetBoolValue() ?? false
+            ? 0f : 1f);
 }

@@ -75,11 +75,13 @@ public sealed partial class SaveDataLoader : GameSystemSingletonNoSetting<SaveDa
 
     private static void RememberBuild()
     {
-        if (!int.TryParse(ZelkBuildInfo.BuildNumber, out var build) || PlayerServiceManagerData.Instance is not { } known) return;
+        if (!int.TryParse(ZelkBuildInfo.BuildNumber, out var build) ||
+            PlayerServiceManagerData.Instance is not { } known) return;
         PreviousBuildNumberWas = known.LastBuildExecutedOnThisInstall.GetValue();
         known.LastBuildExecutedOnThisInstall.SetValue(build);
         known.HighestBuildExecutedOnThisInstall.SetMaxValue(build);
-        if (known.FirstBuildExecutedOnThisInstall.GetValue() == 0) known.FirstBuildExecutedOnThisInstall.SetValue(build);
+        if (known.FirstBuildExecutedOnThisInstall.GetValue() == 0)
+            known.FirstBuildExecutedOnThisInstall.SetValue(build);
         known.HighestBuildExecutedByThisUser.SetValue(build);
     }
 }

@@ -31,7 +31,8 @@ internal sealed class WindowSettings
     {
         if (mode == WindowMode.ExclusiveFullScreen)
         {
-            if (store.FailedEFS.GetBoolValue() && _trialEndsAt == null) mode = store.FullscreenMode = WindowMode.FullScreenWindow;
+            if (store.FailedEFS.GetBoolValue() && _trialEndsAt == null)
+                mode = store.FullscreenMode = WindowMode.FullScreenWindow;
             else
             {
                 store.FailedEFS.SetValue(1);
@@ -48,7 +49,8 @@ internal sealed class WindowSettings
     private static Resolution FindAllowed(Resolution wanted, WindowMode mode)
     {
         var isPossible = mode != WindowMode.ExclusiveFullScreen;
-        foreach (var known in Display.Resolutions) isPossible |= known.Width == wanted.Width && known.Height == wanted.Height;
+        foreach (var known in Display.Resolutions)
+            isPossible |= known.Width == wanted.Width && known.Height == wanted.Height;
         if (isPossible && wanted is { Width: >= SmallestWidth, Height: >= SmallestHeight }) return wanted;
         return Display.Resolutions is [.., { Width: >= SmallestWidth } best] ? best : Fallback;
     }

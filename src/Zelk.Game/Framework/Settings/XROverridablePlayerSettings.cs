@@ -12,7 +12,8 @@ public abstract class XROverridablePlayerSettings<T> : DataStore where T : XROve
     protected XROverridablePlayerSettings() => _mainInstance ??= (T)this;
 
     /// <summary>The copy to use now.</summary>
-    public static T? Instance => _mainInstance == null || !XRSystem.Connected ? _mainInstance : _xrInstance ??= CreateForXR();
+    public static T? Instance =>
+        _mainInstance == null || !XRSystem.Connected ? _mainInstance : _xrInstance ??= CreateForXR();
 
     public override string KeyPrefix => _isXR ? "XR." : "";
 

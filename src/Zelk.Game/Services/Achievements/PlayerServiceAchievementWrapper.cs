@@ -1,7 +1,8 @@
 namespace Zelk.Services;
 
 /// <summary>An achievement as one platform keeps it.</summary>
-public abstract class PlayerServiceAchievementWrapper(IAchievementMetaData metaData, IAchievementsService service) : IAchievement
+public abstract class PlayerServiceAchievementWrapper(IAchievementMetaData metaData, IAchievementsService service)
+    : IAchievement
 {
     private bool _lastCheckedProgress;
 

@@ -3,7 +3,9 @@ namespace Zelk.Services;
 /// <summary>Keeps the best scores.</summary>
 public interface ILeaderboardsService : IService
 {
-    /// <summary>Fills the result, now or in a later frame, and sets its state when that is done or has failed.</summary>
+    /// <summary>
+    /// Fills the result, now or in a later frame, and sets its state when that is done or has failed.
+    /// </summary>
     void DownloadLeaderboard(LeaderboardResult leaderboard);
 
     void SetLeaderboardValue(LeaderboardSubmission submission);

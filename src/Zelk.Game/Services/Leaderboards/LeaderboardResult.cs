@@ -33,7 +33,8 @@ public abstract partial class LeaderboardResult(string id, int requestSize, Lead
 
     public bool IsComplete => _state > RequestState.Partial;
 
-    public bool HasPlayerEntry => playerEntry.IsCurrentPlayer || (uint)playerEntryIndex < (uint)leaderboardEntries.Count;
+    public bool HasPlayerEntry =>
+        playerEntry.IsCurrentPlayer || (uint)playerEntryIndex < (uint)leaderboardEntries.Count;
 
     public virtual void Clear()
     {
@@ -46,7 +47,8 @@ public abstract partial class LeaderboardResult(string id, int requestSize, Lead
 
     public void AddEntry(LeaderboardEntry entry)
     {
-        if (entry.IsCurrentPlayer && !HasPlayerEntry) (playerEntry, playerEntryIndex) = (entry, leaderboardEntries.Count);
+        if (entry.IsCurrentPlayer && !HasPlayerEntry)
+            (playerEntry, playerEntryIndex) = (entry, leaderboardEntries.Count);
         leaderboardEntries.Add(entry);
     }
 
@@ -54,7 +56,8 @@ public abstract partial class LeaderboardResult(string id, int requestSize, Lead
 
     public void ReorderRanks()
     {
-        for (var i = 0; i < leaderboardEntries.Count; i++) leaderboardEntries[i] = leaderboardEntries[i] with { Position = i + 1 };
+        for (var i = 0; i < leaderboardEntries.Count; i++)
+            leaderboardEntries[i] = leaderboardEntries[i] with { Position = i + 1 };
     }
 
     protected virtual void OnLeaderboardComplete()

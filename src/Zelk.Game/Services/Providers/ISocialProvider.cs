@@ -1,3 +1,5 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Zelk.Services;
 
 /// <summary>Knows other players of its platform.</summary>
@@ -9,5 +11,6 @@ public interface ISocialProvider : IProvider
 
     void GetDisplayNameForUser(object handle, Action<object, string> callback);
 
-    bool GetUserHandleFromString(string stringifiedUserHandle, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out object? handle);
+    bool GetUserHandleFromString(
+        string stringifiedUserHandle, [NotNullWhen(true)] out object? handle);
 }

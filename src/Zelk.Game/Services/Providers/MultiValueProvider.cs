@@ -4,7 +4,8 @@ namespace Zelk.Services;
 /// Stored values where several services keep them, or none: the first service is read, all are written. Without any, a
 /// value reads its default and keeps nothing.
 /// </summary>
-internal sealed class MultiValueProvider(IReadOnlyList<ISmallDataService> services) : EngineBaseProvider, ISmallDataService
+internal sealed class MultiValueProvider(IReadOnlyList<ISmallDataService> services)
+    : EngineBaseProvider, ISmallDataService
 {
     private readonly Dictionary<string, Number> _playerValues = [], _deviceValues = [];
     private readonly Dictionary<string, Text> _stringValues = [];
@@ -18,13 +19,13 @@ internal sealed class MultiValueProvider(IReadOnlyList<ISmallDataService> servic
     public bool DataServiceInitialized => true;
 
     public IEnumerable<IPlayerValue> AllPlayerValues =>
-        services.SelectMany(static s => s.AllPlayerValues).Select(v => v.Key).Distinct().Select(key => GetValue(key)!).ToArray();
+        KeysOf(static service => service.AllPlayerValues).Select(key => GetValue(key)!);
 
     public IEnumerable<IDeviceValue> AllDeviceValues =>
-        services.SelectMany(static s => s.AllDeviceValues).Select(v => v.Key).Distinct().Select(key => GetDeviceSpecificValue(key)!).ToArray();
+        KeysOf(static service => service.AllDeviceValues).Select(key => GetDeviceSpecificValue(key)!);
 
     public IEnumerable<IPlayerStringValue> AllStringValues =>
-        services.SelectMany(static s => s.AllStringValues).Select(v => v.Key).Distinct().Select(key => GetStringValue(key)!).ToArray();
+        KeysOf(static service => service.AllStringValues).Select(key => GetStringValue(key)!);
 
     public bool InitService() => true;
 
@@ -49,8 +50,9 @@ internal sealed class MultiValueProvider(IReadOnlyList<ISmallDataService> servic
     public IPlayerStringValue? GetStringValue(string? key)
     {
         if (key.IsNullOrEmpty()) return null;
-        if (!_stringValues.TryGetValue(key, out var value))
-            _stringValues.Add(key, value = new Text(key, [.. services.Select(service => service.GetStringValue(key)).OfType<IPlayerStringValue>()]));
+        if (_stringValues.TryGetValue(key, out var value)) return value;
+        var all = services.Select(service => service.GetStringValue(key)).OfType<IPlayerStringValue>().ToArray();
+        _stringValues.Add(key, value = new Text(key, all));
         return value;
     }
 
@@ -58,13 +60,19 @@ internal sealed class MultiValueProvider(IReadOnlyList<ISmallDataService> servic
 
     public bool HasDeviceValueForKey(string? key) => services.Any(service => service.HasDeviceValueForKey(key));
 
-    private Number? GetOrAdd(Dictionary<string, Number> known, string? key, Func<ISmallDataService, string, IIntValue?> get)
+    private Number? GetOrAdd(
+        Dictionary<string, Number> known, string? key, Func<ISmallDataService, string, IIntValue?> get)
     {
         if (key.IsNullOrEmpty()) return null;
-        if (!known.TryGetValue(key, out var value))
-            known.Add(key, value = new Number(key, [.. services.Select(service => get(service, key)).OfType<IIntValue>()]));
+        if (known.TryGetValue(key, out var value)) return value;
+        var all = services.Select(service => get(service, key)).OfType<IIntValue>().ToArray();
+        known.Add(key, value = new Number(key, all));
         return value;
     }
+
+    // Asked for all at once: what asks for a value may add one.
+    private string[] KeysOf(Func<ISmallDataService, IEnumerable<IDataValue>> valuesOf) =>
+        [.. services.SelectMany(valuesOf).Select(static value => value.Key).OfType<string>().Distinct()];
 
     private sealed class Number(string key, IIntValue[] all) : IPlayerValue, IDeviceValue
     {

@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Zelk.Services;
 
 public sealed partial class Player_Offline
@@ -23,13 +26,17 @@ public sealed partial class Player_Offline
         leaderboard.State = LeaderboardResult.RequestState.Success;
     }
 
-    public void SetLeaderboardValue(LeaderboardSubmission submission) => GetLeaderboard(submission.key)?.Add(submission.score);
+    public void SetLeaderboardValue(LeaderboardSubmission submission) =>
+        GetLeaderboard(submission.key)?.Add(submission.score);
 
     private OfflineLeaderboard? GetLeaderboard(string key)
     {
         if (key == "") return null;
         if (!_leaderboards.TryGetValue(key, out var known))
-            _leaderboards.Add(key, known = new OfflineLeaderboard(Path.Combine(Paths.Data, "Leaderboards", ToFileName(key))));
+        {
+            var path = Path.Combine(Paths.Data, "Leaderboards", ToFileName(key));
+            _leaderboards.Add(key, known = new OfflineLeaderboard(path));
+        }
         return known;
     }
 
@@ -39,7 +46,7 @@ public sealed partial class Player_Offline
         var name = Uri.EscapeDataString(key).Replace("*", "%2A");
         if (name[0] == '.') name = "%2E" + name[1..];
         if (name.Length <= 200) return name;
-        return name[..150] + Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(System.Text.Encoding.UTF8.GetBytes(key)));
+        return name[..150] + Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(key)));
     }
 
     private sealed class OfflineLeaderboard : BaseSaveDataFile
@@ -52,7 +59,8 @@ public sealed partial class Player_Offline
         {
             LeaderboardInFile.Add(new LeaderboardEntryInDisk { DisplayName = "NA", Value = score });
             LeaderboardInFile.Sort(static (a, b) => b.Value.CompareTo(a.Value));
-            if (LeaderboardInFile.Count > MostEntries) LeaderboardInFile.RemoveRange(MostEntries, LeaderboardInFile.Count - MostEntries);
+            if (LeaderboardInFile.Count > MostEntries)
+                LeaderboardInFile.RemoveRange(MostEntries, LeaderboardInFile.Count - MostEntries);
             MarkDirty();
             WriteToDiskIfDirty(force: true);
         }

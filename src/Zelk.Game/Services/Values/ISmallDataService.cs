@@ -1,4 +1,5 @@
 namespace Zelk.Services;
 
 /// <summary>Keeps the player's numbers and texts and the device's numbers.</summary>
-public interface ISmallDataService : IBaseDataService, IPlayerValuesProvider, IDeviceValuesProvider, IStringValuesProvider;
+public interface ISmallDataService
+    : IBaseDataService, IPlayerValuesProvider, IDeviceValuesProvider, IStringValuesProvider;

@@ -12,7 +12,8 @@ public struct PlayerStringValueSerialized
     {
         get
         {
-            if (_value != null && _value.Key == key && _generationId == PlayerServiceManager.CurrentGenerationId) return _value;
+            if (_value != null && _value.Key == key && _generationId == PlayerServiceManager.CurrentGenerationId)
+                return _value;
             _generationId = PlayerServiceManager.CurrentGenerationId;
             return _value = PlayerServiceManager.Instance?.GetStringValue(key);
         }

@@ -4,7 +4,9 @@ using System.Text;
 
 namespace Zelk.Services;
 
-/// <summary>A list of distinct numbers in ascending order in one stored text, with a quick answer to what is in it.</summary>
+/// <summary>
+/// A list of distinct numbers in ascending order in one stored text, with a quick answer to what is in it.
+/// </summary>
 public sealed class StringValueIntListWrapper : StringComplexWrapper<IReadOnlyList<int>>
 {
     private readonly List<int> _backingList = [];

@@ -14,12 +14,14 @@ public static class GameStateExtensions
     {
         if (a == null || b == null) return GameStates.Root;
         for (var depth = Math.Min(a.stateDepth, b.stateDepth); depth >= 0; depth--)
-            if (a.allStatesUpIncludingMe[depth] == b.allStatesUpIncludingMe[depth]) return a.allStatesUpIncludingMe[depth];
+            if (a.allStatesUpIncludingMe[depth] == b.allStatesUpIncludingMe[depth])
+                return a.allStatesUpIncludingMe[depth];
         return GameStates.Root;
     }
 
     public static bool IsChildOfOrThis(this GameState? state, GameState? other) =>
         state != null && other != null && state.allStatesUpIncludingMe.GetElementOrDefault(other.stateDepth) == other;
 
-    public static bool IsChildOf(this GameState? state, GameState? other) => state != other && state.IsChildOfOrThis(other);
+    public static bool IsChildOf(this GameState? state, GameState? other) =>
+        state != other && state.IsChildOfOrThis(other);
 }

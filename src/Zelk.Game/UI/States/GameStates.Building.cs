@@ -4,7 +4,8 @@ namespace Zelk.UI;
 
 public static partial class GameStates
 {
-    private static readonly FieldInfo[] Fields = typeof(GameStates).GetFields(BindingFlags.Public | BindingFlags.Static);
+    private static readonly FieldInfo[] Fields =
+        typeof(GameStates).GetFields(BindingFlags.Public | BindingFlags.Static);
 
     /// <summary>Makes a state of every object below the root's, and fills the fields.</summary>
     public static void Build(RootGameState root)
@@ -13,7 +14,8 @@ public static partial class GameStates
         SetupChildren(root);
         Root = root;
         foreach (var field in Fields)
-            if (field.GetValue(null) == null && Find(field.Name) is { } state && field.FieldType.IsInstanceOfType(state))
+            if (field.GetValue(null) == null && Find(field.Name) is { } state &&
+                field.FieldType.IsInstanceOfType(state))
                 field.SetValue(null, state);
     }
 

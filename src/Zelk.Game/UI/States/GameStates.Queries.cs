@@ -4,7 +4,8 @@ namespace Zelk.UI;
 
 public static partial class GameStates
 {
-    public static GameState? GetActiveChild(GameState? state) => state?.childStates.GetElementOrDefault(state.ActiveChildIndex);
+    public static GameState? GetActiveChild(GameState? state) =>
+        state?.childStates.GetElementOrDefault(state.ActiveChildIndex);
 
     public static GameState? GetPreviousChild(GameState? state) =>
         state?.PreviousChildIndex is { } index ? state.childStates.GetElementOrDefault(index) : null;

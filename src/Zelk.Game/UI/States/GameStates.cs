@@ -1,8 +1,8 @@
 namespace Zelk.UI;
 
 /// <summary>
-/// All states, and those that the game speaks of by name. A field is filled when the tree has a state of that name, with
-/// a component of the field's class.
+/// All states, and those that the game speaks of by name. A field is filled when the tree has a state of that name,
+/// with a component of the field's class.
 /// </summary>
 public static partial class GameStates
 {
@@ -21,7 +21,8 @@ public static partial class GameStates
     public static CompleteSequenceGameState? CompleteSequence;
     public static GameState? SongCompleted, Failed;
     public static EditingTrackGameState? EditingTrack;
-    public static GameState? TrackEditor, ClipInfoEditor, ClipSectionEditor, NoteEditor, VisualEditor, TrackTurnEditor, LyricEditor;
+    public static GameState? TrackEditor, ClipInfoEditor, ClipSectionEditor, NoteEditor, VisualEditor,
+        TrackTurnEditor, LyricEditor;
 
     static GameStates() => StaticState.OnReset(Forget);
 
@@ -47,7 +48,8 @@ public static partial class GameStates
         return nearest;
     }
 
-    public static GameState? FindRelativeToDeepestState(string? name) => FindRelativeToState(Root?.GetDeepestActiveState(), name);
+    public static GameState? FindRelativeToDeepestState(string? name) =>
+        FindRelativeToState(Root?.GetDeepestActiveState(), name);
 
     /// <summary>The first state on the chosen path that goes by this name, in small or capital letters.</summary>
     public static GameState? ActiveGameStateMatchesName(string name) => ActiveChildStateWithMatchingName(Root, name);
