@@ -12,6 +12,7 @@ public static class SceneContent
         NotePalettes.Register();
         NoteShapes.Register();
         NoteLook.Register();
+        WheelModel.Register();
         TrackSkin.Register();
         PlayContainer.Register();
         PlayScene.Register();

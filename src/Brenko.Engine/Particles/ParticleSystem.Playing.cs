@@ -142,11 +142,18 @@ public sealed partial class ParticleSystem
     {
         if (_count == _particles.Length) Array.Resize(ref _particles, Math.Min(Math.Max(_count * 2, 16), Math.Max(MaxParticles, _count + 1)));
         var (start, direction) = Shape.Pick(_random);
+        if (wish.Turn != 0f)
+        {
+            var turn = Rotation.AngleAxis(wish.Turn, Vector3.UnitZ);
+            (start, direction) = (Vector3.Transform(start, turn), Vector3.Transform(direction, turn));
+        }
+        var velocity = wish.Velocity ?? direction * Pick(StartSpeed);
+        var facing = PointsAlongVelocity ? MathF.Atan2(-velocity.X, velocity.Y) * Numbers.RadiansToDegrees : wish.Turn;
         var particle = new Particle
         {
             position = wish.Position ?? start,
-            velocity = wish.Velocity ?? direction * Pick(StartSpeed),
-            rotation = wish.Rotation ?? new Vector3(0f, 0f, Pick(StartRotation)),
+            velocity = velocity,
+            rotation = wish.Rotation ?? new Vector3(0f, 0f, Pick(StartRotation) + facing),
             size = Pick(StartSize),
             color = Color.Lerp(StartColorMin, StartColorMax, _random.NextSingle()).ToLinear(),
             lifetime = MathF.Max(Pick(StartLifetime), 1e-4f),

@@ -33,6 +33,9 @@ public sealed partial class ParticleSystem : Renderer
     /// <summary>Degrees about the line of sight.</summary>
     [field: Stored] public MinMax StartRotation { get; set; }
 
+    /// <summary>The top of each particle points the way it starts to fly, across z.</summary>
+    [field: Stored] public bool PointsAlongVelocity { get; set; }
+
     /// <summary>Each particle starts with a colour between the two.</summary>
     [field: Stored] public Color StartColorMin { get; set; } = Color.White;
 

@@ -21,6 +21,8 @@ internal sealed class PlayStage : IDisposable
         GameplayVariables.Instance.playStateContainerTemplate = ContentStore.Load<SceneObject>("play", "Container");
         var items = DataAsset.Create<ItemSystemSettings>();
         items.trackSkinTemplate = ContentStore.Load<SceneObject>("play", "Track skin");
+        items.wheelVisualsTemplate = ContentStore.Load<SceneObject>("play", "Wheel");
+        items.wheelWedgeTemplate = ContentStore.Load<SceneObject>("play", "Wheel wedge");
         new ItemSystem().InitSettings(items);
 
         ColorValueWrapper.LoadColors(0);

@@ -42,6 +42,7 @@ internal static class PlaySettingsReader
         into.ClearNotesAfterConsecutiveMisses = from.ClearNotesAfterConsecutiveMisses.GetBoolValue();
         into.NoFailMode = from.NoFailMode.GetBoolValue();
         into.HoldNoteAssistance = from.HoldNoteAssistance.GetBoolValue();
+        into.DisableSpinFlash = from.DisableSpinFlash.GetBoolValue();
         into.HideMissedNotes = from.HideMissedNotes.GetValue();
         into.EnableColoredTrackLines = from.EnableColoredTrackLines;
         into.TrackLinesLength = from.TrackLinesLength.GetValue();

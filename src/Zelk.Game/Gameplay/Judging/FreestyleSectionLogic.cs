@@ -162,8 +162,7 @@ public static class FreestyleSectionLogic
         var isNear = tick >= section.TickRange.min - NearHold && tick <= section.TickRange.max + NearHold;
         if (state.timingAccuracy.IsValidTimeRange())
         {
-            TrackGameplayLogic.GetEffects(playState)?.PlayHitParticleForNote(
-                playState, noteIndex, state.timingAccuracy);
+            TrackGameplayLogic.GetEffects(playState)?.PlayHitParticleForNote(playState, noteIndex);
             if (isNear) playState.WheelVisuals?.DoWedgeEffect(playState, noteIndex);
         }
         else TrackGameplayLogic.GetEffects(playState)?.PlayFailedParticleForNote(playState, noteIndex);
@@ -182,8 +181,7 @@ public static class FreestyleSectionLogic
         sustain.doneWithAtTick = tick.Max(new TrackTick(1));
         if (!IsNearEnd(section, tick)) return;
         playState.PlayTimingFeedback(section.LastNoteIndex, release.accuracy);
-        TrackGameplayLogic.GetEffects(playState)?.PlayHitParticleForNote(
-            playState, section.LastNoteIndex, release.accuracy);
+        TrackGameplayLogic.GetEffects(playState)?.PlayHitParticleForNote(playState, section.LastNoteIndex);
     }
 
     private static void Finish(PlayState playState, FreestyleSection section, int noteIndex, ref NoteState state)

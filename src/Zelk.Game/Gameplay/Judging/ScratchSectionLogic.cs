@@ -97,7 +97,7 @@ public static class ScratchSectionLogic
         sustain.doneWithAtTick = playState.CurrentTrackTick.Max(new TrackTick(1));
         if (scratch.hasSpawnedConfirm || sustain.HasDroppedAnyScore) return;
         scratch.hasSpawnedConfirm = true;
-        if (!playState.IsPreview) TrackGameplayLogic.GetEffects(playState)?.PlayScratchConfirmParticle(playState);
+        if (!playState.IsPreview) TrackGameplayLogic.GetEffects(playState)?.PlayScratchConfirmParticle();
     }
 
     /// <summary>Movement to a side pushes it towards 1; both sink all the time.</summary>

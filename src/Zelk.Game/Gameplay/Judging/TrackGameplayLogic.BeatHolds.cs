@@ -86,7 +86,7 @@ public static partial class TrackGameplayLogic
             (end.timingAccuracy, end.tickOffset) = (release.accuracy, release.tickOffset);
             end.SetClearType(NoteClearType.Cleared, tick);
             if ((tick - beat.TickRange.max).Abs() >= NearEnd) return;
-            GetEffects(playState)?.PlayBeatReleasedParticle(playState);
+            GetEffects(playState)?.PlayBeatReleasedParticle();
             playState.PlayTimingFeedback(beat.LastNoteIndex, release.accuracy);
         }
         else if (!isHeld && !sustain.IsSustained)

@@ -182,7 +182,7 @@ public static partial class TrackGameplayLogic
             else active.redMatch = true;
         }
         playState.PlayTimingFeedback(noteIndex, state.timingAccuracy);
-        GetEffects(playState)?.PlayHitParticleForNote(playState, noteIndex, state.timingAccuracy);
+        GetEffects(playState)?.PlayHitParticleForNote(playState, noteIndex);
     }
 
     private static TrackTick GetWindow(PlayState playState, Note note, bool isChord)

@@ -6,6 +6,9 @@ public sealed partial class PlaySettings
     /// <summary>1 takes notes away as soon as they have passed, 2 all but match notes.</summary>
     public int HideMissedNotes { get; set; }
 
+    /// <summary>No flash over the wheel when a spin begins.</summary>
+    public bool DisableSpinFlash { get; set; }
+
     /// <summary>0 for the built-in colours, else a set of the player's own.</summary>
     public int ColorProfile { get; set; }
 

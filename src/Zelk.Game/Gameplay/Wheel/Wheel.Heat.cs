@@ -29,7 +29,7 @@ public static partial class Wheel
             shownHeat = wheel.heat;
 
             var sparks = GetRise(tuning.scratchParticlesPerAngleCurve, before, after) +
-                MathF.Abs(angleChange) * (visuals?.ScratchParticleRate ?? 0f) * 0.1f;
+                MathF.Abs(angleChange) * (visuals?.scratchParticleRate ?? 0f) * 0.1f;
             if (GetScratchStrength(playState) is { } strength)
             {
                 wheel.heatParticlesToAddLeft += dt * strength * 500f;

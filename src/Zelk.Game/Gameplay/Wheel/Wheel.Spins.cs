@@ -36,7 +36,7 @@ public static partial class Wheel
 
         if (noteData.SpinnerSections.GetSectionForNote(snapTo) is { EndingType: SpinnerEnding.TimedNote } spin &&
             spin.LastNoteIndex == snapTo)
-            TrackGameplayLogic.GetEffects(playState)?.PlaySpinTapConfirmParticle(playState, spin.direction);
+            TrackGameplayLogic.GetEffects(playState)?.PlaySpinTapConfirmParticle(spin.direction);
     }
 
     /// <summary>Forgets all movement, for a jump in the track.</summary>

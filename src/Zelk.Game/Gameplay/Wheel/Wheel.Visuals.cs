@@ -8,36 +8,125 @@ public static partial class Wheel
     /// <summary>Once a frame, after judging: moves the drawn wheel after the played one.</summary>
     public static void UpdateWheelVisuals(PlayState playState)
     {
-        if (!playState.WheelVisuals.IsAlive()) playState.wheelState.visualAngle = playState.wheelState.currentAngle;
+        var wheel = playState.wheelState;
+        if (playState.WheelVisuals is not { } visuals)
+        {
+            wheel.visualAngle = wheel.currentAngle;
+            return;
+        }
+
+        var spin = 0f;
+        if (!wheel.IsBeingHeld && !wheel.IsAnyCursorEngaged)
+            spin = wheel.rotationSpeed / MathF.Max(GlobalReferences.Instance.Alive()?.wheelVisualProperties.fadeToSpinColourRange.max ?? 0f, 1f);
+        var wasSpinning = wheel.currentVisuallySpinningDirection;
+        var section = playState.NoteData?.SpinnerSections.GetSection(playState.ScoreState?.lastSpinSectionEntered ?? -1);
+        var direction = wheel.currentVisuallySpinningDirection = GetVisualSpin(playState, section, out var fade);
+        visuals.spinLeftSustainSystems.SetEmissionEnabled(direction > 0);
+        visuals.spinRightSustainSystems.SetEmissionEnabled(direction < 0);
+
+        if (direction != 0)
+        {
+            SpinVisibly(playState, section, direction, fade);
+            spin = direction;
+        }
+        else
+        {
+            if (wasSpinning != 0) wheel.visualAngle = wheel.currentAngle;
+            var assistance = playState.Settings.MotionAimAssist / 100f;
+            if (assistance > 0f && playState.AllowVisualAimAssistance()) FollowWithAssistance(playState, assistance);
+            else Follow(wheel);
+        }
+
+        UpdateAnimators(playState, visuals, spin);
+        var tick = playState.CurrentTrackTick;
+        var isBeatHeld = playState.activeStates.beatHold =
+            playState.ScoreState is { } score && score.IsNoteSustainedAtTick(score.lastBeatNoteHit, tick);
+        foreach (var system in visuals.BeatHoldParticleEffectSystems) visuals.Particles.SetEmissionEnabled(system, isBeatHeld);
+        playState.Container!.holdNoteEdgeStrips.Alive()?.UpdateStrips(playState);
+        visuals.UpdateRendererClipPlanes();
+        visuals.leftGripObject.Alive()?.UpdateGripObject(wheel);
+        visuals.rightGripObject.Alive()?.UpdateGripObject(wheel);
+        foreach (var wedge in visuals.WedgeMeshes) wedge.ColorApplier.Alive()?.UpdateWedgeColors(playState);
+        visuals.Particles.Update(wheel.deltaTime);
     }
 
     public static void SetBeatState(PlayState playState, BeatAnimationState state)
     {
-        if (playState.WheelVisuals.IsAlive()) playState.wheelState.beatAnimState = state;
+        if (playState.WheelVisuals is not { } visuals) return;
+        playState.wheelState.beatAnimState = state;
+        foreach (var animator in visuals.WheelAnimatorCaches) animator.SetIntegerIfNeeded(Hashes.BeatState, (int)state);
     }
 
     /// <summary>A press of the drum that hit nothing.</summary>
-    public static void OnUnnecessaryBeat(PlayState playState)
-    {
-    }
+    public static void OnUnnecessaryBeat(PlayState playState) => AnimateBeatPads(playState, Hashes.BeatUnnecessaryTap);
 
-    public static void OnNoteTapped(PlayState playState)
-    {
-    }
+    public static void OnNoteTapped(PlayState playState) => TriggerHudAnim(playState, Hashes.Tapped);
 
     public static void OnBeatStarted(PlayState playState)
     {
+        TriggerHudAnim(playState, Hashes.BeatTap);
+        AnimateBeatPads(playState, Hashes.BeatTap);
+        SetBeatState(playState, BeatAnimationState.ActiveBeat);
     }
 
     public static void OnSuccessfulBeat(PlayState playState)
     {
+        if (playState.WheelVisuals is { } visuals)
+        {
+            visuals.AddBounceEverything(visuals.pulseStrengths.beat);
+            visuals.EmitBeatBurstEffect();
+        }
+        OnBeatStarted(playState);
     }
 
     public static void OnSpinStarted(PlayState playState, int direction)
     {
+        if (playState.IsVisualFeedbackAllowed) playState.WheelVisuals?.EmitSpinBurstEffect(direction);
+        TriggerHudAnim(playState, direction > 0 ? Hashes.SpinLeft : Hashes.SpinRight);
     }
 
-    public static void OnFailure(PlayState playState)
+    public static void OnFailure(PlayState playState) => TriggerHudAnim(playState, Hashes.Failure);
+
+    /// <summary>Lets the wedge jump that lies at an angle round the wheel.</summary>
+    public static void AddBounceBack(PlayState playState, float wheelAngle, float strength)
     {
+        var wheel = playState.wheelState;
+        var slot = Numbers.FloorToInt(WrapToCircle(WrapToHalfCircle(wheel.currentAngle + wheelAngle) - wheel.visualAngle) / ColorAngle);
+        playState.WheelVisuals?.AddBounce(slot, strength);
+    }
+
+    /// <summary>What hangs on the wheel is drawn with it, unless it belongs to the track or the world.</summary>
+    public static int TransformLayer(int layer) =>
+        layer == Layers.Track || layer == Layers.Background ? layer : Layers.Wheel;
+
+    private static void AnimateBeatPads(PlayState playState, int trigger)
+    {
+        if (playState.WheelVisuals is not { } visuals) return;
+        foreach (var animator in visuals.WheelAnimatorCaches) animator.SetTriggerIfPossible(trigger);
+    }
+
+    private static void UpdateAnimators(PlayState playState, WheelVisuals visuals, float spin)
+    {
+        var wheel = playState.wheelState;
+        if (visuals.wheelSpinning.IsAlive()) visuals.wheelSpinning.LocalRotation = Rotation.AngleAxis(wheel.visualAngle, Vector3.UnitZ);
+        var wasTapped = wheel.inputState.wheelTap.WasTappedThisFrame;
+        var isHeld = wheel.currentInputFrame.state.holdingWheel;
+        var center = Numbers.RoundToInt(wheel.visualAngle / -ColorAngle);
+        var count = visuals.WedgeMeshes.Count;
+        for (var slot = center - count / 2; slot < center - count / 2 + count; slot++)
+        {
+            var wedge = visuals.WedgeMeshes.GetWrappedElementOrDefault(slot)!;
+            wedge.Transform.LocalRotation = Rotation.AngleAxis(slot * ColorAngle, Vector3.UnitZ);
+            Tell(wedge.Animator);
+            wedge.ColorApplier.Alive()?.SetWedgeIndex(slot);
+        }
+        foreach (var animator in visuals.WheelAnimatorCaches) Tell(animator);
+
+        void Tell(AnimatorCache animator)
+        {
+            if (wasTapped) animator.SetTriggerIfPossible(Hashes.Tapped);
+            animator.SetBoolIfNeeded(Hashes.Held, isHeld);
+            animator.SetFloatIfNeeded(Hashes.Spin, spin);
+        }
     }
 }

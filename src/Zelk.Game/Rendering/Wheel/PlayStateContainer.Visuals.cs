@@ -12,6 +12,11 @@ public partial class PlayStateContainer
         SplineRenderer = skin?.FindInDescendants<SplineRenderer>(inactiveToo: true);
         var wheel = items.wheelVisualsTemplate.Alive() is { } wheelTemplate ? SceneObject.Instantiate(wheelTemplate, center) : null;
         WheelVisuals = wheel?.FindInDescendants<WheelVisuals>(inactiveToo: true);
+        if (WheelVisuals is { } visuals)
+        {
+            if (visuals.WedgeMeshes.Count == 0) visuals.CreateWedges(items.wheelWedgeTemplate);
+            visuals.Initialise(this);
+        }
         skin?.SetActive(true);
         wheel?.SetActive(true);
         center.SceneObject.SetActive(true);
@@ -38,7 +43,5 @@ public partial class PlayStateContainer
     {
     }
 
-    public void ClearHoldEdges()
-    {
-    }
+    public void ClearHoldEdges() => holdNoteEdgeStrips.Alive()?.Clear();
 }

@@ -23,6 +23,7 @@ public partial class PlayStateContainer : Component
     public Transform? hudContainer;
     public Transform? trackCanvasContainer;
     public Transform? tutorialNoteVisualsContainer;
+    public HoldNoteEdgeStrips? holdNoteEdgeStrips;
     public MeshRenderer? beatTouchesVisualQuad, wheelTouchesVisualQuad, pauseButtonVisualQuad;
 
     [NotStored] private TrackRenderingState? _autoCreatedTrackState, _assignedTrackState;

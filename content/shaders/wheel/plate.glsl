@@ -1,0 +1,51 @@
+// The wheel itself: a dark disc with fine grooves, in which two lights are caught, and a thin bright rim.
+#state depth test
+#state blend alpha
+#property _RimColor 0.62 0.72 1 1
+#property _BaseColor 0.006 0.008 0.022 0.9
+#property _Flash 0
+#include "include/object.glsl"
+
+#ifdef VERTEX
+out vec2 place;
+
+void main()
+{
+    place = position.xy;
+    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
+}
+#else
+uniform vec4 _RimColor;
+uniform vec4 _BaseColor;
+uniform float _Flash;
+in vec2 place;
+out vec4 light;
+
+float line(float r, float at, float width)
+{
+    float pixel = fwidth(r);
+    return 1.0 - smoothstep(width * 0.5, width * 0.5 + pixel, abs(r - at));
+}
+
+void main()
+{
+    float r = length(place);
+    vec2 way = place / max(r, 0.0001);
+    float inside = 1.0 - smoothstep(1.0 - fwidth(r), 1.0, r);
+
+    float groove = 0.5 + 0.5 * sin(r * 420.0) * sin(r * 57.0);
+    float shine = pow(abs(dot(way, vec2(0.34, 0.94))), 40.0) + 0.6 * pow(abs(dot(way, vec2(-0.62, 0.78))), 60.0);
+    float field = smoothstep(0.30, 0.36, r) * (1.0 - smoothstep(0.80, 0.82, r));
+    vec3 color = _BaseColor.rgb + _RimColor.rgb * field * (0.010 * groove + shine * (0.015 + 0.045 * groove));
+
+    // Light from the rim falls inwards, more of it when the wheel is struck.
+    color += _RimColor.rgb * (0.02 + 0.22 * _Flash) * exp(-16.0 * max(0.84 - r, 0.0)) * (1.0 - smoothstep(0.83, 0.85, r));
+    color += _RimColor.rgb * (0.30 + 0.9 * _Flash) * line(r, 0.845, 0.003);
+    color += _RimColor.rgb * 0.10 * line(r, 0.33, 0.004);
+
+    float rim = line(r, 0.996, 0.007);
+    float halo = exp(-90.0 * abs(r - 1.0)) * (0.25 + 0.9 * _Flash);
+    color += _RimColor.rgb * (rim * (1.0 + 1.6 * _Flash) + halo * 0.4);
+    light = vec4(color, max(inside * _BaseColor.a, clamp(max(rim, halo), 0.0, 1.0)));
+}
+#endif

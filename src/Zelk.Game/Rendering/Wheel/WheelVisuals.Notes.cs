@@ -1,0 +1,120 @@
+namespace Zelk.Rendering;
+
+/// <summary>How notes end: with sparks, a jumping wedge, or a dull flash.</summary>
+public sealed partial class WheelVisuals
+{
+    private const float BounceOfMatch = 0.25f;
+
+    public void PlayHitParticleForNote(PlayState playState, int noteIndex)
+    {
+        if (playState.ShouldDisplayAsInvalidated(noteIndex) || playState.NoteData is not { } noteData) return;
+        var note = noteData.GetNote(noteIndex);
+        var color = noteData.GetNoteColorIndex(noteIndex);
+        if (color < 0)
+        {
+            if (note.IsDrumHit) Particles.EmitParticle(drumHitSystem);
+            return;
+        }
+        if (note.IsFreestyleSection) freestyleSectionBurst.EmitAtAngle(0f, color);
+        if (note.IsNormalNote || note.IsFreestyleSection || (int)note.type == Note.ColoredNoteToHit) DoWedgeEffect(playState, noteIndex);
+
+        if (GetHitParticleForNote(playState, noteIndex, note) is not { } effect) return;
+        var angle = playState.GetCenterAngleOfNote(noteIndex);
+        effect.EmitAtAngle(angle, color);
+        var isInHand = note.IsNormalNote && !playState.wheelState.IsBeingHeld &&
+            playState.GetLastUsedControllerForNoteType(NoteType.Match) is IXRGameController;
+        if (isInHand) return;
+        var vibration = effect.vibration;
+        playState.TriggerVibration((NoteType)(1 << (int)note.type), vibration.amount, angle / 10f, vibration.duration, vibration.frequency);
+    }
+
+    /// <param name="atAngle">On the track; null for the note's own place.</param>
+    public void PlayFailedParticleForNote(PlayState playState, int noteIndex, float? atAngle = null)
+    {
+        if (playState.NoteData is not { } noteData) return;
+        var note = noteData.GetNote(noteIndex);
+        if (noteData.GetNoteColorIndex(noteIndex) >= 0 || note.IsScratchSection)
+            Particles.EmitAtAngle(tapOrMatchMiss, atAngle ?? playState.GetCenterAngleOfNote(noteIndex));
+        else if (note.IsDrumHit) Particles.EmitParticle(drumMissSystem);
+        else if (note.IsDrumHitExtension) Particles.EmitParticle(drumHitHoldErrorParticle);
+        else if (note.IsSpinner) Particles.EmitParticle(note.SpinDirection > 0 ? spinLeftFailSystem : spinRightFailSystem);
+    }
+
+    /// <summary>The wedge that caught the note lights up and jumps.</summary>
+    public void DoWedgeEffect(PlayState playState, int noteIndex)
+    {
+        if (playState.IsPreview || playState.NoteData is not { } noteData) return;
+        var note = noteData.GetNote(noteIndex);
+        var wheel = playState.wheelState;
+        var around = note.IsFreestyleSection
+            ? playState.ScoreState.GetFreestyleSectionStateForNote(noteIndex).angleAroundWheelOfColourWedge
+            : wheel.GetCurrentAngleAroundWheelForOffset(playState.GetCenterAngleOfNote(noteIndex));
+        var wedge = WheelState.GetAngleOfClosestColourWedgeCenterForColor(around, note.colorIndex);
+        wedgeNoteBurst.EmitAtAngle(wheel.GetOffsetForCurrentAngleAroundWheel(wedge), note.colorIndex);
+        Wheel.AddBounceBack(playState, wedge, note.IsNormalNote ? BounceOfMatch : 1f);
+    }
+
+    /// <summary>A held beat was let go at its end.</summary>
+    public void PlayBeatReleasedParticle() => Particles.EmitParticle(drumHitHoldReleasedSuccessParticle);
+
+    /// <summary>A scratch was done.</summary>
+    public void PlayScratchConfirmParticle() => Particles.EmitParticle(scratchConfirm);
+
+    /// <summary>A spin ended with a tap.</summary>
+    public void PlaySpinTapConfirmParticle(int direction) => Particles.EmitParticle(direction < 1 ? spinTapConfirmRight : spinTapConfirmLeft);
+
+    public void EmitSpinBurstEffect(int direction)
+    {
+        var isLeft = direction > 0;
+        (isLeft ? spinLeftBurstSystems : spinRightBurstSystems).EmitWithVibration(
+            direction, isLeft ? NoteType.SpinLeftStart : NoteType.SpinRightStart);
+    }
+
+    public void EmitBeatBurstEffect() => beatTapSystems.EmitWithVibration(0f, NoteType.DrumStart);
+
+    /// <summary>A note was taken away after much damage: it bursts where it is.</summary>
+    public void EmitClearedNoteEffect(PlayState playState, int noteIndex)
+    {
+        var place = Transform.WorldToLocal * playState.GetNoteTransformForSpline(noteIndex) *
+            Mat4.TRS(Vector3.Zero, Wheel.TiltRotation, Vector3.One) * Mat4.Translate(-Vector3.UnitY);
+        var (sin, cos) = MathF.SinCos(playState.GetCenterAngleOfNote(noteIndex) * Numbers.DegreesToRadians);
+        var outward = new Vector3(-sin, cos, 0f);
+        var isWide = playState.NoteData is { } noteData && noteData.GetNote(noteIndex).IsWholeBarNote;
+        (isWide ? clearWideNoteBurstSystems : clearNoteBurstSystems).Emit(
+            new EmitParams(Position: place.MultiplyPoint(outward), Velocity: place.MultiplyVector(outward)));
+    }
+
+    /// <summary>Sparks that fly off both sides of a scratched wheel.</summary>
+    public void EmitScratchParticles(int left, int right)
+    {
+        Emit(scratchParticleSystemRight, right);
+        Emit(scratchParticleSystemLeft, left);
+
+        void Emit(ParticleSystem? system, int count)
+        {
+            const float Spread = 30f;
+            for (; count > 0; count--)
+                Particles.EmitParticle(system, new EmitParams(Turn: Spread * MathF.Pow(Random.Shared.NextSingle(), 3f)));
+        }
+    }
+
+    /// <param name="speed">Of the sparks at the sides.</param>
+    /// <param name="rate">Of those in the middle, a second.</param>
+    public void SetScratchIntensity(float speed, float rate)
+    {
+        if (scratchParticleSystemLeft.IsAlive()) scratchParticleSystemLeft.SpeedMultiplier = speed;
+        if (scratchParticleSystemRight.IsAlive()) scratchParticleSystemRight.SpeedMultiplier = speed;
+        if (!scratchParticleSystemMiddle.IsAlive()) return;
+        scratchParticleSystemMiddle.RateOverTime = rate;
+        if (rate > 0f) Particles.SetEmissionEnabled(scratchParticleSystemMiddle, true);
+    }
+
+    private ColoredParticle? GetHitParticleForNote(PlayState playState, int noteIndex, Note note) => (int)note.type switch
+    {
+        Note.NormalNoteCode => matchNote,
+        Note.ColoredNoteToHit or Note.FreestyleSectionStart => tapNote,
+        Note.SectionContinuationCode when playState.NoteData!.FreestyleSections.GetSectionForNote(noteIndex) is
+            { endType: FreestyleSection.EndType.Release } => holdRelease,
+        _ => null,
+    };
+}

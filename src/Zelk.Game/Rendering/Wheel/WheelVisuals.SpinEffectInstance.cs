@@ -1,0 +1,48 @@
+namespace Zelk.Rendering;
+
+public sealed partial class WheelVisuals
+{
+    /// <summary>An animated sign for one spin.</summary>
+    public sealed class SpinEffectInstance
+    {
+        private readonly AnimatorCache _animator;
+
+        public SpinEffectInstance(Animator template, Transform? parent)
+        {
+            var copy = SceneObject.Instantiate(template, parent);
+            (_animator, Transform) = (new AnimatorCache(copy), copy.Transform);
+            if (copy.Get<Renderer>() is { } own) Renderers.Add(own);
+            foreach (var below in Transform.AllChildrenTransformsRecursive())
+                if (below!.Get<Renderer>() is { } renderer) Renderers.Add(renderer);
+        }
+
+        public Transform Transform { get; }
+
+        public List<Renderer> Renderers { get; } = [];
+
+        /// <summary>By the first note of its section; none when the spin was lost.</summary>
+        public int? AttachedToSpinNote { get; set; }
+
+        public TrackTick FirstAttachedAtTick { get; private set; }
+
+        public TrackTick EndTick { get; private set; }
+
+        public TrackTick LastAttachedAtTick { get; set; }
+
+        /// <summary>From the top of a wheel of radius 1.</summary>
+        public Vector3 PositionOnWheel { get; set; }
+
+        public void Begin(int spinNote, TrackTick from, TrackTick to)
+        {
+            (AttachedToSpinNote, FirstAttachedAtTick, EndTick, LastAttachedAtTick) = (spinNote, from, to, TrackTick.Zero);
+            Transform.SceneObject.SetActive(true);
+        }
+
+        public void ShowProgress(TrackTick now)
+        {
+            var length = (EndTick - FirstAttachedAtTick).ToSecondsFloat();
+            var progress = length > 0f ? Numbers.Clamp01((now - FirstAttachedAtTick).ToSecondsFloat() / length) : now > FirstAttachedAtTick ? 1f : 0f;
+            _animator.SetFloatIfNeeded(ProgressHash, progress);
+        }
+    }
+}

@@ -1,0 +1,28 @@
+namespace Zelk.Scenes;
+
+/// <summary>Flat parts of rings round the origin, facing the viewer. uv0 runs round from the right end, and outwards.</summary>
+internal static class ArcMesh
+{
+    private const float DegreesPerPiece = 0.75f;
+
+    /// <param name="from">Degrees from the top, to the left.</param>
+    public static Mesh Make(string name, float from, float to, float inner, float outer)
+    {
+        var pieces = Math.Max(Numbers.CeilToInt((to - from) / DegreesPerPiece), 1);
+        var corners = new Vector3[(pieces + 1) * 2];
+        var uvs = new Vector2[corners.Length];
+        var indices = new List<int>();
+        for (var i = 0; i <= pieces; i++)
+        {
+            var share = (float)i / pieces;
+            var (sin, cos) = MathF.SinCos(Numbers.Lerp(from, to, share) * Numbers.DegreesToRadians);
+            for (var side = 0; side < 2; side++)
+            {
+                corners[i * 2 + side] = new Vector3(-sin, cos, 0f) * (side == 0 ? inner : outer);
+                uvs[i * 2 + side] = new Vector2(share, side);
+            }
+            if (i < pieces) indices.AddRange([i * 2, i * 2 + 1, i * 2 + 2, i * 2 + 2, i * 2 + 1, i * 2 + 3]);
+        }
+        return new Mesh { Name = name }.SetVertices(corners).SetUvs(0, uvs).SetIndices(indices.ToArray()).RecalculateBounds();
+    }
+}

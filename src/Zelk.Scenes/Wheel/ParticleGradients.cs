@@ -1,0 +1,28 @@
+using static Zelk.Rendering.GameplayColorType;
+
+namespace Zelk.Scenes;
+
+/// <summary>Through which of the player's colours the particles of effects go.</summary>
+internal static class ParticleGradients
+{
+    public const string SparkGuid = "9ad1e475000000000000000000000001";
+    public const string FlashGuid = "9ad1e475000000000000000000000002";
+
+    public static void Register()
+    {
+        ContentStore.AddAsset("play", "Gradients/Spark", SparkGuid,
+            static () => Make([(ParticleGradientColor0, 0f), (ParticleGradientColor1, 0.2f), (ParticleGradientColor3, 0.6f), (ParticleGradientColor4, 1f)], 0.6f));
+        ContentStore.AddAsset("play", "Gradients/Flash", FlashGuid,
+            static () => Make([(ParticleGradientColor1, 0f), (ParticleGradientColor2, 0.3f), (ParticleGradientColor3, 1f)], 0f));
+    }
+
+    /// <param name="fadeFrom">Up to then it is opaque.</param>
+    private static GameplayColorGradient Make((GameplayColorType Color, float Time)[] colors, float fadeFrom)
+    {
+        var gradient = DataAsset.Create<GameplayColorGradient>();
+        gradient.colorsToUse = Array.ConvertAll(colors, static c => c.Color);
+        gradient.baseGradient = new Gradient { alphaKeys = [new(1f, fadeFrom), new(0f, 1f)] };
+        foreach (var (_, time) in colors) gradient.baseGradient.colorKeys.Add(new(Color.White, time));
+        return gradient;
+    }
+}

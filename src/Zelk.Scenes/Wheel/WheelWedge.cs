@@ -1,0 +1,83 @@
+namespace Zelk.Scenes;
+
+/// <summary>One coloured slot of the wheel. It lights up when it is tapped, and jumps when it catches a note.</summary>
+internal static class WheelWedge
+{
+    public const string Guid = "7a3c5c1b000000000000000000000002";
+    private const float Inner = 0.86f, Outer = 0.992f;
+    private const string Face = "Face";
+
+    public static void Register() => ContentStore.AddTemplate("play", "Wheel wedge", Guid, Build);
+
+    private static SceneObject Build()
+    {
+        var wedge = new SceneObject("Wedge");
+        var face = new SceneObject(Face, wedge.Transform);
+        var filter = face.Add<MeshFilter>();
+        filter.SharedMesh = ArcMesh.Make("Wedge", 0f, Wheel.ColorAngle, Inner, Outer);
+        var renderer = face.Add<MeshRenderer>();
+        renderer.SharedMaterial = ContentStore.Load<Material>("materials", "wheel/Wedge");
+        renderer.SortingOrder = WheelModel.WedgeOrder;
+
+        wedge.Add<Animator>().Controller = MakeController();
+        var applier = wedge.Add<WheelWedgeColorApplier>();
+        applier.ColoredRenderers = [renderer];
+        applier.Idle = 1f;
+
+        var parts = wedge.Add<ReplaceableObjectsRoot>();
+        parts.replaceableAssets =
+        [
+            new() { key = "WedgeMesh", originalAsset = filter.SharedMesh, componentsToDrive = [filter] },
+            new() { key = "WedgeMaterial", originalAsset = renderer.SharedMaterial, componentsToDrive = [renderer] },
+        ];
+        return wedge;
+    }
+
+    private static AnimatorController MakeController()
+    {
+        const float Threshold = 0.3f;
+        var controller = new AnimatorController("Wedge").Trigger("Tapped").Bool("Held").Float("Spin");
+        var states = controller.Layer("State");
+        var idle = states.State("Idle", Weights(idle: 1f));
+        var held = states.State("Held", Weights(hold: 1f, brightness: 0.35f));
+        var tapped = states.State("Tapped", MakeTap());
+        var left = states.State("SpinLeft", Weights(spinLeft: 1f, brightness: 0.3f));
+        var right = states.State("SpinRight", Weights(spinRight: 1f, brightness: 0.3f));
+        states.Any.To(tapped).When("Tapped");
+        foreach (var from in (ReadOnlySpan<AnimatorState>)[idle, held, left, right])
+        {
+            if (from != left) from.To(left, 0.08f).WhenAbove("Spin", Threshold);
+            if (from != right) from.To(right, 0.08f).WhenBelow("Spin", -Threshold);
+        }
+        idle.To(held, 0.03f).When("Held");
+        held.To(idle, 0.15f).WhenNot("Held");
+        left.To(idle, 0.2f).WhenBelow("Spin", Threshold);
+        right.To(idle, 0.2f).WhenAbove("Spin", -Threshold);
+        tapped.To(held, 0.12f).When("Held").After(0.4f);
+        tapped.To(idle, 0.1f).After();
+
+        var pulse = controller.Layer("PulseMove", 0f);
+        var still = pulse.State("Still");
+        pulse.State("WheelPulseMove", new Clip("Jump").Curve(Face, Channels.Size, new Curve(
+            new CurveKey(0f, 1.075f), new CurveKey(0.09f, 0.985f), new CurveKey(0.17f, 1f)))).To(still).After();
+        return controller;
+    }
+
+    private static Clip MakeTap()
+    {
+        var fall = Curve.EaseInOut(0f, 1f, 0.22f, 0f);
+        var rise = Curve.EaseInOut(0f, 0f, 0.22f, 1f);
+        return new Clip("Tap")
+            .Curve<WheelWedgeColorApplier>(static (w, x) => w.Tap = x, fall, static w => w.Tap)
+            .Curve<WheelWedgeColorApplier>(static (w, x) => w.Idle = x, rise, static w => w.Idle)
+            .Curve<WheelWedgeColorApplier>(static (w, x) => w.ScreenBrightness = x, fall, static w => w.ScreenBrightness);
+    }
+
+    private static Clip Weights(float idle = 0f, float hold = 0f, float spinLeft = 0f, float spinRight = 0f, float brightness = 0f) =>
+        new Clip()
+            .Curve<WheelWedgeColorApplier>(static (w, x) => w.Idle = x, Curve.Constant(idle), static w => w.Idle)
+            .Curve<WheelWedgeColorApplier>(static (w, x) => w.Hold = x, Curve.Constant(hold), static w => w.Hold)
+            .Curve<WheelWedgeColorApplier>(static (w, x) => w.SpinLeft = x, Curve.Constant(spinLeft), static w => w.SpinLeft)
+            .Curve<WheelWedgeColorApplier>(static (w, x) => w.SpinRight = x, Curve.Constant(spinRight), static w => w.SpinRight)
+            .Curve<WheelWedgeColorApplier>(static (w, x) => w.ScreenBrightness = x, Curve.Constant(brightness), static w => w.ScreenBrightness);
+}
