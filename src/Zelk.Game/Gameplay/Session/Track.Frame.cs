@@ -2,7 +2,13 @@ namespace Zelk.Gameplay;
 
 public sealed partial class Track
 {
-    protected override void OnCreated() => Instance = this;
+    protected override void OnCreated()
+    {
+        Instance = this;
+        TrackRenderer.Setup();
+    }
+
+    protected override void OnApplicationQuit() => TrackRenderer.Cleanup();
 
     protected override void OnUpdate() => UpdatePlay();
 
