@@ -1,7 +1,7 @@
 namespace Zelk.UI;
 
 /// <summary>The one box for messages and questions. It shows what is queued, one after the other.</summary>
-public partial class ModalMessageDialog : ZelkMenu
+public partial class ModalMessageDialog : ZelkMenu, IOverrideMenu
 {
     public static readonly Action EmptyCallback = static () => { };
 
