@@ -14,7 +14,8 @@ public struct IntValueReference(string? key)
     {
         get
         {
-            if (_saveGenerationId == PlayerServiceManager.CurrentGenerationId && _currentKey == key) return _value;
+            var isKnown = _value != null || key.IsNullOrEmpty();
+            if (isKnown && _saveGenerationId == PlayerServiceManager.CurrentGenerationId && _currentKey == key) return _value;
             (_currentKey, _saveGenerationId) = (key, PlayerServiceManager.CurrentGenerationId);
             return _value = PlayerServiceManager.Instance?.GetExistingIntValueOrCreateAsPlayerValue(key);
         }
