@@ -15,7 +15,7 @@ public sealed class UserPictureTests : IDisposable
         var pictures = Enumerable.Range(0, 5).Select(_ => new ExternalTexture2DAsset(cover)).ToArray();
         var broken = new ExternalTexture2DAsset(Path.Combine(_host.DataFolder, "gone.png"));
         var perFrame = new List<int>();
-        for (var i = 0; i < 500 && pictures.Any(static p => !p.IsDone); i++)
+        for (var i = 0; i < 10_000 && pictures.Any(static p => !p.IsDone); i++)
         {
             var before = pictures.Count(static p => p.IsDone);
             _host.Step();

@@ -4,9 +4,15 @@ public abstract partial class BaseSaveDataFile
 {
     private const int FewestFramesBetweenWrites = 60;
 
+    private static int _runningWrites;
+
     private int _frameLastWritten;
     private Task<Exception?>? _writing;
     private bool _isDamaged, _hasReportedFailure;
+
+    // Who starts afresh may remove the folder: no file may appear there any more.
+    static BaseSaveDataFile() =>
+        StaticState.OnReset(static () => SpinWait.SpinUntil(static () => Volatile.Read(ref _runningWrites) == 0));
 
     /// <summary>A disk may take its time, and menus must not wait for it: without force a job writes.</summary>
     public virtual bool WriteToDiskIfDirty(bool force)
@@ -23,6 +29,7 @@ public abstract partial class BaseSaveDataFile
     {
         FileHash = GetHash(json);
         IsDirty = false;
+        Interlocked.Increment(ref _runningWrites);
         _writing = Task.Run(() => TryWrite(json));
     }
 
@@ -50,6 +57,10 @@ public abstract partial class BaseSaveDataFile
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             return e;
+        }
+        finally
+        {
+            Interlocked.Decrement(ref _runningWrites);
         }
     }
 
