@@ -110,6 +110,7 @@ public sealed class PlaySetupTests : IDisposable
         _loading.ReturnHandle(handle);
         _loading.Update();
         Assert.Equal(HandleState.Destroyed, handle.State);
+        Assert.Equal(1, _handle.RefCount);
         Assert.NotSame(handle, _loading.BorrowHandle(Setup()));
     }
 

@@ -63,6 +63,22 @@ public sealed class SongFileTests
     }
 
     [Fact]
+    public void A_song_that_claims_an_absurd_rate_is_refused()
+    {
+        using var music = new MusicHost();
+        var file = TestSignals.ToOgg(TestSignals.Tones(1));
+        const int rate = 40;
+        BitConverter.TryWriteBytes(file.AsSpan(rate), 2_000_000_000);
+        File.WriteAllBytes(Path.Combine(Paths.Content, "absurd.ogg"), file);
+        var song = new AudioClipAssetReference { m_guid = "absurd" };
+        music.Play(song, from: 0.0);
+        music.WaitFor(song);
+        Assert.Equal(LoadedClipHandle.LoadState.FailedToLoad, music.System.GetLoadedClipHandle(song)!.State);
+        Assert.Contains("absurd", Assert.Single(music.Host.Errors));
+        music.Host.ExpectErrors();
+    }
+
+    [Fact]
     public void The_length_of_a_song_is_known_soon_and_stays_known()
     {
         using var music = new MusicHost();

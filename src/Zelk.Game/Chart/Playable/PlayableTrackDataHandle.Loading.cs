@@ -58,6 +58,7 @@ public sealed partial class PlayableTrackDataHandle
         DisposeOverrides();
         data?.Dispose();
         data = null;
+        ReturnSongs();
     }
 
     private void DisposeOverrides()

@@ -27,10 +27,9 @@ public sealed partial class PlayableTrackDataHandle : LoadingHandle<PlayableTrac
 
     public void ReplaceSetup(PlayableTrackDataSetup newSetup)
     {
-        var loading = TrackLoadingSystem.Instance;
-        foreach (var segment in Setup?.TrackDataSegments ?? []) loading?.ReturnHandle(segment.metadata);
+        ReturnSongs();
         Setup = new PlayableTrackDataSetup(newSetup);
-        foreach (var segment in Setup.TrackDataSegments) loading?.BorrowHandle(segment.metadata);
+        foreach (var segment in Setup.TrackDataSegments) TrackLoadingSystem.Instance?.BorrowHandle(segment.metadata);
         ReloadIfPossible();
     }
 
@@ -63,4 +62,9 @@ public sealed partial class PlayableTrackDataHandle : LoadingHandle<PlayableTrac
     public override string ToString() => Setup.TrackDataSegments.Count == 0
         ? "Unknown Handle"
         : Setup.TrackDataSegments[0].difficulty.ToString();
+
+    private void ReturnSongs()
+    {
+        foreach (var segment in Setup?.TrackDataSegments ?? []) TrackLoadingSystem.Instance?.ReturnHandle(segment.metadata);
+    }
 }

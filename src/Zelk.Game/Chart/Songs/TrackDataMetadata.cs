@@ -39,26 +39,6 @@ public sealed partial class TrackDataMetadata
     {
     }
 
-    public TrackDataMetadata(TrackDataMetadata copyFrom)
-    {
-        DifficultyRating = copyFrom.DifficultyRating;
-        RevisionVersion = copyFrom.RevisionVersion;
-        CompatibilityVersion = copyFrom.CompatibilityVersion;
-        PfcScoreThreshold = copyFrom.PfcScoreThreshold;
-        MaxNoteScore = copyFrom.MaxNoteScore;
-        MaxScore = copyFrom.MaxScore;
-        MaxCombo = copyFrom.MaxCombo;
-        MaxTieBreaker = copyFrom.MaxTieBreaker;
-        ScoringSections = copyFrom.ScoringSections;
-        Duration = copyFrom.Duration;
-        LowestBpm = copyFrom.LowestBpm;
-        HighestBpm = copyFrom.HighestBpm;
-        DifficultyType = copyFrom.DifficultyType;
-        NoteStats = copyFrom.NoteStats;
-        IsActive = copyFrom.IsActive;
-        IsTutorial = copyFrom.IsTutorial;
-    }
-
     /// <summary>From a chart with all its data loaded. The scores are those of the tuning in use.</summary>
     public TrackDataMetadata(TrackData trackData)
     {

@@ -69,7 +69,8 @@ public sealed class TrackLoadingSystem : GameSystemNoSetting
             : null;
 
     public MetadataHandle? FindMetadataHandleWithKeyOrUniqueName(AssetReferenceKey key, string? uniqueName) =>
-        PeekMetadataHandle(key) ?? _metadataHandles.Find(handle => handle.UniqueName == uniqueName);
+        PeekMetadataHandle(key) ??
+        (uniqueName.IsNullOrEmpty() ? null : _metadataHandles.Find(handle => handle.UniqueName == uniqueName));
 
     public override void UpdateInitialising() => Update();
 

@@ -5,6 +5,9 @@ public sealed partial class LoadedClipHandle
     // What lies between two frames needs the next one, and both ends of a chunk are rounded.
     private const int SpareFrames = 6;
 
+    // Nothing is recorded at a higher one. A damaged file may claim any, and the buffer grows with it.
+    private const int HighestSampleRate = 768_000;
+
     private float[] _resampleTempBuffer = [];
     private long _bufferStart;
     private int _bufferedFrames;
@@ -94,7 +97,8 @@ public sealed partial class LoadedClipHandle
         }
     }
 
-    private static bool IsPlayable(in AudioFileInfo info) => info is { sampleRate: > 0, channels: > 0, samples: > 0 };
+    private static bool IsPlayable(in AudioFileInfo info) =>
+        info is { sampleRate: > 0 and <= HighestSampleRate, channels: > 0, samples: > 0 };
 
     private static float[] MakeBuffer(in AudioFileInfo info)
     {
