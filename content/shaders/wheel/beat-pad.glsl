@@ -27,7 +27,7 @@ void main()
     float side = abs(place.x * 2.0 - 1.0);
     float edge = max(smoothstep(0.965, 0.975, side), smoothstep(0.80, 0.86, abs(place.y * 2.0 - 1.0)));
     float bars = smoothstep(0.30, 0.36, abs(fract(place.x * 24.0) - 0.5));
-    float body = _Glow * (0.10 + 0.55 * edge + 0.16 * bars) + _Flash * (0.8 + edge);
-    light = vec4(color * body + vec3(_Flash * _Flash * 0.5), 1.0);
+    float body = _Glow * (0.10 + 0.55 * edge + 0.16 * bars) + _Flash * (0.45 + 0.7 * edge);
+    light = vec4(color * body + vec3(_Flash * _Flash * 0.12), 1.0);
 }
 #endif

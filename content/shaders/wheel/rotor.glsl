@@ -41,9 +41,9 @@ void main()
 
     // Three long blades, each a slot wide.
     float blade = fract(slot / 8.0) * 8.0;
-    float inBlade = smoothstep(0.0, pixel, blade) * (1.0 - smoothstep(1.0, 1.0 + pixel, blade));
+    float inBlade = blade < 1.0 ? blade * smoothstep(0.0, pixel, 1.0 - blade) : 0.0;
     float along = smoothstep(0.40, 0.76, r) * (1.0 - smoothstep(0.76, 0.765, r));
-    sum += vec3(0.35, 0.45, 0.9) * inBlade * along * 0.07;
+    sum += vec3(0.35, 0.45, 0.9) * inBlade * along * 0.045;
     light = vec4(sum * _Brightness, 1.0);
 }
 #endif

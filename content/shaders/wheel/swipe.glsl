@@ -24,8 +24,8 @@ out vec4 light;
 void main()
 {
     vec3 color = toLight(texelFetch(_NoteColorsBuffer, int(_NoteColorIndex + 0.5)).rgb);
-    float behind = _Progress * 1.7 - place.x - 0.12 * abs(place.y * 2.0 - 1.0);
-    float front = behind > 0.0 ? exp(-7.0 * behind) : 0.0;
+    float behind = _Progress * 1.5 - place.x;
+    float front = smoothstep(0.0, 0.03, behind) * exp(-5.0 * max(behind, 0.0)) * (1.0 - _Progress);
     float ends = smoothstep(0.0, 0.2, place.x) * smoothstep(0.0, 0.2, 1.0 - place.x);
     light = vec4(mix(color, vec3(1.0), front * front * 0.6) * front * ends * 1.8, 1.0);
 }

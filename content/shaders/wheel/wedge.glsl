@@ -36,9 +36,9 @@ void main()
     float rim = smoothstep(0.90 - up, 0.90 + up, place.y);
     float foot = 1.0 - smoothstep(0.03, 0.03 + up, place.y);
 
-    float body = 0.16 + 0.62 * place.y * place.y * place.y + _ScreenBrightness * (0.35 + 0.65 * place.y);
-    vec3 color = _TintColor.rgb * (body + 0.5 * max(frame, foot));
-    color = mix(color, _TintColor.rgb * 1.2 + vec3(0.28 + 0.5 * _ScreenBrightness), rim);
+    float body = 0.22 + 0.85 * place.y * place.y * place.y + _ScreenBrightness * 0.25 * (0.3 + place.y);
+    vec3 color = _TintColor.rgb * (body + 0.6 * max(frame, foot));
+    color = mix(color, _TintColor.rgb * 1.1 + vec3(0.22 + 0.3 * _ScreenBrightness), rim);
     light = vec4(color, gap * insideClipPlanes(at));
 }
 #endif

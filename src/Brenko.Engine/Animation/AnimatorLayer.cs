@@ -28,5 +28,10 @@ public sealed class AnimatorLayer
         return state;
     }
 
-    internal AnimatorState? Find(int hash) => _states.Find(s => s.Hash == hash);
+    internal AnimatorState? Find(int hash)
+    {
+        foreach (var state in _states)
+            if (state.Hash == hash) return state;
+        return null;
+    }
 }

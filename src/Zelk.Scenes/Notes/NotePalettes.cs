@@ -29,12 +29,12 @@ internal static class NotePalettes
 
         // The wheel at rest is calm. What is pressed or held lights up.
         new(WheelIdleBeam, WheelIdleBeam, Clear: 0.7f),
-        new(WheelIdleWedge, WheelIdleWedge, Light: -0.1f, Glow: -0.15f),
+        new(WheelIdleWedge, WheelIdleWedge, Light: -0.06f, Glow: -0.15f),
         new(WheelIdleWedgeBright, WheelIdleWedgeBright, Light: 0.05f),
         new(WheelTapBeam, WheelTapBeam, Light: 0.2f, Clear: 0.2f),
-        new(WheelTapWedge, WheelTapWedgeBright, Light: 0.2f, Glow: 0.9f),
+        new(WheelTapWedge, WheelTapWedgeBright, Light: 0.07f, Glow: 0.7f),
         new(WheelHoldBeam, WheelHoldBeam, Clear: 0.35f),
-        new(WheelHoldWedge, WheelHoldWedgeBright, Light: 0.1f, Glow: 0.55f),
+        new(WheelHoldWedge, WheelHoldWedgeBright, Light: 0.02f, Glow: 0.3f),
         new(WheelSpinBeam, WheelSpinBeam, Clear: 0.35f),
         new(WheelSpinWedge, WheelSpinWedgeBright, Light: 0.08f, Glow: 0.4f),
         new(WheelScratchABeam, WheelScratchBWedgeBright, Light: 0.06f, Glow: 0.4f),

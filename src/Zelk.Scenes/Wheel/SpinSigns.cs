@@ -24,11 +24,11 @@ internal static class SpinSigns
     {
         var target = new SceneObject("Tap target", parent);
         target.SetActive(false);
-        WheelModel.AddPart(target, "Inner", MakeRing(0.052f, 0.058f), "Target", Order);
-        WheelModel.AddPart(target, "Outer", MakeRing(0.056f, 0.062f), "Target", Order);
+        WheelModel.AddPart(target, "Inner", MakeRing(0.052f, 0.057f), "Target", Order);
+        WheelModel.AddPart(target, "Outer", MakeRing(0.057f, 0.0595f), "Target", Order);
         return Animate(target, new Clip("Close")
             .Curve("Outer", Channels.Size, Curve.Linear(0f, 3.2f, 1f, 1f))
-            .Curve("Outer", Channels.Material("_Opacity"), Curve.Linear(0f, 0.1f, 1f, 1f)));
+            .Curve("Outer", Channels.Material("_Opacity"), Curve.Linear(0f, 0.35f, 1f, 1f)));
     }
 
     private static Mesh MakeRing(float inner, float outer) => ArcMesh.Make("Ring", 0f, 360f, inner, outer);

@@ -37,7 +37,7 @@ internal static class WheelEffects
         wheel.holdRelease = new ColoredParticle { a = release, vibration = new Vibration(0.4f, 0f, 60f) };
 
         wheel.freestyleSectionBurst = new ColoredParticle { a = Arc(root, "Flash hold", TrackHalf, 0.99f, 1.01f, 0.3f, grow: 1.05f) };
-        wheel.wedgeNoteBurst = new ColoredParticle { a = Arc(root, "Flash wedge", Wheel.ColorAngle / 2f, 0.865f, 0.99f, 0.2f, grow: 1.03f, alpha: 0.5f) };
+        wheel.wedgeNoteBurst = new ColoredParticle { a = Arc(wheel.wheelSpinning!, "Flash wedge", Wheel.ColorAngle / 2f, 0.865f, 0.99f, 0.2f, grow: 1.03f, alpha: 0.5f) };
 
         var hold = new SceneObject("Hold", root).Transform;
         var drops = AddSystem(hold, "Spark hold", new MinMax(0.15f, 0.35f), new MinMax(0.3f, 0.9f), new MinMax(0.02f, 0.05f));

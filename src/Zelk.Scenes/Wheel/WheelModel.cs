@@ -33,6 +33,7 @@ internal static class WheelModel
         visuals.leftGripObject = AddGrip(grips, isMinSide: true);
         visuals.rightGripObject = AddGrip(grips, isMinSide: false);
         visuals.disableWithPreview = [grips];
+        visuals.scratchParticleRate = 1.5f;
         WheelEffects.AddTo(visuals);
         SpinSigns.AddTo(visuals);
 
@@ -129,11 +130,11 @@ internal static class WheelModel
         const float Middle = 15f;
         var holder = new SceneObject(isMinSide ? "Left grip" : "Right grip", parent.Transform);
         var grip = holder.Add<WheelGripObject>();
-        grip.isMinSide = isMinSide;
+        (grip.isMinSide, grip.engagedAlpha, grip.disengagedAlpha) = (isMinSide, 0.9f, 0.35f);
         grip.topTransform = new SceneObject("Top", holder.Transform).Transform;
         grip.bottomTransform = new SceneObject("Bottom", holder.Transform).Transform;
-        var top = AddPart(grip.topTransform.SceneObject, "Jaw", MakeJaw(Middle, 1.012f, 1.034f), "Grip", GripOrder);
-        var bottom = AddPart(grip.bottomTransform.SceneObject, "Jaw", MakeJaw(Middle, 0.826f, 0.848f), "Grip", GripOrder);
+        var top = AddPart(grip.topTransform.SceneObject, "Jaw", MakeJaw(Middle, 1.014f, 1.026f), "Grip", GripOrder);
+        var bottom = AddPart(grip.bottomTransform.SceneObject, "Jaw", MakeJaw(Middle, 0.832f, 0.842f), "Grip", GripOrder);
         var notches = AddPart(holder, "Notches", MakeNotches(Middle), "Grip", GripOrder);
         grip.cursorRenderers = [top, bottom];
         grip.wheelRenderers = [notches];
@@ -152,7 +153,7 @@ internal static class WheelModel
     private static Mesh MakeNotches(float middle)
     {
         var b = new ShapeBuilder();
-        for (var a = -3f; a <= 3f; a += 1.5f) AddStroke(b, middle + a - 0.16f, middle + a + 0.16f, 1.04f, 1.055f, 0f, 0.7f);
+        for (var a = -3f; a <= 3f; a += 1.5f) AddStroke(b, middle + a - 0.16f, middle + a + 0.16f, 1.034f, 1.046f, 0f, 0.5f);
         return b.Build("Notches");
     }
 

@@ -58,13 +58,14 @@ internal sealed class PlayStage : IDisposable
     {
         IsSeen = true;
         FrameLoop.Add(FramePhase.Update, Track.UpdatePlay);
-        FrameLoop.Add(FramePhase.LateUpdate, Follow);
+        FrameLoop.Add(FramePhase.LateUpdate, LookAtTrack);
         host.Step();
         FrameLoop.Remove(FramePhase.Update, Track.UpdatePlay);
-        FrameLoop.Remove(FramePhase.LateUpdate, Follow);
+        FrameLoop.Remove(FramePhase.LateUpdate, LookAtTrack);
     }
 
-    private void Follow()
+    /// <summary>Puts the camera where the game has it.</summary>
+    public void LookAtTrack()
     {
         var (at, tuning) = (Track.PlayStates[0].Container!.cameraContainer!, GameplayVariables.Instance);
         _camera.Transform.SetPose(at.PointToWorld(tuning.trackCamPos), at.Rotation * MainCamera.DefaultRotation);

@@ -50,7 +50,8 @@ public sealed partial class WheelVisuals
             ? playState.ScoreState.GetFreestyleSectionStateForNote(noteIndex).angleAroundWheelOfColourWedge
             : wheel.GetCurrentAngleAroundWheelForOffset(playState.GetCenterAngleOfNote(noteIndex));
         var wedge = WheelState.GetAngleOfClosestColourWedgeCenterForColor(around, note.colorIndex);
-        wedgeNoteBurst.EmitAtAngle(wheel.GetOffsetForCurrentAngleAroundWheel(wedge), note.colorIndex);
+        // It hangs on the wheel that is drawn, and turns with it.
+        wedgeNoteBurst.EmitAtAngle(wheel.GetOffsetForCurrentAngleAroundWheel(wedge) - wheel.visualAngle, note.colorIndex);
         Wheel.AddBounceBack(playState, wedge, note.IsNormalNote ? BounceOfMatch : 1f);
     }
 
