@@ -52,14 +52,15 @@ public static partial class ColorUtils
     /// <summary>
     /// Blends hue, saturation and value one by one. The hue does not take the shorter way round; the result is opaque.
     /// </summary>
-    public static Color HSVLerp(Color a, Color b, float t)
+    public static Color HSVLerp(Color a, Color b, float t) => FromHSV(Vector3.Lerp(ToHSV(a), ToHSV(b), t.Clamp01()));
+
+    public static Color FromHSV(Vector3 hsv)
     {
-        var hsv = Vector3.Lerp(ToHSV(a), ToHSV(b), t.Clamp01());
         var chroma = hsv.Y * hsv.Z;
         return (FromHue(hsv.X, chroma) + RGB1(hsv.Z - chroma)).WithA(1);
     }
 
-    private static Vector3 ToHSV(Color color)
+    public static Vector3 ToHSV(Color color)
     {
         var max = color.MaxComponent;
         var chroma = max - color.r.Min(color.g).Min(color.b);

@@ -119,10 +119,7 @@ public sealed class PlaySetupTests : IDisposable
     {
         var colouring = TestSongs.ReferLate<FacetedGroundSettingsAssetReference>(new FacetedGroundSettings());
         var background = new Background { defaultColourSettings = colouring };
-        BackgroundSystem.UtilityBackgrounds = new UtilityBackgroundList
-        {
-            defaultBackground = TestSongs.Refer<BackgroundAssetReference>(background),
-        };
+        UseAsDefault(TestSongs.Refer<BackgroundAssetReference>(background));
         var handle = _loading.BorrowHandle(Setup());
         handle.LoadIfNeeded();
         Assert.Equal(HandleState.Loading, handle.State);
@@ -136,16 +133,16 @@ public sealed class PlaySetupTests : IDisposable
     [Fact]
     public void A_song_can_be_played_without_a_background()
     {
-        BackgroundSystem.UtilityBackgrounds = new UtilityBackgroundList
-        {
-            defaultBackground = new BackgroundAssetReference { m_guid = "gone" },
-        };
+        UseAsDefault(new BackgroundAssetReference { m_guid = "gone" });
         var handle = _loading.BorrowHandle(Setup());
         handle.LoadIfNeeded();
         Assert.NotNull(handle.Data);
         Assert.True(handle.HasIssue(HandleIssue.BackgroundError));
         Assert.False(handle.HasAnyCriticalIssue());
     }
+
+    private static void UseAsDefault(BackgroundAssetReference background) => new BackgroundSystem().InitSettings(
+        new BackgroundSystemSettings { utilityBackgroundList = new UtilityBackgroundList { defaultBackground = background } });
 
     private PlayableTrackDataSetup Setup() => new(_handle, TrackData.DifficultyType.Normal);
 }

@@ -61,8 +61,8 @@ public sealed partial class PlayableTrackDataHandle
         var colouring = GetColouring(loaded);
         var alternates = BackgroundSystem.Instance?.GetAlternateGroundSettings(colouring) ?? default;
         return LoadIfAny(colouring, ref loaded.defaultColourSettings) &
-            LoadIfAny(alternates.light, ref loaded.alternateLightGroundSettings) &
-            LoadIfAny(alternates.dark, ref loaded.alternateDarkGroundSettings) &
+            LoadIfAny(alternates.alternateLight, ref loaded.alternateLightGroundSettings) &
+            LoadIfAny(alternates.alternateDark, ref loaded.alternateDarkGroundSettings) &
             (isOverridden ||
                 (LoadIfAny(trackData.groundSettingsToUse, ref loaded.groundSettingsToUse) &
                 LoadIfAny(trackData.groundSettingsOverTime, ref loaded.groundSettingsOverTime)));

@@ -10,6 +10,8 @@ public sealed partial class Track
 
     protected override void OnApplicationQuit() => TrackRenderer.Cleanup();
 
+    protected override void OnStart() => BackgroundManager.CreateInstance();
+
     protected override void OnUpdate() => UpdatePlay();
 
     /// <summary>One frame of play. Each step is taken for all players before the next.</summary>
@@ -26,6 +28,7 @@ public sealed partial class Track
         ListCameraRenders(states);
         foreach (var playState in states) playState.UpdateGameplay();
         foreach (var playState in states) playState.UpdateVisuals();
+        BackgroundManager.Instance.Alive()?.UpdateBackgroundChunks(_playHandle, PlayState.Active);
         CheckForEndOfSong();
         UpdateMusicEffects();
         UpdateCrowd();

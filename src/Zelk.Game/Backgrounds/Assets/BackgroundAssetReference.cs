@@ -1,0 +1,6 @@
+namespace Zelk.Backgrounds;
+
+public class BackgroundAssetReference : AssetReference<Background>
+{
+    public override IAssetHandle CreateHandle() => new BackgroundAssetHandle(this);
+}

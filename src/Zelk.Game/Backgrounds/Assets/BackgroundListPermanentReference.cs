@@ -1,0 +1,3 @@
+namespace Zelk.Backgrounds;
+
+public class BackgroundListPermanentReference : PermanentReference<BackgroundList>;

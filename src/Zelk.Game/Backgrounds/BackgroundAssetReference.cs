@@ -1,3 +1,0 @@
-namespace Zelk.Backgrounds;
-
-public class BackgroundAssetReference : AssetReference<Background>;

@@ -1,7 +1,0 @@
-namespace Zelk.Backgrounds;
-
-/// <summary>A material that a background shows in place of another.</summary>
-public class BackgroundMaterialReplacementSettings
-{
-    public AssetReference? materialAssetReference;
-}

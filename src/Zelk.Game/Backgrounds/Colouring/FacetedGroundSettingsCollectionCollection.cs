@@ -1,0 +1,7 @@
+namespace Zelk.Backgrounds;
+
+[StoredType("FacetedGroundSettingsCollectionCollection")]
+public class FacetedGroundSettingsCollectionCollection : DataAsset
+{
+    public List<FacetedGroundSettingsCollectionAssetReference> groundSettingsCollections = [];
+}

@@ -1,4 +1,0 @@
-namespace Zelk.Backgrounds;
-
-/// <summary>The colouring of ground and sky.</summary>
-public class FacetedGroundSettings : LoadingHandleDataAsset;

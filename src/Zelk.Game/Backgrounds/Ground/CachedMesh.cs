@@ -1,0 +1,119 @@
+namespace Zelk.Backgrounds;
+
+/// <summary>A ground's mesh, bent round its sphere. It stays while somebody may want it again.</summary>
+public sealed class CachedMesh
+{
+    private const int MostUnused = 4;
+    private const int FramesToStay = 100;
+
+    // The shader moves the corners: the mesh is never out of sight.
+    private static readonly Bounds Everywhere = Bounds.MinMax(new Vector3(-100000f), new Vector3(100000f));
+    private static readonly List<CachedMesh> Cache = [];
+
+    private CachedMesh(in CachedMeshSettings settings)
+    {
+        Settings = settings;
+        Build();
+    }
+
+    static CachedMesh() => StaticState.OnReset(static () =>
+    {
+        foreach (var cached in Cache) cached.Release();
+        Cache.Clear();
+    });
+
+    public CachedMeshSettings Settings { get; }
+
+    public Mesh Mesh { get; } = new() { Name = "Ground" };
+
+    public ComputeArray<FacetedMeshVert> Verts { get; } = new(0);
+
+    /// <summary>Whoever shows it says so every frame.</summary>
+    public int LastUsedOnFrame { get; set; }
+
+    public static CachedMesh GetMeshForSettings(in CachedMeshSettings settings)
+    {
+        var found = Find(settings);
+        if (found == null)
+        {
+            if (Cache.Count >= MostUnused) Prune();
+            Cache.Add(found = new CachedMesh(settings));
+        }
+        found.LastUsedOnFrame = Clock.Frame;
+        return found;
+    }
+
+    private static CachedMesh? Find(in CachedMeshSettings settings)
+    {
+        foreach (var cached in Cache)
+            if (cached.Settings.Equal(settings)) return cached;
+        return null;
+    }
+
+    private static void Prune()
+    {
+        for (var i = Cache.Count - 1; i >= 0; i--)
+        {
+            if (Cache[i].LastUsedOnFrame + FramesToStay >= Clock.Frame) continue;
+            Cache[i].Release();
+            Cache.RemoveAt(i);
+        }
+    }
+
+    private void Release()
+    {
+        EngineObject.Destroy(Mesh);
+        Verts.Dispose();
+    }
+
+    private void Build()
+    {
+        if (TessellationPattern.Patterns.GetElementOrDefault((int)Settings.pattern) is not { } pattern) return;
+        var firstRow = (Settings.YOffset / Settings.Scale).RoundToInt();
+        var firstTile = -(Settings.CountX / 2);
+        var verts = new FacetedMeshVert[Settings.CountX * Settings.CountY * pattern.tris.Length];
+        var (count, center, isSmooth) = (0, pattern.Center, pattern.IsSmooth);
+        for (var row = firstRow; row < firstRow + Settings.CountY; row++)
+            for (var tile = firstTile; tile < firstTile + Settings.CountX; tile++)
+            {
+                var origin = pattern.GetTilePosition(tile, row);
+                foreach (var corner in pattern.tris)
+                {
+                    var place = origin + pattern.positions[corner % TessellationPattern.Base];
+                    verts[count++] = MakeVert(place, origin + center, corner < TessellationPattern.Base, isSmooth);
+                }
+            }
+        Fill(verts);
+    }
+
+    private FacetedMeshVert MakeVert(Vector2 place, Vector2 center, bool isTop, bool isSmooth)
+    {
+        if (isTop) place = Vector2.Lerp(place, center, Numbers.Clamp01(Settings.ShapeInset));
+        var flat = new Vector3(place.X, isTop ? Settings.ShapeDefaultHeight : 0f, place.Y) * Settings.Scale;
+        var bent = new OrientedPoint(flat, Quaternion.Identity).WrappedAroundSphere(Settings.sphereSizeSettings);
+        return new FacetedMeshVert
+        {
+            position = bent.position,
+            normal = bent.LocalToWorldDirection(Vector3.UnitY),
+            uv0 = place * Settings.Scale,
+            uv1 = (isSmooth ? place : center) * Settings.Scale,
+            displace = isTop ? 1f : 0f,
+        };
+    }
+
+    private void Fill(FacetedMeshVert[] verts)
+    {
+        var (positions, normals) = (new Vector3[verts.Length], new Vector3[verts.Length]);
+        var (colors, indices) = (new Color[verts.Length], new int[verts.Length]);
+        var (uv0, uv1) = (new Vector2[verts.Length], new Vector2[verts.Length]);
+        Verts.Capacity = verts.Length;
+        for (var i = 0; i < verts.Length; i++)
+        {
+            Verts.Add(verts[i]);
+            (positions[i], normals[i], indices[i]) = (verts[i].position, verts[i].normal, i);
+            (uv0[i], uv1[i], colors[i]) = (verts[i].uv0, verts[i].uv1, new Color(verts[i].displace, 0f, 0f, 0f));
+        }
+        Mesh.SetVertices(positions).SetNormals(normals).SetColors(colors).SetUvs(0, uv0).SetUvs(1, uv1).SetIndices(indices);
+        Mesh.Bounds = Everywhere;
+    }
+}

@@ -1,0 +1,48 @@
+namespace Zelk.Rendering;
+
+public partial struct LightingSettings
+{
+    public static LightingSettings Lerp(in LightingSettings a, in LightingSettings b, float t)
+    {
+        var u = Numbers.Clamp01(t);
+        return new LightingSettings
+        {
+            useAmount = Numbers.Lerp(a.useAmount, b.useAmount, u),
+            color = Color.Lerp(a.color, b.color, u),
+            ambience = Color.Lerp(a.ambience, b.ambience, u),
+            fogColor = Color.Lerp(a.fogColor, b.fogColor, u),
+            trackReflectionColor = Color.Lerp(a.trackReflectionColor, b.trackReflectionColor, u),
+            skyboxBackingColor = Color.Lerp(a.skyboxBackingColor, b.skyboxBackingColor, u),
+            skyboxCloudsRgbColor = Color.Lerp(a.skyboxCloudsRgbColor, b.skyboxCloudsRgbColor, u),
+            Rotation = Brenko.Engine.Rotation.Slerp(a.Rotation, b.Rotation, u),
+            intensity = Numbers.Lerp(a.intensity, b.intensity, u),
+            fogHeight = Numbers.Lerp(a.fogHeight, b.fogHeight, u),
+            fogDensity = BlendDensity(a.fogDensity, b.fogDensity, u),
+            fogMultiplier = Numbers.Lerp(a.fogMultiplier, b.fogMultiplier, u),
+            skyboxCloudsIntensity = Numbers.Lerp(a.skyboxCloudsIntensity, b.skyboxCloudsIntensity, u),
+            skyboxCloudsHueRange = Numbers.Lerp(a.skyboxCloudsHueRange, b.skyboxCloudsHueRange, u),
+            darkenAmount = Numbers.Lerp(a.darkenAmount, b.darkenAmount, u),
+            skyboxCloudsRgbColorUseAmount = Numbers.Lerp(a.skyboxCloudsRgbColorUseAmount, b.skyboxCloudsRgbColorUseAmount, u),
+            skyboxCloudsHueOffset = Numbers.Lerp(a.skyboxCloudsHueOffset, b.skyboxCloudsHueOffset, u),
+            skyboxCloudsSaturation = Numbers.Lerp(a.skyboxCloudsSaturation, b.skyboxCloudsSaturation, u),
+            skyboxCloudsBrightness = Numbers.Lerp(a.skyboxCloudsBrightness, b.skyboxCloudsBrightness, u),
+        };
+    }
+
+    public readonly bool IsAbout(in LightingSettings b) =>
+        color.IsAbout(b.color) && ambience.IsAbout(b.ambience) && fogColor.IsAbout(b.fogColor) &&
+        trackReflectionColor.IsAbout(b.trackReflectionColor) && skyboxBackingColor.IsAbout(b.skyboxBackingColor) &&
+        skyboxCloudsRgbColor.IsAbout(b.skyboxCloudsRgbColor) && Rotation.IsAbout(b.Rotation) &&
+        useAmount.IsAbout(b.useAmount) && intensity.IsAbout(b.intensity) && fogHeight.IsAbout(b.fogHeight) &&
+        fogDensity.IsAbout(b.fogDensity) && fogMultiplier.IsAbout(b.fogMultiplier) &&
+        skyboxCloudsIntensity.IsAbout(b.skyboxCloudsIntensity) && skyboxCloudsHueRange.IsAbout(b.skyboxCloudsHueRange) &&
+        darkenAmount.IsAbout(b.darkenAmount) &&
+        skyboxCloudsRgbColorUseAmount.IsAbout(b.skyboxCloudsRgbColorUseAmount) &&
+        skyboxCloudsHueOffset.IsAbout(b.skyboxCloudsHueOffset) &&
+        skyboxCloudsSaturation.IsAbout(b.skyboxCloudsSaturation) &&
+        skyboxCloudsBrightness.IsAbout(b.skyboxCloudsBrightness);
+
+    /// <summary>Fog thickens by equal factors, not by equal steps. Clear air has no factor.</summary>
+    private static float BlendDensity(float a, float b, float t) =>
+        a > 0f && b > 0f ? MathF.Pow(a, 1f - t) * MathF.Pow(b, t) : Numbers.Lerp(a, b, t);
+}
