@@ -17,7 +17,7 @@ internal static class BuildSettingsTemplate
         var settings = template.Add<BuildSettingsAsset>();
         settings.gameplayVariables = ContentStore.Load<GameplayVariables>(GameplayTuning);
         settings.tutorialMessages = ContentStore.Load<TutorialMessages>(Tutorials);
-        template.Add<BuildSettingsZu>();
+        template.Add<BuildSettingsZu>().domeTemplate = ContentStore.Load<SceneObject>(DomeDisplay.Guid);
         return template;
     }
 }

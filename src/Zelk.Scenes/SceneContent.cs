@@ -13,6 +13,7 @@ public static class SceneContent
         NoteShapes.Register();
         NoteLook.Register();
         WheelModel.Register();
+        DomeDisplay.Register();
         TrackSkin.Register();
         PlayContainer.Register();
         PlayScene.Register();

@@ -1,12 +1,15 @@
 // A number that rolls, on one quad: eight places from left to right, each a figure on its way to the next one. _Values
 // holds two places in each number, the units first. The figures' boxes on the page of the font, in pixels, stand in
-// _FontGlyphs.
+// _FontGlyphs. HUD bends it round the player.
 #state blend alpha
 #state depth test
 #property _Values 320 0 0 0
 #property _FaceColor 1 1 1 1
 #property _DigitsGlyphIndex 0
 #include "include/object.glsl"
+#ifdef HUD
+#include "include/dome.glsl"
+#endif
 
 #ifdef VERTEX
 out vec2 place;
@@ -17,7 +20,11 @@ void main()
     place = uv0.xy;
     mat4 toWorld = objectToWorld();
     cellAspect = length(toWorld[0].xyz) / max(length(toWorld[1].xyz) * 8.0, 0.00001);
+#ifdef HUD
+    gl_Position = _ViewProjection * vec4(bendRoundPlayer(worldPosition()), 1.0);
+#else
     gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
+#endif
 }
 #else
 uniform sampler2D _MainTex;
@@ -25,6 +32,7 @@ uniform samplerBuffer _FontGlyphs;
 uniform vec4 _Values;
 uniform vec4 _FaceColor;
 uniform int _DigitsGlyphIndex;
+uniform float _Hud3DAlpha;
 in vec2 place;
 flat in float cellAspect;
 out vec4 light;
@@ -63,10 +71,21 @@ void main()
     float distance = min(
         distanceTo(int(whole), point - vec2(0.0, roll * pixels)),
         distanceTo(int(whole) + 1, point + vec2(0.0, (1.0 - roll) * pixels)));
+#ifdef HUD
+    alpha *= _Hud3DAlpha;
+#endif
+#ifdef _IS_HUD_BACKING
+    float face = (1.0 - smoothstep(-0.2 * spread, spread, distance)) * 0.6;
+#else
     float face = clamp(0.5 - distance / max(fwidth(place.y) * pixels, 0.0001), 0.0, 1.0);
+#endif
     float fade = min(min(place.y, 1.0 - place.y) * 12.0, 1.0);
     alpha *= face * fade * _FaceColor.a;
     if (alpha <= 0.0) discard;
+#ifdef _IS_HUD_BACKING
+    light = vec4(0.004, 0.003, 0.015, alpha);
+#else
     light = vec4(_FaceColor.rgb, alpha);
+#endif
 }
 #endif

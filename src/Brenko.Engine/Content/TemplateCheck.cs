@@ -33,7 +33,7 @@ internal static class TemplateCheck
             {
                 var value = field.GetValue(component);
                 if (value is Delegate listener) RefuseClosures(listener, component, field, template);
-                if (!StoredField.IsStored(field) && Differ(value, field.GetValue(fresh)))
+                if (!StoredField.IsStored(field) && !field.IsDefined(typeof(NotStoredAttribute)) && Differ(value, field.GetValue(fresh)))
                     Log.Warning($"{component} in template '{template.Name}': {field.Name} is not stored, so copies lose its value.");
             }
     }

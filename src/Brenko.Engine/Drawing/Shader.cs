@@ -49,6 +49,8 @@ public sealed partial class Shader : EngineObject
     /// <summary>Null when it does not compile, which is logged once.</summary>
     internal ShaderVariant? GetVariant(SortedSet<string> keywords)
     {
+        // Keywords that it doesn't know make no other program.
+        keywords.RemoveWhere(k => !Source.Text.Contains(k, StringComparison.Ordinal));
         var key = string.Join(';', keywords);
         if (_variants.TryGetValue(key, out var known) && known is not { IsLost: true }) return known;
         ShaderVariant? made = null;

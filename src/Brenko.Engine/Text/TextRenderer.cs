@@ -5,7 +5,7 @@ namespace Brenko.Engine;
 /// <summary>
 /// Draws a text in the world with the materials that texts on canvases use. What lies before the text hides it.
 /// </summary>
-public sealed class TextRenderer : Renderer
+public sealed class TextRenderer : Renderer, IDrawable
 {
     private readonly record struct Part(Texture? Texture, int FirstIndex, int IndexCount);
 
@@ -30,14 +30,41 @@ public sealed class TextRenderer : Renderer
         }
     } = Color.White;
 
+    /// <summary>
+    /// Another renderer whose letters this one shows too, at its own place and with its own tint. None for a text beside it.
+    /// </summary>
+    public TextRenderer? Original
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            DescribeElement();
+        }
+    }
+
+    int IDrawable.MaterialCount => Source.MaterialCount;
+
+    private TextRenderer Source => Original.Alive() ?? this;
+
+    Material? IDrawable.GetMaterial(int index) => Source.GetMaterial(index);
+
     public override void Draw(RenderContext context, int materialIndex)
     {
-        if (materialIndex >= _parts.Count || GetMaterial(materialIndex).Alive() is not { } material) return;
-        var part = _parts[materialIndex];
+        var source = Source;
+        if (materialIndex >= source._parts.Count || source.GetMaterial(materialIndex).Alive() is not { } material) return;
+        var part = source._parts[materialIndex];
         _values.Clear();
         if (BlockOf(materialIndex) is { } own) _values.CopyPropertiesFrom(own);
         _values.SetBuffer(CanvasPainter.ElementsId, _element);
         if (!context.Use(material, Transform.LocalToWorld, _values, part.Texture, testsDepth: true)) return;
+        source.BindLetters(context);
+        context.DrawBound(part.FirstIndex, part.IndexCount);
+    }
+
+    private void BindLetters(RenderContext context)
+    {
         if (_buffers is null or { IsLost: true })
         {
             _buffers = new CanvasBuffers();
@@ -46,7 +73,6 @@ public sealed class TextRenderer : Renderer
         _buffers.Bind(context);
         if (_changed) _buffers.Send(CollectionsMarshal.AsSpan(_vertices), CollectionsMarshal.AsSpan(_indices));
         _changed = false;
-        context.DrawBound(part.FirstIndex, part.IndexCount);
     }
 
     internal void Show(TextInfo info, Color tint)

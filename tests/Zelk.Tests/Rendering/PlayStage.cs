@@ -25,6 +25,9 @@ internal sealed class PlayStage : IDisposable
         items.wheelWedgeTemplate = ContentStore.Load<SceneObject>("play", "Wheel wedge");
         new ItemSystem().InitSettings(items);
 
+        BuildSettingsZu.SetInstance(ContentStore.Load<SceneObject>("settings", "BuildSettings")!.Get<BuildSettingsAsset>()!);
+        new TranslationSystem().InitSettings(GameLook.SettingsOf<TranslationSystemSettings>("TranslationSystem"));
+
         ColorValueWrapper.LoadColors(0);
         PlaySettings.Source = static _ => Settings;
         Settings.NoteMeshes = LoadSkin();

@@ -3,7 +3,7 @@ namespace Brenko.Engine;
 /// <summary>Base of mesh effects: the graphic is built anew when the effect comes, goes or changes.</summary>
 public abstract class MeshEffect : UIBehaviour, IMeshEffect
 {
-    private Graphic? _graphic;
+    [NotStored] private Graphic? _graphic;
 
     protected Graphic? Graphic => _graphic = _graphic.Alive() ?? SceneObject.Get<Graphic>();
 

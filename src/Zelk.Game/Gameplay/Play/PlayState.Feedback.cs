@@ -10,6 +10,6 @@ public sealed partial class PlayState
     {
         if (!DebugOptions.EnableTimingFeedback || !IsVisualFeedbackAllowed || Hud is not { } hud) return;
         if (accuracy == NoteTimingAccuracy.Failed && ShouldDisplayAsInvalidated(noteIndex)) return;
-        if (hud.IsActiveAndEnabled) hud.AddToAccuracyLog(noteIndex, accuracy);
+        if (hud.IsActiveAndEnabled) hud.AddToAccuracyLog(accuracy);
     }
 }

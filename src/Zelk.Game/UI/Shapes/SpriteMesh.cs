@@ -25,8 +25,8 @@ public partial class SpriteMesh : UIBehaviour, IPaletteColorizer
     /// <summary>Hides the renderer while the tint is fully transparent.</summary>
     public bool disableIfNoAlpha;
 
-    private MeshRenderer? _meshRenderer;
-    private bool _isInUpdateList;
+    [NotStored] private MeshRenderer? _meshRenderer;
+    [NotStored] private bool _isInUpdateList;
 
     static SpriteMesh()
     {
@@ -73,7 +73,7 @@ public partial class SpriteMesh : UIBehaviour, IPaletteColorizer
 
     public void RegisterForUpdate()
     {
-        if (_isInUpdateList)
+        if (_isInUpdateList || !this.IsPartOfScene())
             return;
         _isInUpdateList = true;
         _meshRenderer = _meshRenderer.Alive() ?? Get<MeshRenderer>();

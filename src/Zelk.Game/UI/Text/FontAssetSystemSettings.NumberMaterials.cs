@@ -43,7 +43,10 @@ public sealed partial class FontAssetSystemSettings
             FontAssetSystem.SetGlyphs(_DigitsGlyphIndex * Digits.Length, places);
             material = new Material(settings.textNumberShader);
             if (font.FontMaterial.IsAlive())
+            {
                 material.CopyPropertiesFrom(font.FontMaterial);
+                foreach (var keyword in font.FontMaterial.Keywords) material.EnableKeyword(keyword);
+            }
             material.MainTexture = GlyphAtlas.GetPage(page);
             material.SetInt(DigitsGlyphIndexId, _DigitsGlyphIndex);
         }

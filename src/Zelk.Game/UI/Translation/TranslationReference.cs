@@ -58,12 +58,14 @@ public partial class TranslationReference
 
     /// <summary>
     /// Gives the variable a reference of its own to a key that is known. An unknown key empties the reference: it never
-    /// shows as a text.
+    /// shows as a text. Before there are any tables, when templates are composed, every key counts as known.
     /// </summary>
     /// <returns>Whether anything has changed.</returns>
     public static bool SetTranslationOrEmpty(ref TranslationReference? reference, string? key)
     {
-        var isKnown = TranslationSystem.Instance?.GetTranslationLookup(key, false).IsValid ?? false;
+        var isKnown = TranslationSystem.Settings.IsAlive()
+            ? TranslationSystem.Instance!.GetTranslationLookup(key, false).IsValid
+            : key.IsNotNullOrEmpty();
         var isOwn = reference != null && reference != Empty;
         if (!isKnown && !isOwn)
             return false;

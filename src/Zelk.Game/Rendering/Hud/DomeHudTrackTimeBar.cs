@@ -1,0 +1,41 @@
+namespace Zelk.Rendering;
+
+/// <summary>How far the song has come. A song without end shows its present piece.</summary>
+public sealed class DomeHudTrackTimeBar : Component, IDomeHudInit
+{
+    private const string Endless = "∞";
+
+    public RectTransform? fillRect;
+    public Transform? fillRectScaled;
+    public TranslatedText? trackLengthText, trackTimePassedText;
+
+    private DomeHud? _parentHud;
+    private string? originalLengthFormat;
+
+    public void Init(DomeHud domeHud) => _parentHud = domeHud;
+
+    protected override void OnLateUpdate()
+    {
+        if (_parentHud?.PlayState is not { TrackData: { } track } playState) return;
+        var isEndless = playState.SetupParameters.playType == PlayType.Endless;
+        var length = Math.Max((int)track.GameplayEndTick.ToSeconds(), 0) + 1;
+        var passed = Math.Min(length, Numbers.FloorToInt(playState.currentTrackTime));
+        var section = playState.CurrentTrackDataSection;
+        var fill = isEndless
+            ? playState.CurrentTrackTick.LinearMap(section.StartTick, section.EndTick)
+            : Numbers.Clamp01(playState.currentTrackTime / length);
+
+        if (trackLengthText.IsAlive())
+        {
+            originalLengthFormat ??= trackLengthText.Translation.ThisOrEmpty();
+            Show(trackLengthText, length);
+            trackLengthText.Translation = isEndless ? "" : originalLengthFormat;
+            trackLengthText.TextToAppend = isEndless ? Endless : "";
+        }
+        if (trackTimePassedText.IsAlive()) Show(trackTimePassedText, Math.Max(passed, 0));
+        if (fillRect.IsAlive() && fillRect.AnchorMax != new Vector2(fill, 1f)) fillRect.AnchorMax = new Vector2(fill, 1f);
+        if (fillRectScaled.IsAlive()) fillRectScaled.LocalScale = new Vector3(fill, 1f, 1f);
+
+        static void Show(TranslatedText text, int seconds) => (text.IntParam1, text.IntParam2) = Math.DivRem(seconds, 60);
+    }
+}

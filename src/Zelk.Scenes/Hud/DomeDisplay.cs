@@ -1,0 +1,188 @@
+using Zelk.Gameplay;
+using Zelk.Rendering;
+using Zelk.UI;
+
+namespace Zelk.Scenes;
+
+/// <summary>
+/// The display round the player. Two wings stand beside the track, where the eye finds them without leaving the notes:
+/// multiplier and combo on the left, score and health on the right. Above them runs the time; judgements rise beside the
+/// place where notes are hit.
+/// </summary>
+internal static partial class DomeDisplay
+{
+    public const string Guid = "d03ed15b1a9000000000000000000001";
+
+    private const float ScreenHeight = 480f;
+
+    public static void Register() => ContentStore.AddTemplate("hud", "Dome", Guid, Build);
+
+    private static SceneObject Build()
+    {
+        var root = new SceneObject("Dome display") { Layer = Layers.Hud };
+        var hud = root.Add<DomeHud>();
+        var dome = MakeDome(root);
+        hud.warpTransform = dome;
+        hud.wheelWarpTransform = MakeWheelPlace(root);
+        hud.multiplierPalette = ContentStore.Load<ColorPalette>("palettes", "Multiplier");
+        hud.LayoutsUsingCylinder = [1];
+        AddLeftWing(hud, dome);
+        AddRightWing(hud, dome);
+        AddTime(hud, dome);
+        AddTimingBar(dome);
+        AddJudgements(hud, dome);
+        return root;
+    }
+
+    /// <summary>The plane that the eye sees 480 high. Eye and wheel are where the tuning puts them.</summary>
+    private static RectTransform MakeDome(SceneObject root)
+    {
+        var tuning = ContentStore.Load<GameplayVariables>("tuning", "Gameplay")!;
+        var dome = new SceneObject("Dome", root.Transform, typeof(RectTransform)) { Layer = Layers.Hud }.RectTransform!;
+        var facing = Rotation.AngleAxis(tuning.wheelCamAngle, Vector3.UnitX);
+        dome.SetLocalPose(tuning.trackCamPos + Vector3.Transform(Vector3.UnitZ, facing), facing);
+        dome.LocalScale = new Vector3(2f * MathF.Tan(tuning.camFieldOfView * 0.5f * Numbers.DegreesToRadians) / ScreenHeight);
+        return dome;
+    }
+
+    private static Transform MakeWheelPlace(SceneObject root)
+    {
+        var wheel = new SceneObject("Wheel place", root.Transform).Transform;
+        wheel.SetLocalPose(
+            Vector3.Transform(-Vector3.UnitY, Wheel.TiltRotation) + new Vector3(0f, 0f, GameplayVariables.Instance.cameraSplineOffset), Wheel.TiltRotation);
+        return wheel;
+    }
+
+    private static void AddLeftWing(DomeHud hud, RectTransform dome)
+    {
+        var wing = AddWing(dome, "Left wing", -1f);
+        var multiplier = wing.Box("Multiplier", 160f, 36f, -20f, 42f, Right);
+        multiplier.Box("Times", 20f, 30f, -25f, -2f, Right).Words("x", 20f, TextAlignment.CaplineRight);
+        hud.multiplier = multiplier.Number(rightAligned: true);
+        hud.multiplier.palette = hud.multiplierPalette;
+        var steps = wing.Box("Steps", 92f, 7f, -2f, 14f, Right);
+        hud.multiplierBar = steps.Bar(0f);
+        steps.SceneObject.Get<SpriteMesh>()!.Palette = hud.multiplierPalette;
+
+        hud.streak = wing.Box("Combo", 176f, 26f, 0f, -12f, Right).Number(rightAligned: true);
+        wing.Box("Combo label", 100f, 12f, 0f, -32f, Right).Caption("HudCombo", 10f, TextAlignment.CaplineRight);
+        AddFullComboMark(hud, wing);
+    }
+
+    private static void AddRightWing(DomeHud hud, RectTransform dome)
+    {
+        var wing = AddWing(dome, "Right wing", 1f);
+        hud.number = wing.Box("Score", 190f, 34f, 0f, 42f, Left).Number();
+        var health = wing.Box("Health", 130f, 7f, 2f, 14f, Left);
+        hud.healthBar = health.Bar(MenuColor.White, 0.06f);
+        hud.animators = [.. hud.animators, health.SceneObject.Add<Animator>()];
+        health.SceneObject.Get<Animator>()!.Controller = HudAnimations.Health;
+    }
+
+    /// <summary>Far out or near, as the player wishes; narrow screens have it nearer to the track.</summary>
+    private static RectTransform AddWing(RectTransform dome, string name, float side)
+    {
+        var wing = dome.Box(name, 200f, 120f, anchor: new Vector2(0.5f - side * 0.5f, 0.5f));
+        (wing.AnchorMin, wing.AnchorMax) = (new Vector2(0.5f), new Vector2(0.5f));
+        var layout = wing.SceneObject.Add<DomeHudLayoutElement>();
+        (layout.playerValue, layout.interpolateOverPercentage) = (nameof(DomeHud.HudDistance), true);
+        layout.placements = [Place(wing, "Near", side * 122f, 32f), Place(wing, "Far", side * 215f, 60f)];
+        layout.alternatePlacements =
+        [
+            new() { valueName = nameof(DomeHud.HudLayout), valueRange = (1, 2), placements = [Place(wing, "Narrow", side * 96f, 110f)] },
+        ];
+        return wing;
+    }
+
+    /// <summary>An empty rectangle like this one, for it to stand in.</summary>
+    private static RectTransform Place(RectTransform like, string name, float x, float y, float scale = 1f)
+    {
+        var place = new SceneObject($"{like.Name} {name}", like.Parent, typeof(RectTransform)).RectTransform!;
+        (place.AnchorMin, place.AnchorMax, place.Pivot) = (like.AnchorMin, like.AnchorMax, like.Pivot);
+        (place.SizeDelta, place.AnchoredPosition, place.LocalScale) = (like.SizeDelta, new Vector2(x, y), new Vector3(scale));
+        return place;
+    }
+
+    private static void AddFullComboMark(DomeHud hud, RectTransform wing)
+    {
+        var mark = wing.Box("Full combo", 60f, 18f, -6f, 68f, Right);
+        hud.fcTexts = [mark.Words("", 15f, TextAlignment.CaplineRight, MenuColor.Warm)];
+        mark.SceneObject.Add<Animator>().Controller = HudAnimations.FullCombo;
+        hud.animators = [.. hud.animators, mark.SceneObject.Get<Animator>()!];
+        var layout = mark.SceneObject.Add<DomeHudLayoutElement>();
+        (layout.playerValue, layout.placements) =
+            ("FullComboIndicatorStyle", [null, Place(mark, "By the combo", -6f, 68f), Place(mark, "Large", -6f, 74f, 1.7f)]);
+    }
+
+    private static void AddTime(DomeHud hud, RectTransform dome)
+    {
+        var time = dome.Box("Time", 300f, 3f, 0f, 188f);
+        time.Fill("Whole").Flat(MenuColor.Soft, 0.22f);
+        var passed = time.Fill("Passed");
+        passed.Flat(MenuColor.White, 0.9f, order: 1);
+        var bar = time.SceneObject.Add<DomeHudTrackTimeBar>();
+        bar.fillRect = passed;
+        bar.trackTimePassedText = Clock("Now", -1f, TextAlignment.CaplineRight);
+        bar.trackLengthText = Clock("Length", 1f, TextAlignment.CaplineLeft);
+        var title = dome.Box("Title", 500f, 16f, 0f, 174f);
+        hud.trackTitleText = title.Words("", 12f, TextAlignment.Capline, MenuColor.Soft, "Hud_Light");
+        hud.trackTitleText.RichText = false;
+        var layout = time.SceneObject.Add<DomeHudLayoutElement>();
+        (layout.playerValue, layout.placements) =
+            ("TrackTimeBarPlacement", [Place(time, "Top", 0f, 188f), Place(time, "Bottom", 0f, -226f), null]);
+        layout.allowWheelConigOffset = true;
+
+        TranslatedText Clock(string name, float side, TextAlignment alignment)
+        {
+            var text = time.Box(name, 60f, 12f, side * 8f, 0f, new Vector2(0.5f - side * 0.5f, 0.5f));
+            text.AnchorMin = text.AnchorMax = new Vector2(0.5f + side * 0.5f, 0.5f);
+            var clock = text.Caption("HudTime", 10f, alignment);
+            clock.ParameterType = TranslatedText.ParamType.IntInt;
+            return clock;
+        }
+    }
+
+    private static void AddTimingBar(RectTransform dome)
+    {
+        var place = dome.Box("Timing", 190f, 12f, 0f, -190f);
+        var layout = place.SceneObject.Add<DomeHudLayoutElement>();
+        (layout.playerValue, layout.allowWheelConigOffset) = ("AccuracyBarPlacement", true);
+        layout.placements = [Place(place, "Bottom", 0f, -190f), Place(place, "Top", 0f, 190f), null];
+
+        var accuracy = ContentStore.Load<ColorPalette>("palettes", "Accuracy");
+        var band = place.Fill("Band");
+        band.Flat(0f, 0.55f).Palette = accuracy;
+        var marks = place.Fill("Hits");
+        marks.SceneObject.Add<MeshFilter>();
+        var renderer = marks.SceneObject.Add<MeshRenderer>();
+        renderer.SharedMaterial = ContentStore.Load<Material>("materials", "hud/Shape");
+        renderer.SortingOrder = 1;
+        var bar = marks.SceneObject.Add<HudTimingAccuracyBar>();
+        bar.coloredBackingRect = band.SceneObject.Get<SpriteMesh>();
+        (bar.displayedNoteWidth, bar.centerYScale) = (1.6f, 0.34f);
+        (bar.colorTint, bar.ColorIndex) = (Color.White.WithAlpha(0.95f), MenuColor.White);
+    }
+
+    private static void AddJudgements(DomeHud hud, RectTransform dome)
+    {
+        var log = dome.Box("Judgements", 160f, 24f, anchor: Left);
+        log.AnchorMin = log.AnchorMax = new Vector2(0.5f);
+        var layout = log.SceneObject.Add<DomeHudLayoutElement>();
+        layout.playerValue = "JudgementPlacement";
+        layout.placements =
+        [
+            null, Place(log, "Right", 116f, -62f), Place(log, "Left", -236f, -62f), Place(log, "Top", -80f, 140f),
+            Place(log, "Bottom", -80f, -150f), Place(log, "High", -80f, 120f),
+        ];
+        var word = log.Fill("Judgement");
+        word.Words("", 19f, TextAlignment.CaplineLeft);
+        word.SceneObject.Get<HdrMeshEffect>()!.Palette = ContentStore.Load<ColorPalette>("palettes", "Accuracy");
+        word.SceneObject.Add<TranslatedText>();
+        word.SceneObject.Add<AccuracyLogType>().validForOptionRange = (1, 6);
+        hud.accuracyAlphaCurve = new Curve(new CurveKey(0f, 1f), new CurveKey(0.45f, 1f), new CurveKey(0.9f, 0f));
+    }
+
+    private static Vector2 Left => new(0f, 0.5f);
+
+    private static Vector2 Right => new(1f, 0.5f);
+}

@@ -1,0 +1,60 @@
+using Zelk.UI;
+
+namespace Zelk.Scenes;
+
+/// <summary>How parts of the display answer what happens to the player.</summary>
+internal static class HudAnimations
+{
+    /// <summary>Flashes when health is lost, and beats like a heart when little is left.</summary>
+    public static AnimatorController Health { get; } = MakeHealth();
+
+    /// <summary>Lights up while every note was hit.</summary>
+    public static AnimatorController FullCombo { get; } = MakeFullCombo();
+
+    private static AnimatorController MakeHealth()
+    {
+        var controller = new AnimatorController("Health").Bool("HealthLow").Bool("HealthDied").Trigger("TookDamage");
+        var color = controller.Layer("Color");
+        var well = color.State("Well", Colored(MenuColor.White, 1f));
+        var low = color.State("Low", new Clip("Low", loop: true)
+            .Curve<SpriteMesh>(static (s, x) => s.ColorIndex = x, Curve.Constant(MenuColor.Alarm), static s => s.ColorIndex)
+            .Curve<SpriteMesh>(SetLight, new Curve(new(0f, 1.9f), new(0.45f, 0.8f), new(0.5f, 1.9f)), GetLight));
+        var died = color.State("Died", Colored(MenuColor.Edge, 0.6f));
+        well.To(low).When("HealthLow");
+        well.To(died).When("HealthDied");
+        low.To(died).When("HealthDied");
+        low.To(well, 0.2f).WhenNot("HealthLow").WhenNot("HealthDied");
+        died.To(well).WhenNot("HealthDied");
+
+        var jolt = controller.Layer("Jolt");
+        var still = jolt.State("Still");
+        var hit = jolt.State("Hit", new Clip("Hit").Curve(Channels.Scale,
+            Curve.Constant(1f), new Curve(new(0f, 2.4f), new(0.25f, 1f)), Curve.Constant(1f)));
+        jolt.Any.To(hit).When("TookDamage");
+        hit.To(still);
+        return controller;
+    }
+
+    private static AnimatorController MakeFullCombo()
+    {
+        var controller = new AnimatorController("Full combo").Int("PFCStar");
+        var layer = controller.Layer("Mark");
+        var none = layer.State("None");
+        var full = layer.State("Full", Grow("Full"));
+        var perfect = layer.State("Perfect", Grow("Perfect"));
+        layer.Any.To(none).WhenEqual("PFCStar", 0);
+        layer.Any.To(full).WhenEqual("PFCStar", 1);
+        layer.Any.To(perfect).WhenEqual("PFCStar", 3);
+        return controller;
+
+        static Clip Grow(string name) => new Clip(name).Curve(Channels.Size, new Curve(new(0f, 1.6f), new(0.3f, 1f)));
+    }
+
+    private static Clip Colored(float color, float light) => new Clip("Colored")
+        .Curve<SpriteMesh>(static (s, x) => s.ColorIndex = x, Curve.Constant(color), static s => s.ColorIndex)
+        .Curve<SpriteMesh>(SetLight, Curve.Constant(light), GetLight);
+
+    private static void SetLight(SpriteMesh shape, float light) => shape.ColorTint = new Color(light, light, light, shape.ColorTint.a);
+
+    private static float GetLight(SpriteMesh shape) => shape.ColorTint.b;
+}
