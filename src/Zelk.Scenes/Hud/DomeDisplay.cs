@@ -21,9 +21,10 @@ internal static partial class DomeDisplay
     {
         var root = new SceneObject("Dome display") { Layer = Layers.Hud };
         var hud = root.Add<DomeHud>();
-        var dome = MakeDome(root);
+        var tuning = ContentStore.Load<GameplayVariables>("tuning", "Gameplay")!;
+        var dome = MakeDome(root, tuning);
         hud.warpTransform = dome;
-        hud.wheelWarpTransform = MakeWheelPlace(root);
+        hud.wheelWarpTransform = MakeWheelPlace(root, tuning);
         hud.multiplierPalette = ContentStore.Load<ColorPalette>("palettes", "Multiplier");
         hud.LayoutsUsingCylinder = [1];
         AddLeftWing(hud, dome);
@@ -35,9 +36,8 @@ internal static partial class DomeDisplay
     }
 
     /// <summary>The plane that the eye sees 480 high. Eye and wheel are where the tuning puts them.</summary>
-    private static RectTransform MakeDome(SceneObject root)
+    private static RectTransform MakeDome(SceneObject root, GameplayVariables tuning)
     {
-        var tuning = ContentStore.Load<GameplayVariables>("tuning", "Gameplay")!;
         var dome = new SceneObject("Dome", root.Transform, typeof(RectTransform)) { Layer = Layers.Hud }.RectTransform!;
         var facing = Rotation.AngleAxis(tuning.wheelCamAngle, Vector3.UnitX);
         dome.SetLocalPose(tuning.trackCamPos + Vector3.Transform(Vector3.UnitZ, facing), facing);
@@ -45,11 +45,12 @@ internal static partial class DomeDisplay
         return dome;
     }
 
-    private static Transform MakeWheelPlace(SceneObject root)
+    /// <summary>The middle of the wheel, whose top touches the track.</summary>
+    private static Transform MakeWheelPlace(SceneObject root, GameplayVariables tuning)
     {
         var wheel = new SceneObject("Wheel place", root.Transform).Transform;
-        wheel.SetLocalPose(
-            Vector3.Transform(-Vector3.UnitY, Wheel.TiltRotation) + new Vector3(0f, 0f, GameplayVariables.Instance.cameraSplineOffset), Wheel.TiltRotation);
+        var tilt = Rotation.AngleAxis(tuning.wheelCamAngle, Vector3.UnitX);
+        wheel.SetLocalPose(Vector3.Transform(-Vector3.UnitY, tilt) + new Vector3(0f, 0f, tuning.cameraSplineOffset), tilt);
         return wheel;
     }
 
