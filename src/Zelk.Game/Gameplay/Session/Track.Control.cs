@@ -20,6 +20,7 @@ public sealed partial class Track
         PlayStates = new PlayState[Math.Max(setup.PlayerOverrides.GetLengthOrZero(), 1)];
         for (var i = 0; i < PlayStates.Length; i++)
             PlayStates[i] = new PlayState(_playHandle, i) { modifiers = setup.Modifiers };
+        ShareTrackPicture();
         SetupPlayStates(false);
         foreach (var playState in PlayStates) playState.SnapWheelToNextNote();
         OnLoadedIntoTrack?.Invoke(_playHandle, PlayStates);
@@ -135,6 +136,15 @@ public sealed partial class Track
         // The first player owns the music that the others share.
         for (var i = PlayStates.Length - 1; i >= 0; i--) PlayStates[i]?.Release();
         PlayStates = [];
+    }
+
+    /// <summary>What lies on the tracks of all players is drawn into one picture.</summary>
+    private static void ShareTrackPicture()
+    {
+        if (PlayStates[0].Container.Alive() is not { } first) return;
+        foreach (var playState in PlayStates)
+            if (playState.playerIndex > 0 && playState.Container.Alive() is { } other)
+                other.TrackRenderingState = first.TrackRenderingState;
     }
 
     private static TrackTick GetStartTick(PlayableTrackData? track, PlayableTrackDataSection section)

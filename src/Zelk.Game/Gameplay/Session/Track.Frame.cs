@@ -25,11 +25,16 @@ public sealed partial class Track
         AlignTracksOfPlayers(tick);
         foreach (var playState in states) playState.UpdatePlaybackTime(tick);
         FollowFirstPlayer(states);
+        if (MainCamera.Instance.Alive() is { } camera)
+        {
+            if (states.Length > 0) camera.UpdateCameraTransform();
+            camera.UpdateFov();
+        }
         ListCameraRenders(states);
         foreach (var playState in states) playState.UpdateGameplay();
         foreach (var playState in states) playState.UpdateVisuals();
-        BackgroundManager.Instance.Alive()?.UpdateBackgroundChunks(_playHandle, PlayState.Active);
         CheckForEndOfSong();
+        BackgroundManager.Instance.Alive()?.UpdateBackgroundChunks(_playHandle, PlayState.Active);
         UpdateMusicEffects();
         UpdateCrowd();
         SpectrumProcessor.Update();
