@@ -12,14 +12,18 @@ public class SongTests
         "12500:s 14000:t 14500:hr 15500:. 15000:d 16000:t 16000:d 16300:tr 16600:t 16900:tr 17500:d " +
         "19000:e 18000:t 18500:mr 20000:s 21500:>";
 
+    /// <summary>
+    /// Set, every chart is played with every device, which takes some minutes. Else the devices share the charts.
+    /// </summary>
+    private static readonly bool PlaysAll = Environment.GetEnvironmentVariable("ZELK_PLAY_ALL") != null;
+
     [Theory]
-    [InlineData("mouse")]
-    [InlineData("keyboard")]
-    [InlineData("gamepad")]
-    public void A_good_player_gets_a_full_combo_with_any_device(string device)
+    [InlineData("mouse", 0)]
+    [InlineData("keyboard", 1)]
+    [InlineData("gamepad", 2)]
+    public void A_good_player_gets_a_full_combo_with_any_device(string device, int first)
     {
-        var devices = new[] { "mouse", "keyboard", "gamepad" };
-        ForEachChart((chart, host) => PlayWell(chart, host, device), devices.Length, Array.IndexOf(devices, device));
+        ForEachChart((chart, host) => PlayWell(chart, host, device), first, step: 3);
         var all = new TestHost();
         GameTuning.Load();
         PlayWell(TestSongs.Chart(AllKinds, TestSongs.Clip()), all, device);
@@ -31,19 +35,19 @@ public class SongTests
         using var run = new SongRun(chart, host);
         run.Run(null);
         Assert.True(SongRun.Play.playStateStatus == PlayStateStatus.Failure, SongRun.Describe(chart));
-    });
+    }, first: 0, step: 3);
 
     [Fact]
     public void Taps_that_come_60_ms_late_all_get_the_grade_of_that_window() => ForEachChart(static (chart, host) =>
     {
-        using var run = new SongRun(chart, host, framesPerSecond: 200);
+        using var run = new SongRun(chart, host, framesPerSecond: 100);
         run.Run(new ScriptedPlayer.WithMouse(run.Rig) { Late = TrackTick.FromMilliseconds(60) });
         var play = SongRun.Play;
         for (var i = 0; i < play.NoteData!.noteCount; i++)
             if (play.NoteData.GetDerivedData(i).IsTimedHit)
                 Assert.True(
                     play.ScoreState.GetNoteState(i).timingAccuracy == NoteTimingAccuracy.Good, SongRun.Describe(chart));
-    }, every: 12);
+    }, first: 3, step: 12);
 
     private static void PlayWell(TrackData chart, TestHost host, string device)
     {
@@ -59,28 +63,26 @@ public class SongTests
         Assert.Equal(PlayStateStatus.Success, play.playStateStatus);
     }
 
-    /// <summary>To play them all each time would take minutes: some are enough, and every song is among them.</summary>
-    private static void ForEachChart(Action<TrackData, TestHost> play, int every = 1, int from = 0)
+    private static void ForEachChart(Action<TrackData, TestHost> play, int first, int step)
     {
-        var names = ListCharts();
-        for (var i = from; i < names.Count; i += every)
+        var charts = ListCharts();
+        for (var i = PlaysAll ? 0 : first; i < charts.Count; i += PlaysAll ? 1 : step)
         {
-            var name = names[i];
+            var (song, difficulty) = charts[i];
             var host = new TestHost();
             GameTuning.Load();
             ClipInfo.ClipLengths = new FileLengths();
-            var charts = ContentSongs.In("MainSongs").SelectMany(ContentSongs.ChartsOf);
-            var chart = charts.First(chart => chart.Name == name);
+            var chart = ContentSongs.ChartsOf(ContentSongs.In("MainSongs").ElementAt(song)).ElementAt(difficulty);
             ContentSongs.LoadClip(chart);
             play(chart, host);
         }
     }
 
-    private static List<string> ListCharts()
+    private static List<(int Song, int Difficulty)> ListCharts()
     {
         using var host = new TestHost();
-        GameTuning.Load();
-        return [.. ContentSongs.In("MainSongs").SelectMany(ContentSongs.ChartsOf).Select(static chart => chart.Name)];
+        var songs = ContentSongs.In("MainSongs").ToArray();
+        return [.. songs.SelectMany(static (info, song) => info.difficulties!.Select((_, index) => (song, index)))];
     }
 
     private sealed class FileLengths : IClipLengths
