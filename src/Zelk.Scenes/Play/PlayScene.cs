@@ -21,6 +21,17 @@ internal static class PlayScene
         var main = eye.Add<MainCamera>();
         main.tutorialNoteVisualsContainer = new SceneObject("Tutorial prompts", eye.Transform).Transform;
         main.mainDirectionLight = new SceneObject("Light", root.Transform).Add<Light>();
+        track.unpauseCountdownCircle = MakeCountdown(camera, root.Transform);
         return root;
+    }
+
+    /// <summary>A ring in the middle that closes while a pause ends.</summary>
+    private static SlantedRectangle MakeCountdown(Camera camera, Transform parent)
+    {
+        const float Size = 96f, Thickness = 6f;
+        var ring = Compose.Canvas("Countdown", camera, parent).Box("Ring", Size, Size)
+            .Shape(MenuColor.White, radius: Size / 2f, slant: 0f);
+        (ring.InnerRadius, ring.InnerRadiusFillAmount, ring.RaycastTarget, ring.Enabled) = (Thickness, 0f, false, false);
+        return ring;
     }
 }
