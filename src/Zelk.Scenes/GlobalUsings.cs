@@ -2,6 +2,7 @@ global using System.Numerics;
 global using Brenko.Engine;
 global using Brenko.Utility;
 global using GameSystems.ItemConfig;
+global using Zelk.Backgrounds;
 global using Zelk.Chart;
 global using Zelk.Framework;
 global using Zelk.Gameplay;

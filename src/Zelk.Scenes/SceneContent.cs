@@ -17,5 +17,6 @@ public static class SceneContent
         TrackSkin.Register();
         PlayContainer.Register();
         PlayScene.Register();
+        Worlds.Register();
     }
 }

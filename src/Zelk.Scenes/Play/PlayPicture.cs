@@ -10,6 +10,8 @@ public static class PlayPicture
             BlurThresholdMaterial = ContentStore.Load<Material>("materials", "track/Threshold"),
             BlurMaterial = ContentStore.Load<Material>("materials", "track/Blur"),
         });
+        RenderPipeline.Add(new HeightmapRenderFeature { BlurMaterial = ContentStore.Load<Material>("materials", "track/Blur") });
+        RenderPipeline.Add(new FogTextureRenderFeature { FogShader = ContentStore.Load<Shader>("shaders", "world/haze") });
         RenderPipeline.Add(new GrabFrameFeature { BlurMaterial = ContentStore.Load<Material>("materials", "track/Blur") });
         RenderPipeline.Add(new RenderPlayStateFeature { LayoutsForPlayerCounts = MakeLayouts() });
     }

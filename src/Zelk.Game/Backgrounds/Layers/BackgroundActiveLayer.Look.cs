@@ -7,6 +7,8 @@ public sealed partial class BackgroundActiveLayer
     private static readonly int CubeColorId = ShaderIds.Of("_CubeColor"), CubeColorBId = ShaderIds.Of("_CubeColorB");
     private static readonly int LerpToBAmountId = ShaderIds.Of("_LerpToBAmount");
 
+    private static readonly uint BackgroundLayers = Layers.Background.Mask | Layers.Background2.Mask;
+
     private readonly List<BackgroundColouringOverride> _activeColouringOverrides = [];
     private readonly AssetScope _backupGroundSettingsScope = new();
     private FacetedGroundSettingsBlendResult _currentVisualBlend;
@@ -70,7 +72,10 @@ public sealed partial class BackgroundActiveLayer
         }
         if (this != MainActive || !MainCamera.Instance.IsAlive()) return;
         RenderSettings.FogDensity = CurrentLightingSettings.FinalFogDensity;
-        if (MainCamera.MainCameraObject is { } camera) camera.Skybox = SkyboxMaterial;
+        if (MainCamera.MainCameraObject is not { } camera) return;
+        camera.Skybox = SkyboxMaterial;
+        // The other layer already holds the next background.
+        camera.CullingMask = camera.CullingMask & ~BackgroundLayers | 1u << ObjectLayer;
     }
 
     private Look GetLookOfTrack()

@@ -16,7 +16,8 @@ public sealed partial class RenderPlayStateFeature
 
         public void Enqueue(PassQueue passes)
         {
-            Event = queue == DrawQueue.Opaque ? PassEvent.AfterOpaques : PassEvent.AfterTransparents;
+            // Over the whole world, whose sky and haze are not to cover the track.
+            Event = PassEvent.AfterTransparents;
             if (group.Setups[0].PlayState.PreviewState == PreviewState.Preview) Event = PassEvent.BeforePostProcessing;
             passes.Add(this);
         }

@@ -1,0 +1,67 @@
+namespace Zelk.Scenes;
+
+/// <summary>A town at night, on black water. Lamps line the way, and their light beats.</summary>
+internal static class HarbourWorld
+{
+    private const float BlockLength = 9f, LampDistance = 3f;
+
+    public static readonly WorldColouring[] Colourings =
+    [
+        new("Harbour night")
+        {
+            Above = new Color(0.015f, 0.02f, 0.07f), Horizon = new Color(0.13f, 0.09f, 0.26f), Below = new Color(0.02f, 0.02f, 0.06f),
+            Sun = new Color(0.55f, 0.25f, 0.5f), SunSize = 0f, SunHeight = 0.02f,
+            Ground = new Color(0.02f, 0.025f, 0.07f), GroundLit = new Color(0.09f, 0.1f, 0.22f), Peaks = new Color(0.16f, 0.13f, 0.3f),
+            Glow = new Color(0.35f, 0.2f, 0.55f), Height = 0.25f, Drift = new Vector2(0.01f, 0.015f), GroundLevel = -0.5f,
+            CloudColor = new Color(0.4f, 0.25f, 0.5f), Fog = 0.055f,
+        },
+        new("Harbour dawn")
+        {
+            Above = new Color(0.03f, 0.07f, 0.14f), Horizon = new Color(0.3f, 0.17f, 0.16f), Below = new Color(0.03f, 0.03f, 0.06f),
+            Sun = new Color(0.7f, 0.4f, 0.2f), SunSize = 0f, SunHeight = 0.02f,
+            Ground = new Color(0.03f, 0.04f, 0.07f), GroundLit = new Color(0.16f, 0.14f, 0.17f), Peaks = new Color(0.26f, 0.18f, 0.16f),
+            Glow = new Color(0.5f, 0.3f, 0.15f), Height = 0.25f, Drift = new Vector2(0.01f, 0.015f), GroundLevel = -0.5f,
+            CloudColor = new Color(0.55f, 0.35f, 0.25f), Fog = 0.055f,
+        },
+    ];
+
+    public static void Register()
+    {
+        var block = WorldParts.Template("Harbour block", () => WorldParts.Shape("Block", MakeBlock(3), MakeMaterial()));
+        var lamps = WorldParts.Template("Harbour lamps", () => WorldParts.Shape("Lamps", MakeLamps(), MakeMaterial(beats: 0.85f)));
+        Worlds.Add("Harbour", Worlds.Harbour, Colourings,
+            WorldParts.Template("Harbour water", () => WorldParts.Ground(TessellationPatternType.Square, 56, 72, 0.6f,
+                static (ground, _) => (ground.shapeInset, ground.shapeDefaultHeight) = (0.1f, 0.06f))),
+            WorldParts.Template("Harbour blocks", () => WorldParts.Row("Blocks", block, BlockLength)),
+            WorldParts.Template("Harbour lamp row", () => WorldParts.Row("Lamp row", lamps, LampDistance)));
+    }
+
+    private static Material MakeMaterial(float beats = 0.35f) => WorldParts.Material("world/object",
+        ("_Color", new Color(0.1f, 0.1f, 0.2f)), ("_GlowColor", new Color(0.72f, 0.5f, 0.3f)), ("_Pulse", new Vector4(beats, 3f, 1f, 0.08f)));
+
+    private static Mesh MakeBlock(int seed)
+    {
+        var (random, shape) = (new Random(seed), new ShapeBuilder());
+        for (var side = -1; side <= 1; side += 2)
+            for (var row = 0; row < 3; row++)
+                for (var z = 0f; z < BlockLength; z += 2.25f)
+                {
+                    var x = side * (6f + row * 3.2f + random.NextSingle());
+                    var width = 1.3f + random.NextSingle() * 0.8f;
+                    shape.Tower(random, x, z + random.NextSingle() * 0.4f, width, 1.2f + row * 1.3f + random.NextSingle() * 2.6f);
+                }
+        return shape.Build("Block");
+    }
+
+    private static Mesh MakeLamps()
+    {
+        var shape = new ShapeBuilder();
+        for (var side = -1f; side <= 1f; side += 2f)
+        {
+            var x = side * 4f;
+            shape.Box(new Vector3(x, -0.2f, 0f), new Vector3(0.05f, 1.6f, 0.05f), WorldShapes.Body, WorldShapes.Body)
+                .Box(new Vector3(x, 0.64f, 0f), new Vector3(0.1f, 0.1f, 0.1f), WorldShapes.Glow, WorldShapes.Glow);
+        }
+        return shape.Build("Lamps");
+    }
+}

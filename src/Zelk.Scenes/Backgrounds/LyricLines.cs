@@ -1,0 +1,43 @@
+namespace Zelk.Scenes;
+
+/// <summary>The words of a song, over the far end of the track.</summary>
+internal static class LyricLines
+{
+    public static SceneObjectAssetReference Reference { get; } = new() { Guid = ContentGuid.Of("world Lyrics") };
+
+    public static void Register()
+    {
+        var line = WorldParts.Template("Lyric line", MakeLine);
+        WorldParts.Template("Lyrics", () =>
+        {
+            var root = new SceneObject("Lyrics");
+            var spawner = new SceneObject("Lines", root.Transform).Add<BackgroundLyricSpawner>();
+            // The words say where lines are; a distance only says that there are any.
+            (spawner.template, spawner._distancePerInstance) = (line, 1f);
+            return root;
+        });
+    }
+
+    private static SceneObject MakeLine()
+    {
+        var root = new SceneObject("Lyric line");
+        var line = new SceneObject("Line", root.Transform);
+        var words = new SceneObject("Words", line.Transform, typeof(CustomText));
+        words.RectTransform!.SizeDelta = new Vector2(6f, 1f);
+        words.Transform.LocalPosition = new Vector3(0f, 0.85f, 0f);
+        var text = words.Get<CustomText>()!;
+        (text.FontSize, text.Alignment, text.Wraps) = (2.6f, TextAlignment.Center, false);
+
+        var display = line.Add<BackgroundLyricLineDisplay>();
+        (display.textRenderer, display.unspokenWordAlpha, display.unspokenWordTint) = (text, 0.35f, 0.6f);
+        display.unspokenWordOffset = new Vector3(0f, -0.05f, 0f);
+        display.unspokenWordMoveCurve = Curve.EaseInOut(0f, 1f, 1f, 0f);
+        display.animTimingSettings = new BackgroundLyricLineDisplay.AnimTimingSettings
+        {
+            minLetterTime = 0.08f, proportionOfTrackToMoveAcross = 0.25f, proportionOfTrackOffset = 1.1f, blendInTime = 1.5f,
+            defaultFadeInRange = new FloatRange(-2.5f, -1.5f), fadeUpToFullRange = new FloatRange(-0.5f, 0f),
+            defaultFadeOutRange = new FloatRange(0.3f, 1f), preFadeInFullAlpha = 0.5f,
+        };
+        return root;
+    }
+}

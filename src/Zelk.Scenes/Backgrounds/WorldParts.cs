@@ -1,0 +1,120 @@
+namespace Zelk.Scenes;
+
+/// <summary>The pieces that every world is put together from.</summary>
+internal static class WorldParts
+{
+    private const int BurstSize = 1;
+
+    /// <summary>Registers a template and answers how to refer to it.</summary>
+    public static SceneObjectAssetReference Template(string name, Func<SceneObject> build)
+    {
+        var guid = ContentGuid.Of($"world {name}");
+        ContentStore.AddTemplate("worlds", name, guid, build);
+        return new SceneObjectAssetReference { Guid = guid };
+    }
+
+    public static Material Material(string shader, params ReadOnlySpan<(string Name, Vector4 Value)> values)
+    {
+        var material = new Material(ContentStore.Load<Shader>("shaders", shader));
+        foreach (var (name, value) in values)
+            if (name.EndsWith("Color", StringComparison.Ordinal)) material.SetColor(ShaderIds.Of(name), value);
+            else material.SetVector(ShaderIds.Of(name), value);
+        return material;
+    }
+
+    /// <summary>A ground that ripples wherever the player hits a note.</summary>
+    public static SceneObject Ground(TessellationPatternType pattern, int across, int along, float size, Action<FacetedGroundMesh, Material> set)
+    {
+        var root = new SceneObject("Ground");
+        var tiles = new SceneObject("Tiles", root.Transform);
+        var material = Material("world/ground");
+        tiles.Add<MeshRenderer>().SharedMaterial = material;
+        var ground = tiles.Add<FacetedGroundMesh>();
+        (ground.pattern, ground.countX, ground.countY, ground.scale) = (pattern, across, along, size);
+        set(ground, material);
+
+        // Seen from straight above, so flat that near and far mean nothing.
+        var camera = new SceneObject("Height camera", root.Transform).Add<Camera>();
+        (camera.NearClipPlane, camera.FarClipPlane, camera.Enabled) = (-1f, 1f, false);
+        AddRipples(root.Transform);
+        return root;
+    }
+
+    /// <summary>Copies of something, one after the other along the ground.</summary>
+    public static SceneObject Row(string name, SceneObjectAssetReference template, float distance, float start = 0f)
+    {
+        var root = new SceneObject(name);
+        var row = new SceneObject(name, root.Transform);
+        row.Transform.LocalPosition = new Vector3(0f, 0f, start);
+        var loader = row.Add<RepeatedBackgroundTemplateLoader>();
+        (loader.template, loader.offsetPerInstance, loader.wrapInstances) = (template, new Vector3(0f, 0f, distance), true);
+        return root;
+    }
+
+    /// <summary>Copies of something along the track itself, however it flies.</summary>
+    public static SceneObject RowOnTrack(string name, SceneObjectAssetReference template, float distance)
+    {
+        var root = new SceneObject(name);
+        var loader = new SceneObject(name, root.Transform).Add<RepeatedBackgroundTemplateLoader>();
+        (loader.template, loader._distancePerInstance) = (template, distance / 2f);
+        return root;
+    }
+
+    public static SceneObject Shape(string name, Mesh mesh, Material material, Transform? parent = null)
+    {
+        var shape = new SceneObject(name, parent);
+        shape.Add<MeshFilter>().SharedMesh = mesh;
+        shape.Add<MeshRenderer>().SharedMaterial = material;
+        return shape;
+    }
+
+    /// <summary>Specks of light that float around the player.</summary>
+    public static SceneObject Motes(string name, Color color, float rate, float size, float rise)
+    {
+        var root = new SceneObject(name);
+        var place = new SceneObject("Motes", root.Transform);
+        place.Add<PlaceOnWorldOffsetFromTransform>().offset = new Vector3(0f, 0f, 9f);
+        var motes = place.Add<ParticleSystem>();
+        (motes.InWorldSpace, motes.MaxParticles, motes.RateOverTime) = (true, 400, rate);
+        (motes.StartLifetime, motes.StartSpeed, motes.StartSize) = (new MinMax(4f, 7f), new MinMax(rise * 0.4f, rise), new MinMax(size * 0.4f, size));
+        motes.Shape = new ParticleShape
+        {
+            kind = ParticleShape.Kind.Box, size = new Vector3(26f, 18f, 3f), position = new Vector3(0f, 1f, 0f),
+            rotation = new Vector3(-90f, 0f, 0f),
+        };
+        (motes.StartColorMin, motes.StartColorMax) = (color.ScaleRGB(0.4f), color);
+        motes.ColorOverLifetime = FadeInAndOut;
+        motes.SharedMaterial = new Material(ContentStore.Load<Shader>("shaders", "basic/particle"));
+        return root;
+    }
+
+    private static Gradient FadeInAndOut => new()
+    {
+        colorKeys = [new(Color.White, 0f)],
+        alphaKeys = [new(0f, 0f), new(1f, 0.3f), new(1f, 0.7f), new(0f, 1f)],
+    };
+
+    private static void AddRipples(Transform parent)
+    {
+        var place = new SceneObject("Ripples", parent) { Layer = Layers.HeightMap };
+        place.Add<PlaceInFrontOfHeightmapCamera>();
+        var ripples = place.Add<ParticleSystem>();
+        (ripples.InWorldSpace, ripples.MaxParticles, ripples.EmissionEnabled) = (true, 24, false);
+        (ripples.StartLifetime, ripples.StartSpeed, ripples.StartSize) = (1.1f, 0f, 0.7f);
+        ripples.Shape = new ParticleShape { kind = ParticleShape.Kind.Sphere, radius = 0f };
+        ripples.SizeOverLifetime = Curve.EaseInOut(0f, 0.05f, 1f, 1f);
+        ripples.ColorOverLifetime = new Gradient { colorKeys = [new(Color.White, 0f)], alphaKeys = [new(0.5f, 0f), new(0f, 1f)] };
+        ripples.SharedMaterial = Material("world/ripple");
+
+        var one = new IntRange(BurstSize, BurstSize + 1);
+        place.Add<EmitParticlesWithNoteType>().systems =
+        [
+            new()
+            {
+                particleSystem = ripples,
+                spawnCountWithBlueTaps = one, spawnCountWithRedTaps = one, spawnCountWithBeats = one,
+                spawnCountWithLeftSpins = one, spawnCountWithRightSpins = one, spawnCountWithScratchEnd = one,
+            },
+        ];
+    }
+}
