@@ -1,6 +1,7 @@
 using Brenko.Engine;
 using Composer;
 using Composer.Charting;
+using Composer.Effects;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
@@ -10,9 +11,10 @@ const string Usage = """
     composer listen <score>...   says how much of each voice is heard in the mix
     composer paint <score>...    paints the songs' covers
     composer list <score>...     writes the lists of all songs
+    composer sounds <score>      plays each section into a sound effect
     """;
 
-if (args is not ["render" or "chart" or "paint" or "list" or "listen", .. var scores] || scores.Length == 0)
+if (args is not ["render" or "chart" or "paint" or "list" or "listen" or "sounds", .. var scores] || scores.Length == 0)
 {
     Console.Error.WriteLine(Usage);
     return 2;
@@ -20,9 +22,14 @@ if (args is not ["render" or "chart" or "paint" or "list" or "listen", .. var sc
 
 var home = Path.GetDirectoryName(Path.GetDirectoryName(Path.GetFullPath(scores[0])))!;
 var content = Path.GetFullPath(Path.Combine(home, "..", "..", "content"));
+if (args[0] == "sounds")
+{
+    new SoundFiles(scores[0], Path.GetFullPath(Path.Combine(home, "..", "..", "..", "content"))).Write();
+    return 0;
+}
 if (args[0] == "list")
 {
-    SongLists.Write(scores.Select(ScoreReader.Read), content);
+    SongLists.Write(scores.Select(static path => ScoreReader.Read(path)), content);
     return 0;
 }
 

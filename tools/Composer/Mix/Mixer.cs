@@ -7,6 +7,15 @@ public static class Mixer
 
     public static StereoBuffer Render(Song song)
     {
+        var mix = Mix(song);
+        Fade(mix, StereoBuffer.Frames(song.End), mix.Length);
+        Master.Process(mix, Value(song, "loudness", -14));
+        return mix;
+    }
+
+    /// <summary>The sum of all tracks and rooms, before it becomes a record.</summary>
+    public static StereoBuffer Mix(Song song)
+    {
         var length = StereoBuffer.Frames(song.End + song.Tail);
         var duck = DuckCurve(song, length);
         var mix = new StereoBuffer(length);
@@ -40,8 +49,6 @@ public static class Mixer
         hall.Add(echo, 0.25f);
         mix.Add(new Reverb(Value(song, "room", 0.55), 0.35, 0.003).Process(room), 1);
         mix.Add(new Reverb(Value(song, "hall", 2.4), Value(song, "hallsoft", 0.3), 0.022).Process(hall), 1);
-        Fade(mix, StereoBuffer.Frames(song.End), length);
-        Master.Process(mix, Value(song, "loudness", -14));
         return mix;
     }
 

@@ -15,20 +15,29 @@ public sealed class ScoreReader
     private readonly Dictionary<string, string> _words = [];
     private readonly Dictionary<string, int[]?> _lastVoicing = [];
     private readonly Dictionary<string, double?> _lastPitch = [];
+    private string? _onlySection;
+    private (string Line, List<string> Body) _foundSection;
     private int _bar;
     private double _time;
 
-    public static Song Read(string path)
+    /// <param name="onlySection">Reads the song as if it had no other sections.</param>
+    public static Song Read(string path, string? onlySection = null)
     {
-        var reader = new ScoreReader();
+        var reader = new ScoreReader { _onlySection = onlySection };
         var folder = Path.GetDirectoryName(path)!;
-        reader.ReadFile(Path.Combine(folder, "shared", "patches.txt"));
-        reader.ReadFile(Path.Combine(folder, "shared", "words.txt"));
+        var shared = Path.Combine(folder, Directory.Exists(Path.Combine(folder, "shared")) ? "shared" : "../shared");
+        reader.ReadFile(Path.Combine(shared, "patches.txt"));
+        reader.ReadFile(Path.Combine(shared, "words.txt"));
         reader.ReadFile(path);
+        if (onlySection != null)
+            reader.ReadSection(reader._foundSection.Line, reader._foundSection.Body);
         foreach (var track in reader._song.Tracks)
             track.Notes.Sort(static (a, b) => a.Time.CompareTo(b.Time));
         return reader._song;
     }
+
+    public static List<string> SectionsOf(string path) =>
+        [.. File.ReadLines(path).Where(static l => l.StartsWith("section ", StringComparison.Ordinal)).Select(static l => l.Split(' ')[1])];
 
     private void ReadFile(string path)
     {
@@ -86,8 +95,12 @@ public sealed class ScoreReader
             case "beat":
                 _beats[rest] = body.ConvertAll(Split);
                 break;
-            case "section":
+            case "section" when _onlySection == null:
                 ReadSection(rest, body);
+                break;
+            case "section":
+                if (Split(rest).Word == _onlySection)
+                    _foundSection = (rest, body);
                 break;
             default:
                 _song.Header[word] = rest;
@@ -112,14 +125,19 @@ public sealed class ScoreReader
             kind = patch.Kind;
             settings.SetAll(patch.Settings);
         }
-        foreach (var word in string.Join(' ', body.Prepend(rest)).Split(Blanks, StringSplitOptions.RemoveEmptyEntries))
+        SetAll(settings, string.Join(' ', body.Prepend(rest)));
+        return (kind, settings);
+    }
+
+    private static void SetAll(Settings settings, string words)
+    {
+        foreach (var word in words.Split(Blanks, StringSplitOptions.RemoveEmptyEntries))
         {
             var equals = word.IndexOf('=');
             if (equals < 1)
                 throw new FormatException($"'{word}' should be name=value.");
             settings.Set(word[..equals], word[(equals + 1)..]);
         }
-        return (kind, settings);
     }
 
     private void ReadSection(string line, List<string> body)
@@ -161,6 +179,8 @@ public sealed class ScoreReader
                 Move(key[..dot], key[(dot + 1)..], value, section);
             else if (key == "beat")
                 PlayBeat(value, section);
+            else if (key == "sound")
+                SetAll(section.Sound, value);
             else if (key == "chart")
                 section.Chart.AddRange(value.Split(',').Select(ReadChartPart));
             else

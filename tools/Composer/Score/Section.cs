@@ -5,6 +5,9 @@ public sealed record Section(string Name, int StartBar, int Bars, double Start, 
 {
     public List<ChartPart> Chart { get; } = [];
 
+    /// <summary>For a sound effect: how the game plays it.</summary>
+    public Settings Sound { get; } = new();
+
     public double BarLength => BarSteps * StepLength;
 
     public double BeatLength => BeatSteps * StepLength;
