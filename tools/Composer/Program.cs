@@ -1,5 +1,6 @@
 using Brenko.Engine;
 using Composer;
+using Composer.Art;
 using Composer.Charting;
 using Composer.Effects;
 
@@ -33,9 +34,18 @@ if (args[0] == "list")
     return 0;
 }
 
+if (args[0] == "paint")
+{
+    foreach (var (name, paint) in Covers.Others)
+        SongFiles.WritePicture(content, name, paint);
+}
+
 foreach (var path in scores)
 {
     var song = ScoreReader.Read(path);
+    // The music of menus has neither charts nor a cover.
+    if (args[0] is "chart" or "paint" && !song.Header.ContainsKey("ratings"))
+        continue;
     var output = Path.Combine(content, song.Header["guid"] + ".ogg");
     switch (args[0])
     {

@@ -71,6 +71,36 @@ public sealed class ContentSongTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Each_difficulty_asks_for_more_than_the_one_before()
+    {
+        foreach (var song in ContentSongs.In("MainSongs"))
+        {
+            var charts = ContentSongs.ChartsOf(song).ToList();
+            Assert.Equal(charts.OrderBy(static chart => chart.difficultyType), charts);
+            for (var i = 1; i < charts.Count; i++)
+            {
+                Assert.True(charts[i].NoteCount > charts[i - 1].NoteCount * 1.1, $"{charts[i].Name} is hardly denser");
+                Assert.True(charts[i].difficultyRating > charts[i - 1].difficultyRating, charts[i].Name);
+                Assert.True(KindsOf(charts[i]).IsSupersetOf(KindsOf(charts[i - 1])), $"{charts[i].Name} lacks a kind of note");
+            }
+        }
+
+        // A spin goes one way or the other.
+        static HashSet<int> KindsOf(TrackData chart) => [.. chart.Notes.Select(static note => note.IsSpinner ? Note.PositiveSpinCode : note.type)];
+    }
+
+    [Fact]
+    public void A_sung_song_shows_its_words_when_they_are_sung()
+    {
+        var clip = ContentSongs.In("MainSongs").Select(static song => ContentSongs.LoadClip(ContentSongs.ChartsOf(song).First()))
+            .First(static clip => clip.lyrics != null);
+        var syllables = clip.lyrics!.Lines.SelectMany(static line => line.Syllables).ToList();
+        Assert.Equal("So hold the light, hold it high", clip.lyrics.Lines[4].Text);
+        Assert.All(syllables, static syllable => Assert.True(syllable.EventIndex >= 0));
+        Assert.Equal(syllables.OrderBy(static syllable => syllable.TickRange.min.value), syllables);
+    }
+
     private sealed class FileLengths : IClipLengths
     {
         public double GetLength(AudioClipAssetReference clip)

@@ -64,8 +64,23 @@ public sealed class TestHost : IDisposable
         var folder = Paths.Data;
         StaticState.ResetAll();
         SynchronizationContext.SetSynchronizationContext(null);
-        Directory.Delete(folder, recursive: true);
+        Delete(folder);
         if (!_expectsErrors) Assert.Empty(_errors);
+    }
+
+    /// <summary>A save that was begun in the background may still come to its end.</summary>
+    private static void Delete(string folder)
+    {
+        for (var attempt = 0; ; attempt++)
+            try
+            {
+                Directory.Delete(folder, recursive: true);
+                return;
+            }
+            catch (IOException) when (attempt < 50)
+            {
+                Thread.Sleep(10);
+            }
     }
 
     private static T Plugged<T>(T? device) where T : InputDevice

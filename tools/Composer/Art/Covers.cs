@@ -9,6 +9,14 @@ public static partial class Covers
     private static readonly Vector3 Blue = Hex(0x2E9BFF);
     private static readonly Vector3 Red = Hex(0xFF3D6E);
 
+    /// <summary>Pictures that menus show where there is no song, by the names of their files.</summary>
+    public static readonly Dictionary<string, Func<Vector2, Vector3>> Others = new()
+    {
+        ["NoCover"] = NoCover,
+        ["NothingFound"] = NothingFound,
+        ["NewSong"] = NewSong,
+    };
+
     public static Func<Vector2, Vector3> For(string title) => title switch
     {
         "First Road" => FirstRoad,
@@ -20,6 +28,10 @@ public static partial class Covers
         "Iron Garden" => IronGarden,
         "Two Moons" => TwoMoons,
         "Skylark Engine" => SkylarkEngine,
+        "Follow Me" => FollowMe,
+        "Blank Page" => BlankPage,
+        "Plumb Line" => PlumbLine,
+        "Paint Box" => PaintBox,
         _ => throw new ArgumentException($"Nobody has painted '{title}' yet."),
     };
 

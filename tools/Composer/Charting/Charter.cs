@@ -23,7 +23,7 @@ public sealed class Charter(Song song, Onsets onsets, int level)
     {
         Choose();
         ClearForLongMoves();
-        var hand = new Hand(level);
+        var hand = new Hand(level, song.Header.ContainsKey("still"));
         var notes = hand.Play(_wheel);
         AddBeats(notes);
         notes.Sort(ChartNote.CompareNotes);
@@ -36,7 +36,7 @@ public sealed class Charter(Song song, Onsets onsets, int level)
         var beats = new List<Moment>();
         foreach (var section in song.Sections)
         {
-            foreach (var part in section.Chart.Where(p => p.From <= level))
+            foreach (var part in section.Chart.Where(p => p.From <= level && level <= p.To))
             {
                 foreach (var moment in Collect(part, section).Select(AsHeard).OfType<Moment>())
                     (part.Role == ChartRole.Beats ? beats : wheel).Add(moment);
@@ -158,7 +158,7 @@ public sealed class Charter(Song song, Onsets onsets, int level)
         {
             ChartRole.Spin or ChartRole.Scratch => 20,
             ChartRole.Hold => 3,
-            ChartRole.Tune => 2,
+            ChartRole.Tune or ChartRole.Tap => 2,
             _ => 0,
         };
 
@@ -167,7 +167,7 @@ public sealed class Charter(Song song, Onsets onsets, int level)
     {
         foreach (var move in _wheel.FindAll(static m => m.IsSwing))
             _wheel.RemoveAll(m => m != move && m.Time > move.Time - _skill.Gap && m.Time < move.End - 0.03);
-        foreach (var move in _wheel.FindAll(Hand.IsHeld))
+        foreach (var move in _wheel.FindAll(m => Hand.IsHeld(m, level)))
         {
             var swing = _wheel.Find(m => m.IsSwing && m.Time > move.Time);
             var end = swing.IsSwing ? Min(move.End, swing.Time) : move.End;

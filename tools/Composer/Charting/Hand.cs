@@ -8,7 +8,8 @@ namespace Composer.Charting;
 /// that comes again is played the same way again. Eight columns are one turn through both colours: a note four columns
 /// away in the other colour needs no turn at all. So colours are chosen by how far the wheel should turn.
 /// </summary>
-public sealed class Hand(int level)
+/// <param name="isStill">The wheel is never turned.</param>
+public sealed class Hand(int level, bool isStill)
 {
     private const int Cycle = 8;
     private const int Edge = 3;
@@ -21,11 +22,12 @@ public sealed class Hand(int level)
 
     private readonly Skill _skill = Skill.Levels[level];
     private readonly List<ChartNote> _notes = [];
-    private int _column, _color, _way, _direction = 1, _heldCount;
+    private int _column, _color, _way, _direction = 1, _heldCount, _tapCount;
     private double _lastTime = double.MinValue, _lastPress = double.MinValue;
 
-    public static bool IsHeld(Moment m) =>
-        m.Role == ChartRole.Hold || (m.Role == ChartRole.Tune && m.Length > m.BeatLength * 1.7 && m.Length > 0.8);
+    /// <summary>Beginners only turn and press.</summary>
+    public static bool IsHeld(Moment m, int level) =>
+        m.Role == ChartRole.Hold || (level > 0 && m.Role == ChartRole.Tune && m.Length > m.BeatLength * 1.7 && m.Length > 0.8);
 
     public static ChartNote Note(double time, int type, int color = 0, int column = 0, int variant = 0) => new()
     {
@@ -42,9 +44,9 @@ public sealed class Hand(int level)
         {
             var m = moments[i];
             var next = i + 1 < moments.Count ? moments[i + 1] : m with { Time = double.MaxValue };
-            var isHeld = IsHeld(m) && Min(m.End, next.Time - _skill.Gap) - m.Time > 0.5;
+            var isHeld = IsHeld(m, level) && Min(m.End, next.Time - _skill.Gap) - m.Time > 0.5;
             // Now and then a long note is danced instead of held.
-            if (m.IsSwing || (isHeld && level > 0 && ++_heldCount % 3 == 0))
+            if (m.IsSwing || (isHeld && m.Role == ChartRole.Tune && ++_heldCount % 3 == 0))
                 Swing(m, next);
             else if (isHeld)
                 Hold(m, next);
@@ -59,7 +61,7 @@ public sealed class Hand(int level)
         var spin = _direction > 0 ? ChartNote.PositiveSpinCode : ChartNote.NegativeSpinCode;
         _notes.Add(Note(m.Time, m.Role == ChartRole.Scratch ? ChartNote.ScratchSectionStartCode : spin));
         // A press right after a spin catches the wheel. Before anything else the hand has to find its place again.
-        var isCaught = m.Role != ChartRole.Scratch && next.Role is (ChartRole.Tune or ChartRole.Hold) && next.Time - m.End < 0.3;
+        var isCaught = m.Role != ChartRole.Scratch && next.Role is (ChartRole.Tune or ChartRole.Tap or ChartRole.Hold) && next.Time - m.End < 0.3;
         if (!isCaught)
             _notes.Add(Note(Min(m.End, next.Time - RestAfterSwing), ChartNote.SectionContinuationCode));
         _direction = -_direction;
@@ -81,8 +83,11 @@ public sealed class Hand(int level)
 
     private void Catch(Moment m)
     {
-        var isTap = m.Role == ChartRole.Tune && m.Time - _lastPress >= _skill.PressGap - 0.002 &&
-            (m.Velocity >= 0.88 || m.Strength >= 3 || m.Time - _lastTime > m.BeatLength * 0.9);
+        // Beginners need not press more than three times in a row.
+        var isTap = m.Role == ChartRole.Tap || (m.Role == ChartRole.Tune && m.Time - _lastPress >= _skill.PressGap - 0.002 &&
+            (m.Velocity >= 0.88 || m.Strength >= 3 || m.Time - _lastTime > m.BeatLength * 0.9) &&
+            (level > 0 || _tapCount < 3));
+        _tapCount = isTap ? _tapCount + 1 : 0;
         Turn(m, isTap);
         _notes.Add(Note(m.Time, isTap ? ChartNote.ColoredNoteToHit : ChartNote.NormalNoteCode, _color, _column));
         if (isTap)
@@ -97,7 +102,7 @@ public sealed class Hand(int level)
     private void Turn(Moment m, bool isAccent)
     {
         var gap = Min(4, m.Time - _lastTime);
-        var most = Min(_skill.Reach, (int)Max(1, gap * _skill.Speed));
+        var most = isStill ? 0 : Min(_skill.Reach, (int)Max(1, gap * _skill.Speed));
         var isNewThought = isAccent && gap > m.BeatLength * 0.9;
         var wish = isNewThought ? most : isAccent ? Min(2, most) : 1;
         var (best, bestWay, bestCost) = ((_column, _color), 0, double.MaxValue);

@@ -1,3 +1,4 @@
+using System.Numerics;
 using System.Security.Cryptography;
 using System.Text;
 using Brenko.Engine;
@@ -5,6 +6,7 @@ using Composer.Art;
 using Zelk.Chart;
 using Zelk.Framework;
 using Zelk.Gameplay;
+using Zelk.UI;
 using static Zelk.Chart.TrackData;
 
 namespace Composer.Charting;
@@ -17,7 +19,8 @@ public sealed class SongFiles(Song song, string content)
     /// <summary>Unique, and never changed after a release: what players have reached hangs on it.</summary>
     public static string NameOf(Song song) => song.Header["title"].Replace(" ", "");
 
-    public static int[] RatingsOf(Song song) => [.. song.Header["ratings"].Split(' ').Select(int.Parse)];
+    /// <summary>By difficulty; 0 where there is no chart.</summary>
+    public static int[] RatingsOf(Song song) => [.. song.Header["ratings"].Split(' ').Select(static r => r == "-" ? 0 : int.Parse(r))];
 
     /// <param name="length">Of the sound, in seconds.</param>
     public void Write(double length, Onsets onsets)
@@ -25,34 +28,38 @@ public sealed class SongFiles(Song song, string content)
         ClipInfo.ClipLengths = new Known(length);
         var clip = MakeClip();
         var ratings = RatingsOf(song);
-        var difficulties = new TrackDataAssetReference[ratings.Length];
+        var difficulties = new List<TrackDataAssetReference>();
         for (var i = 0; i < ratings.Length; i++)
         {
+            if (ratings[i] == 0)
+                continue;
             var type = GetDifficultyTypeForIndex(i);
             Save($"{_name}_{type}", MakeChart(i, type, ratings[i], clip, onsets));
-            difficulties[i] = new TrackDataAssetReference { m_guid = Guid($"{_name}_{type}") };
+            difficulties.Add(new TrackDataAssetReference { m_guid = Guid($"{_name}_{type}") });
         }
         Save(_name + "_Clip", clip);
         Save(_name, MakeInfo(difficulties));
     }
 
-    public void WriteCover()
+    public void WriteCover() => WritePicture(content, $"{_name}/{_name}_Art", Covers.For(song.Header["title"]));
+
+    public static void WritePicture(string content, string file, Func<Vector2, Vector3> paint)
     {
-        var path = Path.Combine(content, "songs", _name, _name + "_Art.png");
-        Cover.Write(path, Covers.For(song.Header["title"]));
-        File.WriteAllText(path + ".json", $"{{ \"guid\": \"{Guid(_name + "_Art")}\" }}\n");
+        var path = Path.Combine(content, "songs", file + ".png");
+        Cover.Write(path, paint);
+        File.WriteAllText(path + ".json", $"{{ \"guid\": \"{Guid(Path.GetFileName(file))}\" }}\n");
     }
 
-    private TrackInfo MakeInfo(TrackDataAssetReference[] difficulties) => new()
+    private TrackInfo MakeInfo(List<TrackDataAssetReference> difficulties) => new()
     {
         trackOrder = int.Parse(song.Header["order"]),
-        trackId = int.Parse(song.Header.GetValueOrDefault("id", song.Header["order"])),
+        trackId = int.Parse(song.Header["order"]),
         albumArtReference = new Texture2DAssetReference { m_guid = Guid(_name + "_Art") },
         title = song.Header["title"],
         artistName = song.Header["artist"],
         charter = song.Header.GetValueOrDefault("charter", "Zelk Zu"),
         description = song.Header.GetValueOrDefault("about", ""),
-        difficulties = difficulties,
+        difficulties = [.. difficulties],
         endlessModeClipBarRanges =
             [.. song.Sections.Where(static s => s.Bars >= 8).Select(static s => new TrackInfo.EndlessClipBarRange { clipBarRange = (s.StartBar, s.StartBar + s.Bars) })],
     };
@@ -65,8 +72,27 @@ public sealed class SongFiles(Song song, string content)
             cuePoints = [.. song.Sections.Where(static s => s.Start >= 6).Select(static s => new CuePoint(s.Name, s.Start))],
             bpmMarkers = [.. Changes(static s => s.BeatLength).Select(static s => new ClipInfo.BPMMarker(s.BeatLength, s.Start))],
             timeSignatureMarkers = [.. MakeTimeSignatures()],
+            lyrics = MakeLyrics(),
         };
         return clip;
+    }
+
+    /// <summary>The words of the first voice that sings, each where its note is.</summary>
+    private SerializedLyricData? MakeLyrics()
+    {
+        var sung = song.Tracks.Find(static t => t.Notes.Exists(static n => n.Word != null))?.Notes.FindAll(static n => n.Word != null);
+        if (sung == null)
+            return null;
+        var lyrics = new SerializedLyricData { fullLyricsString = string.Join(' ', sung.Select(static n => n.Word)) };
+        foreach (var note in sung)
+        {
+            Add(note.Time, SerializedLyricData.ClipEvent.EventType.Syllable);
+            Add(note.Time + note.Length, SerializedLyricData.ClipEvent.EventType.SyllableEnd);
+        }
+        return lyrics;
+
+        void Add(double time, SerializedLyricData.ClipEvent.EventType type) =>
+            lyrics.events.Add(new SerializedLyricData.ClipEvent { Tick = time.ToTrackTick(), type = type });
     }
 
     private IEnumerable<ClipInfo.TimeSignatureMarker> MakeTimeSignatures()
@@ -105,6 +131,8 @@ public sealed class SongFiles(Song song, string content)
         {
             difficultyType = type,
             difficultyRating = rating,
+            isTutorial = song.Header.ContainsKey("tutorial"),
+            tutorialTitleTranslation = song.Header.TryGetValue("tutorial", out var keys) ? new TranslationReference(keys.Split(' ')[level]) : null,
             previewLoopBars = (best.StartBar, best.StartBar + Min(8, best.Bars)),
             clipInfoAssetReferences = [new ClipInfoAssetReference { m_guid = Guid(_name + "_Clip") }],
             clipData = [new ClipData { startBar = 0, endBar = clip.LastBarInClip }],
@@ -122,7 +150,7 @@ public sealed class SongFiles(Song song, string content)
     {
         GameplayVariables.SetInstance(new GameplayVariables());
         GlobalReferences.SetInstance(new GlobalReferences());
-        var notes = new PlayableNoteData(chart.Notes, false, true);
+        var notes = new PlayableNoteData(chart.Notes, chart.isTutorial, true);
         foreach (var index in notes.invalidNotes)
             throw new FormatException($"{_name} {chart.difficultyType}: {notes.invalidNoteInfos[index]![0].GetDescription(index, notes)}");
         Console.WriteLine($"  {chart.difficultyType,-7} {chart.NoteCount,5} notes, {chart.NoteCount / song.End:0.00} a second, "

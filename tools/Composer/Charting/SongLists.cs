@@ -11,7 +11,7 @@ public static class SongLists
 
     public static void Write(IEnumerable<Song> songs, string content)
     {
-        var inOrder = songs.OrderBy(static s => int.Parse(s.Header["order"])).ToList();
+        var inOrder = songs.Where(static s => s.Header.ContainsKey("order")).OrderBy(static s => int.Parse(s.Header["order"])).ToList();
         foreach (var name in Names)
         {
             var own = inOrder.FindAll(s => s.Header.GetValueOrDefault("list", "main").Split(' ').Contains(name.ToLowerInvariant()));
@@ -36,7 +36,7 @@ public static class SongLists
     private static IEnumerable<EndlessTrackSegment> EndlessSegments(Song song) =>
         from section in song.Sections
         where section.Bars >= 8 && section.Chart.Count > 0
-        from level in Enumerable.Range(0, SongFiles.RatingsOf(song).Length)
+        from level in Enumerable.Range(0, SongFiles.RatingsOf(song).Length).Where(i => SongFiles.RatingsOf(song)[i] > 0)
         select new EndlessTrackSegment
         {
             trackId = int.Parse(song.Header["order"]),

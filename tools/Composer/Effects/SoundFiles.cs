@@ -53,7 +53,7 @@ public sealed class SoundFiles(string score, string content)
     {
         var song = ScoreReader.Read(score, name);
         var settings = song.Sections[0].Sound;
-        var sound = settings["loop", 0] > 0 ? Loop(song) : Cut(Mixer.Mix(song), settings["length", 9]);
+        var sound = settings["loop", 0] > 0 ? Mixer.Loop(Mixer.Mix(song), StereoBuffer.Frames(song.End), 0) : Cut(Mixer.Mix(song), settings["length", 9]);
         sound.Scale((float)(Pow(10, Peak / 20) / Loudness.TruePeak(sound)));
         OggFile.Write(Path.Combine(content, "sounds", name + ".ogg"), sound, 0.5f, Noise.Seed(name));
         var guid = SongFiles.Guid("sounds/" + name);
@@ -91,15 +91,5 @@ public sealed class SoundFiles(string score, string content)
             cut.Right[end - 1 - i] *= (float)i / fade;
         }
         return cut;
-    }
-
-    /// <summary>What rings on after the end is heard at the start, so that no repeat is noticed.</summary>
-    private static StereoBuffer Loop(Song song)
-    {
-        var all = Mixer.Mix(song);
-        var length = StereoBuffer.Frames(song.End);
-        var loop = all.Cut(0, length);
-        loop.Add(all.Cut(length, Min(length, all.Length - length)), 1);
-        return loop;
     }
 }

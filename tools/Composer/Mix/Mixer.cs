@@ -8,7 +8,10 @@ public static class Mixer
     public static StereoBuffer Render(Song song)
     {
         var mix = Mix(song);
-        Fade(mix, StereoBuffer.Frames(song.End), mix.Length);
+        if (song.Header.ContainsKey("loop"))
+            mix = Loop(mix, StereoBuffer.Frames(song.End), StereoBuffer.Frames(song.Sections[0].BeatLength * 4));
+        else
+            Fade(mix, StereoBuffer.Frames(song.End), mix.Length);
         Master.Process(mix, Value(song, "loudness", -14));
         return mix;
     }
@@ -86,6 +89,23 @@ public static class Mixer
             }
         }
         return curve;
+    }
+
+    /// <summary>
+    /// What rings on after the end is heard at the start, so that no repeat is noticed. After the end it begins again for
+    /// a while, for those who fade from the end into the start.
+    /// </summary>
+    public static StereoBuffer Loop(StereoBuffer sound, int length, int more)
+    {
+        var loop = sound.Cut(0, length + more);
+        var ring = sound.Cut(length, sound.Length - length);
+        for (var i = 0; i < length + more; i++)
+        {
+            var at = i % length;
+            loop.Left[i] = sound.Left[at] + (at < ring.Length ? ring.Left[at] : 0);
+            loop.Right[i] = sound.Right[at] + (at < ring.Length ? ring.Right[at] : 0);
+        }
+        return loop;
     }
 
     private static void Fade(StereoBuffer sound, int from, int to)

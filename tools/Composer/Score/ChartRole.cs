@@ -8,6 +8,9 @@ public enum ChartRole
     /// <summary>Notes that are only caught by turning.</summary>
     Run,
 
+    /// <summary>Notes that are all pressed.</summary>
+    Tap,
+
     /// <summary>Notes that are held.</summary>
     Hold,
 

@@ -195,16 +195,17 @@ public sealed class ScoreReader
             ?? throw new FormatException($"Nobody said how to sing '{word}'.");
     }
 
-    /// <summary>"lead+lead2 tune", "clap beats hard".</summary>
+    /// <summary>"lead+lead2 tune", "clap beats hard" from that difficulty on, "rise spin =normal" only there.</summary>
     private ChartPart ReadChartPart(string text)
     {
         var words = text.Split(Blanks, StringSplitOptions.RemoveEmptyEntries);
         if (words.Length is < 2 or > 3 || !Enum.TryParse<ChartRole>(words[1], ignoreCase: true, out var role))
             throw new FormatException($"'{text.Trim()}' should be voices, what they give, and from which difficulty on.");
-        var level = words.Length < 3 ? 0 : Array.IndexOf(ChartPart.Levels, words[2]);
+        var level = words.Length < 3 ? 0 : Array.IndexOf(ChartPart.Levels, words[2].TrimStart('='));
         if (level < 0)
             throw new FormatException($"'{words[2]}' is no difficulty.");
-        return new ChartPart([.. words[0].Split('+').Select(FindTrack)], role, level);
+        var last = words.Length == 3 && words[2][0] == '=' ? level : ChartPart.Levels.Length;
+        return new ChartPart([.. words[0].Split('+').Select(FindTrack)], role, level, last);
     }
 
     private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
