@@ -6,14 +6,16 @@ namespace Zelk.Tests.Gameplay;
 /// <summary>Starts a play the way the game does: a loaded chart, and then the state in which it is played.</summary>
 internal static class PlayStarter
 {
-    public static void Start(TrackData chart, SetupParameters parameters = default)
+    public static void Start(TrackData chart, SetupParameters parameters = default, int players = 1)
     {
         if (TrackPlaybackSystem.Instance == null) _ = new TrackPlaybackSystem();
         BuildStates();
         var loading = new TrackLoadingSystem();
         var song = loading.BorrowHandle(TestSongs.Refer<TrackInfoAssetReference>(TestSongs.Song("Song", chart)))!;
         song.LoadIfNeeded();
-        var handle = loading.BorrowHandle(new PlayableTrackDataSetup(song, chart.difficultyType, parameters));
+        var setup = new PlayableTrackDataSetup(song, chart.difficultyType, parameters);
+        if (players > 1) setup.PlayerOverrides = [.. new PlayableTrackDataSetup.PlayerSetup[players]];
+        var handle = loading.BorrowHandle(setup);
         handle.LoadIfNeeded();
         Assert.True(handle.IsLoaded());
         Track.PlayHandle = handle;

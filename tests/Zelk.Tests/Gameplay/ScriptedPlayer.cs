@@ -19,6 +19,9 @@ internal abstract class ScriptedPlayer
     /// <summary>Taps come so much after their notes.</summary>
     public TrackTick Late { get; init; }
 
+    /// <summary>Whose wheel it is.</summary>
+    public int Player { get; init; }
+
     public void Act(PlayState play, TrackTick now, float seconds)
     {
         var notes = play.NoteData!;

@@ -10,12 +10,12 @@ internal sealed class SongRun : IDisposable
     private readonly InputRig _rig;
     private readonly double _frame;
 
-    public SongRun(TrackData chart, TestHost host, double framesPerSecond = 60)
+    public SongRun(TrackData chart, TestHost host, double framesPerSecond = 60, int players = 1)
     {
         _frame = 1 / framesPerSecond;
         _rig = new InputRig(host: host, values: typeof(Player_Offline)) { IsInGame = true };
         PlayerServiceManager.CurrentActionSetFunc = static () => InputMapping.ActionSets.Gameplay;
-        PlayStarter.Start(chart);
+        PlayStarter.Start(chart, players: players);
         Time = Play.CurrentTrackTick.ToSeconds();
     }
 
@@ -34,7 +34,7 @@ internal sealed class SongRun : IDisposable
         while (Time < end && !Play.Completed)
         {
             Time += _frame;
-            player?.Act(Play, Time.ToTrackTick(), (float)_frame);
+            player?.Act(Track.PlayStates[player.Player], Time.ToTrackTick(), (float)_frame);
             _rig.Host.Step(1, _frame);
             Play.PlaybackHandle.SetMusicPlaybackTime(Time);
             var before = GC.GetAllocatedBytesForCurrentThread();
