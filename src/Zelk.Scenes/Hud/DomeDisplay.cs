@@ -57,27 +57,28 @@ internal static partial class DomeDisplay
     private static void AddLeftWing(DomeHud hud, RectTransform dome)
     {
         var wing = AddWing(dome, "Left wing", -1f);
-        var multiplier = wing.Box("Multiplier", 160f, 36f, -20f, 42f, Right);
-        multiplier.Box("Times", 20f, 30f, -25f, -2f, Right).Words("x", 20f, TextAlignment.CaplineRight);
-        hud.multiplier = multiplier.Number(rightAligned: true);
-        hud.multiplier.palette = hud.multiplierPalette;
-        var steps = wing.Box("Steps", 92f, 7f, -2f, 14f, Right);
+        hud.streak = wing.Box("Combo", 168f, 38f, 0f, 42f, Right).Number(rightAligned: true);
+        wing.Box("Combo caption", 100f, 12f, -4f, 19f, Right).Caption("HudCombo", 10f, TextAlignment.CaplineRight);
+        var steps = wing.Box("Steps", 78f, 6f, -4f, 0f, Right);
         hud.multiplierBar = steps.Bar(0f);
         steps.SceneObject.Get<SpriteMesh>()!.Palette = hud.multiplierPalette;
-
-        hud.streak = wing.Box("Combo", 176f, 26f, 0f, -12f, Right).Number(rightAligned: true);
-        wing.Box("Combo label", 100f, 12f, 0f, -32f, Right).Caption("HudCombo", 10f, TextAlignment.CaplineRight);
+        var multiplier = wing.Box("Multiplier", 112f, 24f, -88f, 0f, Right);
+        hud.multiplier = multiplier.Number(rightAligned: true);
+        hud.multiplier.palette = hud.multiplierPalette;
+        multiplier.Box("Times", 20f, 20f, -15f, -1f, Right).Words("x", 15f, TextAlignment.CaplineRight, MenuColor.Soft);
         AddFullComboMark(hud, wing);
     }
 
     private static void AddRightWing(DomeHud hud, RectTransform dome)
     {
         var wing = AddWing(dome, "Right wing", 1f);
-        hud.number = wing.Box("Score", 190f, 34f, 0f, 42f, Left).Number();
-        var health = wing.Box("Health", 130f, 7f, 2f, 14f, Left);
+        hud.number = wing.Box("Score", 168f, 38f, 0f, 42f, Left).Number();
+        wing.Box("Score caption", 100f, 12f, 4f, 19f, Left).Caption("HudScore", 10f, TextAlignment.CaplineLeft);
+        var health = wing.Box("Health", 118f, 6f, 4f, 0f, Left);
         hud.healthBar = health.Bar(MenuColor.White, 0.06f);
-        hud.animators = [.. hud.animators, health.SceneObject.Add<Animator>()];
-        health.SceneObject.Get<Animator>()!.Controller = HudAnimations.Health;
+        health.SceneObject.Add<Animator>().Controller = HudAnimations.Health;
+        hud.animators = [.. hud.animators, health.SceneObject.Get<Animator>()!];
+        wing.Box("Health caption", 100f, 12f, 3f, -12f, Left).Caption("HudHealth", 8f, TextAlignment.CaplineLeft);
     }
 
     /// <summary>Far out or near, as the player wishes; narrow screens have it nearer to the track.</summary>
@@ -106,18 +107,18 @@ internal static partial class DomeDisplay
 
     private static void AddFullComboMark(DomeHud hud, RectTransform wing)
     {
-        var mark = wing.Box("Full combo", 60f, 18f, -6f, 68f, Right);
+        var mark = wing.Box("Full combo", 60f, 18f, -4f, 70f, Right);
         hud.fcTexts = [mark.Words("", 15f, TextAlignment.CaplineRight, MenuColor.Warm)];
         mark.SceneObject.Add<Animator>().Controller = HudAnimations.FullCombo;
         hud.animators = [.. hud.animators, mark.SceneObject.Get<Animator>()!];
         var layout = mark.SceneObject.Add<DomeHudLayoutElement>();
         (layout.playerValue, layout.placements) =
-            ("FullComboIndicatorStyle", [null, Place(mark, "By the combo", -6f, 68f), Place(mark, "Large", -6f, 74f, 1.7f)]);
+            ("FullComboIndicatorStyle", [null, Place(mark, "By the combo", -4f, 70f), Place(mark, "Large", -4f, 78f, 1.7f)]);
     }
 
     private static void AddTime(DomeHud hud, RectTransform dome)
     {
-        var time = dome.Box("Time", 300f, 3f, 0f, 188f);
+        var time = dome.Box("Time", 260f, 2f, 0f, 188f);
         time.Fill("Whole").Flat(MenuColor.Soft, 0.22f);
         var passed = time.Fill("Passed");
         passed.Flat(MenuColor.White, 0.9f, order: 1);
@@ -145,14 +146,14 @@ internal static partial class DomeDisplay
 
     private static void AddTimingBar(RectTransform dome)
     {
-        var place = dome.Box("Timing", 190f, 12f, 0f, -190f);
+        var place = dome.Box("Timing", 150f, 8f, 0f, -186f);
         var layout = place.SceneObject.Add<DomeHudLayoutElement>();
         (layout.playerValue, layout.allowWheelConigOffset) = ("AccuracyBarPlacement", true);
-        layout.placements = [Place(place, "Bottom", 0f, -190f), Place(place, "Top", 0f, 190f), null];
+        layout.placements = [Place(place, "Bottom", 0f, -186f), Place(place, "Top", 0f, 190f), null];
 
         var accuracy = ContentStore.Load<ColorPalette>("palettes", "Accuracy");
         var band = place.Fill("Band");
-        band.Flat(0f, 0.55f).Palette = accuracy;
+        band.Flat(0f, 0.42f).Palette = accuracy;
         var marks = place.Fill("Hits");
         marks.SceneObject.Add<MeshFilter>();
         var renderer = marks.SceneObject.Add<MeshRenderer>();

@@ -1,4 +1,3 @@
-using Zelk.Framework;
 using Zelk.Gameplay;
 using Zelk.Tests.Chart;
 using Zelk.Tests.Gameplay;
@@ -8,7 +7,7 @@ namespace Zelk.Tests.Rendering;
 public class HudPictureTests
 {
     private const string Notes =
-        "3000:t 3500:tr 4000:m 4250:mr2 4500:m-1 5000:d 5500:d 6500:e 7000:h 7500:.2 8000:.-1~2 8500:> 9500:t 10000:< 11000:> 12000:mr";
+        "2500:t 2750:m1 3000:tr 3250:m-1 3500:t1 3750:tr 4000:m 4250:t2 4500:d 4750:t 5000:tr 5250:m 5500:d 6500:e 7000:h 7500:.2 8000:.-1~2 8500:> 9500:t";
 
     [Theory]
     [InlineData(1280, 720)]
@@ -21,11 +20,22 @@ public class HudPictureTests
         using var stage = new PlayStage();
         using var run = new SongRun(TestSongs.Chart(Notes, TestSongs.Clip()), host);
         var player = new ScriptedPlayer.WithMouse(run.Rig) { Late = TrackTick.FromMilliseconds(30) };
-        stage.IsSeen = false;
-        run.Run(player, until: 4.6);
-        GlyphAtlas.FinishNow();
-        stage.Show(host);
-        stage.Show(host);
-        new Picture().Save($"hud-{height}");
+        Play(until: 4.4);
+        Save("full-combo");
+
+        SongRun.Play.SubtractHealth(SongRun.Play.Health - 90);
+        player = null;
+        Play(until: 4.85);
+        Save("low-health");
+
+        void Play(double until)
+        {
+            stage.IsSeen = false;
+            run.Run(player, until);
+            GlyphAtlas.FinishNow();
+            stage.Show(host);
+        }
+
+        void Save(string name) => new Picture().Save($"hud-{name}-{height}");
     }
 }
