@@ -16,6 +16,7 @@ internal static class BuildSettingsTemplate
         var template = new SceneObject("Build settings");
         var settings = template.Add<BuildSettingsAsset>();
         settings.gameplayVariables = ContentStore.Load<GameplayVariables>(GameplayTuning);
+        settings.gameplayVariables!.tutorialNoteVisualTemplateLeft = ContentStore.Load<SceneObject>(TutorialPrompt.Guid);
         settings.tutorialMessages = ContentStore.Load<TutorialMessages>(Tutorials);
         template.Add<BuildSettingsZu>().domeTemplate = ContentStore.Load<SceneObject>(DomeDisplay.Guid);
         return template;

@@ -14,6 +14,7 @@ public static class SceneContent
         NoteLook.Register();
         WheelModel.Register();
         DomeDisplay.Register();
+        TutorialPrompt.Register();
         TrackSkin.Register();
         PlayContainer.Register();
         PlayScene.Register();

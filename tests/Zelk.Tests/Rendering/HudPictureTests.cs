@@ -38,4 +38,21 @@ public class HudPictureTests
 
         void Save(string name) => new Picture().Save($"hud-{name}-{height}");
     }
+
+    [Fact]
+    public void Prompts_tell_how_notes_are_played()
+    {
+        var host = new TestHost(graphics: true);
+        Window.Close();
+        Window.OpenOffscreen(new Int2(1280, 720));
+        using var stage = new PlayStage();
+        var chart = TestSongs.Chart("2500:m 3000:t 3400:d 3700:h 4100:.2 4500:.", TestSongs.Clip());
+        chart.isTutorial = true;
+        using var run = new SongRun(chart, host);
+        run.Run(new ScriptedPlayer.WithMouse(run.Rig), until: 2.7);
+        GlyphAtlas.FinishNow();
+        stage.Show(host);
+        stage.Show(host);
+        new Picture().Save("hud-prompts");
+    }
 }

@@ -20,6 +20,10 @@ public static partial class PlayStateExtensions
     public static bool AllowGameplayZoom(this PlayState? playState) =>
         playState is { IsPreview: false, IsLocalMultiplayer: false };
 
+    /// <summary>How near the player wants to be to the track, from 0 to 1 and a little beyond.</summary>
+    public static float GetZoomAmount(this PlayState? playState) =>
+        playState.AllowGameplayZoom() ? (GraphicsSettingsDataStore.Instance?.GameplayCameraZoomRemapped ?? 0) / 100f : 0f;
+
     /// <summary>The display is there while the track is played or paused, and fades when the play is over.</summary>
     public static float GetHudAlpha(this PlayState? playState)
     {

@@ -32,16 +32,5 @@ public partial class PlayStateContainer
     {
     }
 
-    /// <summary>Shows how a note is played. False when it needs no words, or others of its kind have them.</summary>
-    public bool ShowTutorialPrompt(int noteIndex) => false;
-
-    public void ShowMatchDontTap(int noteIndex)
-    {
-    }
-
-    public void UpdateTutorialPrompts()
-    {
-    }
-
     public void ClearHoldEdges() => holdNoteEdgeStrips.Alive()?.Clear();
 }

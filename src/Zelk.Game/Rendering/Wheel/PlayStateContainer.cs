@@ -47,8 +47,6 @@ public partial class PlayStateContainer : Component
     /// <summary>One bit that is this container's, and the number of the projection that its objects are seen through.</summary>
     [field: NotStored] public uint RenderingLayerMask { get; private set; }
 
-    public bool HasTutorialPrompts => false;
-
     /// <summary>The picture on the track. Several players can share one.</summary>
     public TrackRenderingState TrackRenderingState
     {
@@ -91,6 +89,7 @@ public partial class PlayStateContainer : Component
 
     public void Return()
     {
+        ReturnPrompts();
         UnloadVisuals();
         Hud.Alive()?.Return();
         Hud.Alive()?.SceneObject.SetActive(false);

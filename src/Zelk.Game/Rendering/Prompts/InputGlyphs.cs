@@ -1,0 +1,82 @@
+namespace Zelk.Rendering;
+
+/// <summary>Chooses what to show a player for a command: the picture of a button, or the name of a key.</summary>
+public static class InputGlyphs
+{
+    private const string StickHorizontal = " <sprite=\"Glyphlstick_horizontal\" index=0 tint=1/>";
+    private const string StickLeft = " <sprite=\"Glyphlstick_left\" index=0 tint=1/>";
+    private const string StickRight = " <sprite=\"Glyphlstick_right\" index=0 tint=1/>";
+    private const string MouseHorizontal = " <sprite=\"Glyphmouse_horizontal\" index=0 tint=1/>";
+    private const string MouseLeft = " <sprite=\"Glyphmouse_left\" index=0 tint=1/>";
+    private const string MouseRight = " <sprite=\"Glyphmouse_right\" index=0 tint=1/>";
+
+    /// <summary>None when nothing is bound that can be shown.</summary>
+    public static string? GetGlyphOrInputStringForCommand(IGameController? lastController, ZelkCommands command) =>
+        GetKeyToDisplayForCommand(lastController, command) switch
+        {
+            IKeyWithGlyphs { PathToGlyphImage: { Length: > 0 } path } => GlyphTextureCache.GetRichTextStrForPath(path),
+            { } key => key.GetName(),
+            null => null,
+        };
+
+    /// <summary>The stick or the mouse that turns the wheel; empty for other devices.</summary>
+    /// <param name="direction">Below 0 for left, above it for right, 0 for both.</param>
+    public static string GetGlyphForDirection(IGameController? lastUsedController, int direction)
+    {
+        if (GetNonXRControllerType(lastUsedController ?? InputMapping.LastControllerInput) == GameControllerType.Controller)
+            return direction switch { 0 => StickHorizontal, < 0 => StickLeft, _ => StickRight };
+        return GetNonXRControllerType(lastUsedController) == GameControllerType.Mouse
+            ? direction switch { 0 => MouseHorizontal, < 0 => MouseLeft, _ => MouseRight }
+            : "";
+    }
+
+    public static IKey? GetKeyToDisplayForCommand(IGameController? lastController, ZelkCommands command)
+    {
+        // Hands in the air press nothing that has a picture.
+        if (lastController is IXRGameController) return null;
+        var isWheelTap = command == ZelkCommands.TapWheelButton;
+        switch (lastController?.GetControllerType())
+        {
+            case GameControllerType.Midi:
+                return null;
+            case GameControllerType.Controller:
+                IKey? best = null;
+                if (isWheelTap) best = GetKeyForController(lastController, ZelkCommands.AlternatePress, best);
+                if (isWheelTap) best = GetKeyForController(lastController, ZelkCommands.MotionGrabWheel, best);
+                return GetKeyForController(lastController, command, best);
+            default:
+                return (isWheelTap ? GetKeyForType(GameControllerType.Mouse, ZelkCommands.CursorGrabWheel) : null) ??
+                    GetKeyForType(GameControllerType.Mouse, command) ?? GetKeyForType(GameControllerType.Keyboard, command);
+        }
+    }
+
+    /// <summary>The best of the keys that give the command and the one found before: on gamepads beats are played with the shoulders.</summary>
+    public static IKey? GetKeyForController(IGameController controller, ZelkCommands command, IKey? bestKey)
+    {
+        var wantsShoulder = command == ZelkCommands.TapDrumButton;
+        var keys = controller.GetKeyHandles(InputMapping.ActionSets.Gameplay, command);
+        for (var i = 0; i < (keys?.Count ?? 0); i++)
+        {
+            var key = keys![i];
+            if (key is IKeyWithGlyphs glyph)
+            {
+                if (glyph.PathToGlyphImage.IsNullOrEmpty()) continue;
+                bestKey ??= key;
+                if (glyph.IsShoulder != wantsShoulder) continue;
+                if (bestKey is not IKeyWithGlyphs best || best.IsShoulder != wantsShoulder) bestKey = key;
+            }
+            if (bestKey == null || key.GetDisplayPriority() < bestKey.GetDisplayPriority()) bestKey = key;
+        }
+        return bestKey;
+    }
+
+    private static IKey? GetKeyForType(GameControllerType type, ZelkCommands command)
+    {
+        foreach (var controller in InputMapping.AllControllers)
+            if (controller.GetControllerType() == type && GetKeyForController(controller, command, null) is { } key) return key;
+        return null;
+    }
+
+    private static GameControllerType GetNonXRControllerType(IGameController? controller) =>
+        controller is null or IXRGameController ? GameControllerType.Null : controller.GetControllerType();
+}

@@ -1,0 +1,60 @@
+namespace Zelk.Rendering;
+
+/// <summary>What it says, with the picture of the player's own button.</summary>
+public sealed partial class TutorialNoteVisual
+{
+    /// <summary>Writes the words anew. They change with the device that is used.</summary>
+    /// <returns>That device.</returns>
+    private IGameController? SetupString(PlayState playState, int noteIndex)
+    {
+        if (playState.NoteData is not { } notes) return null;
+        var note = notes.GetNote(noteIndex);
+        var isRelease = notes.GetDerivedData(noteIndex).IsTimedRelease;
+        var isHeld = notes.GetDerivedData(noteIndex).MaxSustainPoints > 0;
+        var isWheelTap = note.IsColoredNoteToHit || note.IsFreestyleSection || (note.IsSectionContinuation && isRelease);
+        var isBeat = note.IsDrumHit || (note.IsDrumHitExtension && isRelease);
+
+        var kind = isWheelTap ? NoteType.Tap : isBeat ? NoteType.IsDrum : note.IsSpinner || note.IsScratchSection ? NoteType.Match : note.NoteType;
+        var controller = playState.GetLastUsedControllerForNoteType(kind);
+        var input = note.IsNormalNote ? InputGlyphs.GetGlyphForDirection(controller, 0)
+            : ZelkGame.IsMobile && controller == null ? ""
+            : isBeat ? InputGlyphs.GetGlyphOrInputStringForCommand(controller, ZelkCommands.TapDrumButton)
+            : isWheelTap ? InputGlyphs.GetGlyphOrInputStringForCommand(controller, ZelkCommands.TapWheelButton)
+            : "";
+        var key = input.IsNullOrEmpty() ? GetGenericKey(note, isHeld, isRelease) : GetKey(note, isHeld, isRelease);
+        var append = state.dontTapAppend ?? "";
+        if (note.IsSpinner)
+        {
+            append = InputGlyphs.GetGlyphForDirection(controller, -note.SpinDirection);
+            if (append != "") key = "Tutorial_Spin";
+        }
+        if (!translatedText.IsAlive()) return controller;
+        translatedText.ParameterType = TranslatedText.ParamType.String;
+        (translatedText.Translation, translatedText.StringParam1, translatedText.TextToAppend) = (key, input ?? "", append);
+        return controller;
+    }
+
+    private static string GetKey(Note note, bool isHeld, bool isRelease) => (int)note.type switch
+    {
+        Note.PositiveSpinCode => "Tutorial_SpinLeft",
+        Note.NegativeSpinCode => "Tutorial_SpinRight",
+        Note.ScratchSectionStartCode => "Tutorial_Scratch",
+        Note.NormalNoteCode => "Tutorial_Match",
+        Note.DrumStartCode => isHeld ? "Tutorial_Hold" : "Tutorial_Beat",
+        Note.ColoredNoteToHit => "Tutorial_Tap",
+        Note.FreestyleSectionStart => "Tutorial_Hold",
+        Note.DrumEndCode or Note.SectionContinuationCode when isRelease => "Tutorial_Release",
+        _ => "",
+    };
+
+    /// <summary>For those who play without buttons that have a name.</summary>
+    private static string GetGenericKey(Note note, bool isHeld, bool isRelease) => (int)note.type switch
+    {
+        Note.DrumStartCode => isHeld ? "TutorialGeneric_HoldBeat" : "TutorialGeneric_TapBeat",
+        Note.DrumEndCode => isRelease ? "TutorialGeneric_ReleaseBeat" : "",
+        Note.ColoredNoteToHit => "TutorialGeneric_TapWheel",
+        Note.FreestyleSectionStart => "TutorialGeneric_HoldWheel",
+        Note.SectionContinuationCode => isRelease ? "TutorialGeneric_ReleaseWheel" : "",
+        _ => GetKey(note, isHeld, isRelease),
+    };
+}

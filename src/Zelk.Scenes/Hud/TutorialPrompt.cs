@@ -1,0 +1,37 @@
+using Zelk.Rendering;
+using Zelk.UI;
+
+namespace Zelk.Scenes;
+
+/// <summary>The words beside the wheel that say how a note is played.</summary>
+internal static class TutorialPrompt
+{
+    public const string Guid = "d03ed15b1a9000000000000000000002";
+    private const float Scale = 0.0031f;
+
+    public static void Register() => ContentStore.AddTemplate("hud", "Prompt", Guid, Build);
+
+    private static SceneObject Build()
+    {
+        var root = new SceneObject("Tutorial prompt", typeof(RectTransform), typeof(Canvas), typeof(CanvasGroup), typeof(TutorialNoteVisual));
+        var rect = root.RectTransform!;
+        (rect.SizeDelta, rect.LocalScale) = (new Vector2(160f, 40f), new Vector3(Scale));
+        root.Get<Canvas>()!.Mode = CanvasMode.World;
+
+        var prompt = root.Get<TutorialNoteVisual>()!;
+        prompt.canvasGroup = root.Get<CanvasGroup>();
+        var box = prompt.container = rect.Box("Box", 160f, 40f);
+        box.Fill("Ground").Panel(MenuColor.Soft, glow: 1f, radius: 8f);
+        var outline = prompt.timingOutline = box.Edge(MenuColor.White, radius: 8f, glow: 1.3f);
+        (prompt.timingOutlineFullOffset, prompt.timingOutlineMinOffset) = (34f, 2f);
+        outline.InnerRadius = 2.4f;
+        prompt.translatedText = box.Fill("Words", 12f, 2f, 12f, 2f).Label("", 22f, TextAlignment.Capline);
+        prompt.translatedText.ParameterType = TranslatedText.ParamType.String;
+
+        var line = box.Box("Line", 1f, 1f).SceneObject.Add<LineRenderer>();
+        line.SharedMaterial = ContentStore.Load<Material>("materials", "hud/Line");
+        line.Width = Curve.Constant(0.006f);
+        prompt.lineRenderer = line;
+        return root;
+    }
+}
