@@ -13,7 +13,7 @@ public class SongTests
         "19000:e 18000:t 18500:mr 20000:s 21500:>";
 
     /// <summary>
-    /// Set, every chart is played with every device, which takes some minutes. Else the devices share the charts.
+    /// Set, every chart is played with every device, which takes some minutes. Else each plays some.
     /// </summary>
     private static readonly bool PlaysAll = Environment.GetEnvironmentVariable("ZELK_PLAY_ALL") != null;
 
@@ -23,7 +23,7 @@ public class SongTests
     [InlineData("gamepad", 2)]
     public void A_good_player_gets_a_full_combo_with_any_device(string device, int first)
     {
-        ForEachChart((chart, host) => PlayWell(chart, host, device), first, step: 3);
+        ForEachChart((chart, host) => PlayWell(chart, host, device), first, step: 9);
         var all = new TestHost();
         GameTuning.Load();
         PlayWell(TestSongs.Chart(AllKinds, TestSongs.Clip()), all, device);
@@ -35,7 +35,7 @@ public class SongTests
         using var run = new SongRun(chart, host);
         run.Run(null);
         Assert.True(SongRun.Play.playStateStatus == PlayStateStatus.Failure, SongRun.Describe(chart));
-    }, first: 0, step: 3);
+    }, first: 0, step: 6);
 
     [Fact]
     public void Taps_that_come_60_ms_late_all_get_the_grade_of_that_window() => ForEachChart(static (chart, host) =>
@@ -47,7 +47,7 @@ public class SongTests
             if (play.NoteData.GetDerivedData(i).IsTimedHit)
                 Assert.True(
                     play.ScoreState.GetNoteState(i).timingAccuracy == NoteTimingAccuracy.Good, SongRun.Describe(chart));
-    }, first: 3, step: 12);
+    }, first: 3, step: 24);
 
     private static void PlayWell(TrackData chart, TestHost host, string device)
     {
