@@ -14,5 +14,13 @@ public sealed class UiEvent
 
     public void Clear() => _listeners = null;
 
+    /// <summary>Whether one of the listeners is a method of this name.</summary>
+    public bool HasListener(string methodName)
+    {
+        foreach (var listener in _listeners?.GetInvocationList() ?? [])
+            if (listener.Method.Name == methodName) return true;
+        return false;
+    }
+
     public void Invoke() => _listeners?.Invoke();
 }

@@ -25,6 +25,9 @@ public sealed class TrackEditorGUI
 
     public static EditorMode editorMode { get; set; }
 
+    /// <summary>Submit and cancel go to the editor's panels, not to the chart.</summary>
+    public static bool AllowUICommands => false;
+
     /// <summary>The command that caused the current edit.</summary>
     public static Enum? UsedInputCommand { get; set; }
 

@@ -44,6 +44,7 @@ public static partial class InputMapping
     /// <summary>Once a frame, before anybody asks for commands.</summary>
     public static void Update(bool isInGame)
     {
+        PreviousLastControllerType = LastControllerType;
         UpdateTablet(isInGame);
         HoldPointer(isInGame);
         NoteTouchTime();
@@ -51,7 +52,6 @@ public static partial class InputMapping
         // A cursor that moves is the controller in use, whether anybody asks for it or not.
         GetMouseDelta(ZelkCommands.CursorWheelDelta);
         UpdateVirtualPresses();
-        PreviousLastControllerType = LastControllerType;
     }
 
     /// <summary>The game draws its own cursor.</summary>

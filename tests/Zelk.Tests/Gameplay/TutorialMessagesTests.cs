@@ -36,7 +36,7 @@ public sealed class TutorialMessagesTests : IDisposable
         build.tutorialMessages = _all;
         BuildSettingsAsset.SetInstance(build);
         TutorialMessages.InitTutorials();
-        ModalMessageDialog.AssignInstance(new SceneObject("dialog").Add<ModalMessageDialog>());
+        ModalMessageDialog.AssignInstance(new SceneObject("dialog", typeof(RectTransform), typeof(ModalMessageDialog)).Get<ModalMessageDialog>()!);
     }
 
     public void Dispose() => _host.Dispose();
@@ -104,5 +104,5 @@ public sealed class TutorialMessagesTests : IDisposable
 
     private static bool Tells(string place, string text = "") =>
         TutorialMessages.ShowTutorial(TutorialMessages.GetNextUnseenMessagesForConditionName(place)) &&
-        ModalMessageDialog.Instance!.IsMessageQueued(text);
+        !ModalMessageDialog.Instance!.IsNewValidMessage(text);
 }

@@ -11,7 +11,7 @@ public abstract partial class PointerInputModule : BaseInputModule
     private readonly List<RaycastHit> _hits = [];
     private readonly MouseButtonState[] _mouse = new MouseButtonState[3];
 
-    protected IReadOnlyDictionary<int, PointerEventData> Pointers => _pointers;
+    protected Dictionary<int, PointerEventData> Pointers => _pointers;
 
     public override bool IsPointerOverSceneObject(int pointerId) =>
         GetLastPointerEventData(pointerId)?.PointerEnter.Alive() is not null;

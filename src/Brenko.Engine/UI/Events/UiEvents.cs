@@ -22,12 +22,18 @@ public static class UiEvents
     public static readonly EventFunction<ISubmitHandler> Submit = static (h, e) => h.OnSubmit(e);
     public static readonly EventFunction<ICancelHandler> Cancel = static (h, e) => h.OnCancel(e);
 
+    private static readonly List<Delegate> Running = [];
+
+    /// <summary>Whether handlers of this event are being called right now, however deep.</summary>
+    public static bool IsRunning(Delegate function) => Running.Contains(function);
+
     /// <summary>Calls every handler on the object.</summary>
     /// <returns>Whether there was one.</returns>
     public static bool Execute<T>(SceneObject? target, BaseEventData eventData, EventFunction<T> function) where T : class, IEventHandler
     {
         if (target is null) return false;
         var found = false;
+        Running.Add(function);
         // A handler may add, remove and destroy: the list is read anew for each.
         for (var i = 0; i < target.Components.Count; i++)
         {
@@ -42,6 +48,7 @@ public static class UiEvents
                 Log.Exception(e, $"an event for {handler}");
             }
         }
+        Running.RemoveAt(Running.Count - 1);
         return found;
     }
 

@@ -19,6 +19,9 @@ public sealed partial class KeyboardInputService : IInputService, IInputServiceW
     /// <summary>The frame in which a letter or digit was last typed.</summary>
     public static int LastTypedAlphaNumericKeyOnFrame { get; private set; }
 
+    /// <summary>The letter or digit that was typed then.</summary>
+    public static char LastTypedCharacter { get; private set; }
+
     /// <summary>Whoever uses the keyboard for something else counts this up, and down again.</summary>
     public static int SourcesPreventingKeyboardInput { get; set; }
 
@@ -105,6 +108,7 @@ public sealed partial class KeyboardInputService : IInputService, IInputServiceW
 
     private static void OnCharacterTyped(char character)
     {
-        if (character.IsAlphaNumeric()) LastTypedAlphaNumericKeyOnFrame = Clock.Frame;
+        if (!character.IsAlphaNumeric()) return;
+        (LastTypedAlphaNumericKeyOnFrame, LastTypedCharacter) = (Clock.Frame, character);
     }
 }

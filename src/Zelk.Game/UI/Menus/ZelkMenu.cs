@@ -1,94 +1,101 @@
 namespace Zelk.UI;
 
 /// <summary>
-/// A screen of the interface. It opens and closes with its group, over some frames; while it is on its way nobody can
-/// press anything on it.
+/// A screen that opens and closes with a state of the game. It keeps its canvas on while it is there, and never leaves
+/// somebody without a mouse with nothing selected.
 /// </summary>
+[UpdateIn(UpdateGroup.Menus)]
 public partial class ZelkMenu : Behaviour
 {
-    private const float InputFrom = 0.9f, Gone = 0.001f, OnTheWay = 0.25f;
-    private static readonly List<ZelkMenu> AllActive = [];
+    private static readonly List<ZelkMenu> s_allActiveZelkMenus = [];
 
     public NavigationType supportedNavigationType = NavigationType.AxisSubmitCancel;
     public NavigationAxis navigationAxis;
 
-    /// <summary>The Cancel command leaves the menu too.</summary>
+    /// <summary>Cancel leaves the menu, as Exit does.</summary>
     public bool cancelDoublesAsExitOnThisMenu;
 
-    /// <summary>The name of the state that leaving leads to.</summary>
-    public string gameStateToChangeToOnExitPress = "";
+    /// <summary>Where leaving leads to, by name; without one, to the main menu.</summary>
+    public string? gameStateToChangeToOnExitPress;
+    public NavigableGroupHighlight[] navigableGroupHighlights = [];
 
+    /// <summary>Leaves the menu in its next late update.</summary>
+    [NotStored] public bool ShouldClose;
+
+    private readonly List<ZuNavigableGroup.Group> _navigableGroups = [];
     [NotStored] private ZelkCanvasEnabler? _canvasEnabler;
 
-    static ZelkMenu() => StaticState.OnReset(AllActive.Clear);
+    static ZelkMenu() => StaticState.OnReset(static () =>
+    {
+        s_allActiveZelkMenus.Clear();
+        LastHadSelectionAtTime = 0f;
+    });
 
     public enum NavigationType
     {
+        /// <summary>Nothing in it is ever selected by itself.</summary>
         None = 0,
         AxisSubmitCancel = 1,
     }
 
+    /// <summary>Where a device leads that only knows to and fro.</summary>
     public enum NavigationAxis
     {
         Vertical = 0,
         Horizontal = 1,
     }
 
-    [field: NotStored] public ZelkMenuGroup? MenuGroup { get; set; }
+    [field: NotStored] public NavigationType CurrentNavigationType { get; private set; }
 
-    [field: NotStored] public bool ShouldBeOpen { get; private set; }
+    [field: NotStored] public bool ShouldBeOpen { get; protected set; }
 
-    /// <summary>0 closed, 1 fully open.</summary>
-    [field: NotStored] public float InAmount { get; private set; }
+    /// <summary>From 0, closed, to 1, open.</summary>
+    [field: NotStored] public float InAmount { get; protected set; }
 
-    /// <summary>It presses its own exit at the end of the frame.</summary>
-    [field: NotStored] public bool ShouldClose { get; set; }
+    [field: NotStored] public ZelkMenuGroup? MenuGroup { get; internal set; }
+
+    [field: NotStored] public ZuNavigableGroup.Group? ActiveNavigableGroup { get; private set; }
+
+    [field: NotStored] public ZuNavigable? LastSelectedNavigable { get; private set; }
+
+    public RectTransform RectT => (RectTransform)Transform;
 
     public float DesiredInAmount => ShouldBeOpen ? 1f : 0f;
 
-    public virtual bool InputIsActive => InAmount > InputFrom && InputInFocus;
+    /// <summary>By their order.</summary>
+    public List<ZuNavigableGroup.Group> Groups => _navigableGroups;
 
-    public virtual bool InputInFocus
-    {
-        get
-        {
-            if (!ShouldBeOpen || GameStateManager.RawInstance.Alive() is not { } manager) return false;
-            if (manager.ScreenTransitioner.IsTransitioning) return false;
-            return manager.CurrentOverrideMenu is not { } over || over == this;
-        }
-    }
+    public ZuNavigableGroup.Group? DefaultNavigableGroup => GetGroupForId(0, createIfNotThere: false) ?? _navigableGroups.GetElementOrDefault(0);
 
-    /// <summary>Where a closed menu waits, in sizes of its parent.</summary>
+    /// <summary>How far away it stands while it is closed, in sizes of its parent.</summary>
     protected virtual Vector2 MenuTransitionAnchorOffset => new(0f, -1.5f);
 
     protected ZelkCanvasEnabler CanvasEnabler => _canvasEnabler ??= SceneObject.GetOrAdd<ZelkCanvasEnabler>();
 
-    public static bool AnyTransitioning(ZelkMenu? except)
+    /// <summary>Another menu than this is on its way.</summary>
+    public static bool AnyTransitioning(ZelkMenu? exclude)
     {
-        foreach (var menu in AllActive)
-            if (menu != except && menu.InAmount is > 0f and < 1f) return true;
+        foreach (var menu in s_allActiveZelkMenus)
+            if (menu != exclude && menu.InAmount is > 0f and < 1f) return true;
         return false;
     }
 
-    /// <summary>Once a frame, for all menus.</summary>
-    public static void UpdateInAmount()
+    public ZuNavigableGroup.Group? GetGroupForId(int order, bool createIfNotThere)
     {
-        const float KeptAtSixtieth = 0.8f, ClosingPerSecond = 0.3f;
-        var kept = Numbers.Clamp01(MathF.Pow(KeptAtSixtieth, 60f * Clock.UnscaledDelta));
-        for (var i = 0; i < AllActive.Count; i++)
-        {
-            var menu = AllActive[i];
-            var (wanted, amount) = (menu.DesiredInAmount, menu.InAmount);
-            if (amount > wanted) amount = Numbers.MoveTowards(amount, wanted, ClosingPerSecond * Clock.UnscaledDelta);
-            amount = wanted + kept * (amount - wanted);
-            menu.InAmount = MathF.Abs(amount - wanted) <= Gone ? wanted : amount;
-            if (MathF.Abs(menu.InAmount - wanted) > OnTheWay) InputMapping.DisableInputTemporarily(2);
-        }
+        foreach (var known in _navigableGroups)
+            if (known.Order == order) return known;
+        if (!createIfNotThere) return null;
+        var group = new ZuNavigableGroup.Group(this, order);
+        var at = _navigableGroups.FindIndex(other => other.Order > order);
+        _navigableGroups.Insert(at < 0 ? _navigableGroups.Count : at, group);
+        for (var i = 0; i < _navigableGroups.Count; i++) _navigableGroups[i].Index = i;
+        return group;
     }
 
     public virtual void OpenMenu(bool immediate)
     {
-        SceneObject.SetActive(true);
+        ActiveNavigableGroup = DefaultNavigableGroup;
+        SceneObject.SetActiveIfNeeded(true);
         CanvasEnabler.ShouldEnableCanvas = true;
         ShouldBeOpen = true;
         if (immediate) InAmount = 1f;
@@ -98,36 +105,44 @@ public partial class ZelkMenu : Behaviour
     public virtual void CloseMenu(bool immediate)
     {
         ShouldBeOpen = false;
-        if (!immediate) return;
-        SceneObject.SetActive(false);
-        CanvasEnabler.ShouldEnableCanvas = false;
-        InAmount = 0f;
+        if (immediate)
+        {
+            SceneObject.SetActiveIfNeeded(false);
+            CanvasEnabler.ShouldEnableCanvas = false;
+            InAmount = 0f;
+        }
+        if (UIUtils.SelectedObject is { } selected && selected.Transform.IsChildOf(Transform)) UIUtils.SelectedObject = null;
+        ZuInputModule.Instance.Alive()?.EndAllActiveDrags();
     }
 
-    /// <summary>A dialog closes; any other menu leads to another state.</summary>
+    /// <summary>What Exit does: closes a menu that lies over others, and leads from all others to where they say.</summary>
     public virtual void ExitButtonPressed()
     {
-        if (!ShouldBeOpen) return;
+        if (DesiredInAmount == 0f) return;
         if (this is IOverrideMenu) CloseMenu(false);
-        else (GameStates.Find(gameStateToChangeToOnExitPress) ?? GameStates.MainMenu).BecomeActive();
-        if (SoundEffectAssets.Instance.Alive() is { } sounds) SoundEffectPlayer.Instance?.PlayOneShot(sounds.backSound);
-    }
-
-    protected virtual void UpdateAnimateInOut()
-    {
-        SceneObject.SetActive(ShouldBeOpen || InAmount > Gone);
-        if (Transform is not RectTransform rect) return;
-        var offset = MenuTransitionAnchorOffset * (1f - InAmount);
-        (rect.AnchorMin, rect.AnchorMax) = (offset, Vector2.One + offset);
+        else (GameStates.Find(gameStateToChangeToOnExitPress ?? "") ?? GameStates.MainMenu).BecomeActive();
+        SoundEffectAssets.Instance?.backSound.Play();
     }
 
     protected override void OnCreated() => CanvasEnabler.ShouldEnableCanvas = false;
 
-    protected override void OnEnable() => AllActive.Add(this);
+    protected override void OnEnable()
+    {
+        s_allActiveZelkMenus.Add(this);
+        _lastSelectedSceneObject = null;
+        ActiveNavigableGroup = null;
+        foreach (var group in _navigableGroups) group.LastSelectedChild = null;
+    }
 
-    protected override void OnDisable() => AllActive.Remove(this);
+    protected override void OnDisable() => s_allActiveZelkMenus.Remove(this);
 
-    protected override void OnUpdate() => UpdateAnimateInOut();
+    protected override void OnUpdate()
+    {
+        UpdateNavigableGroupHighlight();
+        if (InputIsActive) UpdateInputChecks();
+        UpdateAnimateInOut();
+        UpdateInputSelection();
+    }
 
     protected override void OnLateUpdate()
     {

@@ -49,6 +49,11 @@ public partial class GameState : Component
 
     public virtual GameStateActivationAbility CanBecomeInactive() => GameStateActivationAbility.Ready;
 
+    /// <summary>The player was to come here, and the root has given it up.</summary>
+    public virtual void OnGivenUp()
+    {
+    }
+
     /// <summary>Once a frame, from the root down.</summary>
     public virtual void UpdateGameState(bool shouldBeOpen, bool closeMenusImmediately)
     {

@@ -19,7 +19,9 @@ public sealed partial class GameStateManager
     protected override void OnStart()
     {
         _lastCollectedAt = Clock.UnscaledNow;
+        CreateEventSystem();
         ListenToDevices();
+        HandleLaunchArguments(App.Arguments);
     }
 
     protected override void OnUpdate()
@@ -35,7 +37,10 @@ public sealed partial class GameStateManager
         ZelkMenu.UpdateInAmount();
         UpdateRequestedTrack();
         InputMapping.Update(GameStates.PlayingTrack.IsActive());
+        UIMaskTextureRenderFeature.UpdateCursorVisual();
         ScreenTransitioner.UpdateTransitioner();
+        // Menus have opened and closed since somebody last asked.
+        _menuFrame = _overrideFrame = -1;
         var pause = GameStates.PlayingTrack.IsActive() ? CollectEveryWhilePlaying : CollectEvery;
         if (Clock.UnscaledNow > _lastCollectedAt + pause) CollectGarbage();
     }

@@ -4,6 +4,7 @@ namespace Zelk.UI;
 /// Owns the tree of states and runs it every frame: states, menus, input, the cover between them, and the moments at which
 /// garbage may be collected.
 /// </summary>
+[UpdateIn(UpdateGroup.Root)]
 public sealed partial class GameStateManager : Component
 {
     private readonly Dictionary<GameState, ZelkMenuGroup> _menuGroups = [];
@@ -26,6 +27,8 @@ public sealed partial class GameStateManager : Component
 
     public static GameStateManager? RawInstance { get; private set; }
 
+    public static GameStateManager? Instance => RawInstance.Alive();
+
     /// <summary>The play that a menu shows, while it shows one.</summary>
     public static Func<PlayState?>? PreviewedPlay { get; set; }
 
@@ -43,6 +46,8 @@ public sealed partial class GameStateManager : Component
 
     public ScreenTransitioner ScreenTransitioner => _screenTransitioner ??= MakeTransitioner();
 
+    public EventSystem? EventSystem { get; private set; }
+
     /// <summary>Takes the input now; a dialog goes before the menus of the state.</summary>
     public ZelkMenu? CurrentMenu
     {
@@ -50,7 +55,7 @@ public sealed partial class GameStateManager : Component
         {
             if (Utils.UpdateValue(ref _menuFrame, Clock.Frame))
                 _menu = CurrentOverrideMenu is { ShouldBeOpen: true } over ? over : GameStates.Root?.CurrentMenuGroup?.MenuWithInputFocus;
-            return _menu;
+            return _menu.Alive();
         }
     }
 
@@ -58,7 +63,7 @@ public sealed partial class GameStateManager : Component
     {
         get
         {
-            if (!Utils.UpdateValue(ref _overrideFrame, Clock.Frame)) return _override;
+            if (!Utils.UpdateValue(ref _overrideFrame, Clock.Frame)) return _override.Alive();
             _override = null;
             foreach (var menu in _overrideMenus)
             {
@@ -139,6 +144,12 @@ public sealed partial class GameStateManager : Component
         if (SceneObject.Instantiate(template).FindInDescendants<ModalMessageDialog>(inactiveToo: true) is not { } dialog) return;
         ModalMessageDialog.AssignInstance(dialog);
         RegisterOverrideMenu(dialog);
+    }
+
+    private void CreateEventSystem()
+    {
+        EventSystem = EventSystem.Current ?? new SceneObject("EventSystem").Add<EventSystem>();
+        EventSystem.SceneObject.GetOrAdd<ZuInputModule>();
     }
 
     private static ScreenTransitioner MakeTransitioner()

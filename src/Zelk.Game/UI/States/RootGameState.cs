@@ -55,6 +55,8 @@ public partial class RootGameState : GameState
             Transitioner?.TransitionInAndOut(InType.SnapOn, OutType.FadeOut, FirstHold);
             return;
         }
+        if (DesiredChildIndex != ActiveChildIndex && DesiredChildIndex != childIndex)
+            childStates.GetElementOrDefault(DesiredChildIndex)?.OnGivenUp();
         DesiredChildIndex = childIndex;
         TryAndTransitionToDesiredState();
     }
@@ -85,7 +87,7 @@ public partial class RootGameState : GameState
             {
                 case GameStateActivationAbility.NotReady: return false;
                 case GameStateActivationAbility.Unable:
-                    if (desired != null && desired == loading) ActiveChildIndex = 0;
+                    desired?.OnGivenUp();
                     DesiredChildIndex = Math.Max(ActiveChildIndex, 0);
                     return false;
             }
@@ -104,8 +106,11 @@ public partial class RootGameState : GameState
                 cover.AllowScreenOut = true;
                 return true;
         }
+        desired?.OnGivenUp();
         if (desired != null && desired == loading) ActiveChildIndex = -1;
         if (ActiveChildIndex < 0) GameStates.WorldMenu.BecomeActive();
+        // Nobody would ever uncover the screen otherwise.
+        else DesiredChildIndex = ActiveChildIndex;
         return isCovered;
 
         void Cover(InType inType, OutType outType)

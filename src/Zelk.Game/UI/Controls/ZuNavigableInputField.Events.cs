@@ -1,0 +1,81 @@
+namespace Zelk.UI;
+
+public partial class ZuNavigableInputField
+{
+    private const float SmallestScroll = 0.001f;
+
+    [NotStored] private bool _tempDisableActive;
+
+    public override bool IsActive() => !_tempDisableActive && base.IsActive();
+
+    public override void OnSelect(BaseEventData eventData)
+    {
+        _tempDisableActive = !allowFocusOnSelect;
+        base.OnSelect(eventData);
+        _tempDisableActive = false;
+        CheckIsFocusedChanged();
+    }
+
+    public override void OnDeselect(BaseEventData eventData)
+    {
+        base.OnDeselect(eventData);
+        CheckIsFocusedChanged();
+    }
+
+    public override void OnSubmit(BaseEventData eventData)
+    {
+        if (!IsActive() || !IsInteractable()) return;
+        var wasEditing = IsFocused;
+        base.OnSubmit(eventData);
+        eventData.Use();
+        AfterSubmit(wasEditing);
+    }
+
+    public override void OnUpdateSelected(BaseEventData eventData)
+    {
+        if (!IsFocused) return;
+        if (!Track.IsEditing && IsLeaving())
+        {
+            DeactivateInputField();
+            CheckIsFocusedChanged();
+            return;
+        }
+        base.OnUpdateSelected(eventData);
+        AfterSubmit(wasEditing: true);
+    }
+
+    /// <summary>A list goes on scrolling when the text has reached its end.</summary>
+    public override void OnScroll(PointerEventData eventData)
+    {
+        var before = GetScrollPositionRelativeToViewport();
+        base.OnScroll(eventData);
+        if (MathF.Abs(GetScrollPositionRelativeToViewport() - before) <= SmallestScroll)
+            UiEvents.ExecuteHierarchy(Transform.Parent?.SceneObject, eventData, UiEvents.Scroll);
+    }
+
+    /// <summary>0 at the beginning of the text, 1 at its end.</summary>
+    public float GetScrollPositionRelativeToViewport()
+    {
+        if (!textComponent.IsAlive() || !textViewport.IsAlive()) return 0f;
+        var hidden = textComponent.PreferredHeight - textViewport.Rect.height;
+        return hidden <= 0f ? 0f : (textComponent.RectTransform.AnchoredPosition.Y / hidden * 1000f).RoundToInt() / 1000f;
+    }
+
+    private void AfterSubmit(bool wasEditing)
+    {
+        CheckIsFocusedChanged();
+        if (wasEditing && !IsFocused && selectOnSubmit.IsAlive()) selectOnSubmit.BecomeSelected();
+    }
+
+    /// <summary>Keys give no commands now, so a command comes from another device.</summary>
+    private bool IsLeaving() =>
+        InputMapping.GetKeyDown(ZelkCommands.Right) || InputMapping.GetKeyDown(ZelkCommands.Left) ||
+        InputMapping.GetKeyDown(ZelkCommands.Up) || InputMapping.GetKeyDown(ZelkCommands.Down) || IsPastEnd();
+
+    private bool IsPastEnd()
+    {
+        if (SelectionAnchorPosition != SelectionFocusPosition) return false;
+        if (KeyboardKey.GetKeyDown(KeyCode.LeftArrow) || KeyboardKey.GetKeyDown(KeyCode.UpArrow)) return CaretPosition < 1;
+        return (KeyboardKey.GetKeyDown(KeyCode.RightArrow) || KeyboardKey.GetKeyDown(KeyCode.DownArrow)) && CaretPosition >= Text.Length;
+    }
+}
