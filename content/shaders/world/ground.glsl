@@ -52,7 +52,7 @@ void main()
     band = texelFetch(_SpectrumBands, tone).r * smoothstep(0.8, 3.0, abs(tile.x));
 #endif
     float ahead = smoothstep(_HeightOffsetOverDistance.y, _HeightOffsetOverDistance.z, tile.y - _UnwrappedDistance);
-    float height = high * _HeightScale + (wave * 0.4 + band * 0.8) * _HeightScale2;
+    float height = high * _HeightScale + (wave * 0.8 + band * 0.8) * _HeightScale2;
     at = (objectToWorld() * vec4(position + normal * height * color.r, 1.0)).xyz;
     at += worldNormal() * (_HeightOffset + _HeightOffsetOverDistance.x * ahead);
     gl_Position = _ViewProjection * vec4(at, 1.0);
@@ -85,7 +85,7 @@ void main()
     // The music lights up what it lifts.
     vec2 tone = vec2(clamp(abs(flat_.x) * 0.08, 0.0, 1.0), 0.5);
     vec3 glow = mix(texture(_SpectrumColoursTex, tone).rgb, texture(_SpectrumColoursTexB, tone).rgb, _LerpToBAmount);
-    color += glow * (wave * 0.5 + band * 0.35);
+    color += glow * (wave * 0.9 + band * 0.35);
     vec2 line = abs(fract(flat_) - 0.5);
     float pixel = max(fwidth(flat_.x) + fwidth(flat_.y), 0.0001);
     color += _EdgeColor.rgb * smoothstep(0.5 - 0.012 - pixel, 0.5, max(line.x, line.y)) * clamp(0.06 / pixel, 0.0, 1.0);

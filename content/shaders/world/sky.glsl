@@ -29,6 +29,8 @@ uniform vec4 _CubeColorB;
 uniform float _LerpToBAmount;
 uniform float _Stars;
 uniform float _SkyboxCloudsIntensity;
+uniform sampler2D _SkyDistanceField;
+uniform vec4 _ScreenSize;
 // How far their hues reach, then hue, saturation and brightness.
 uniform vec4 _SkyboxCloudsColorInfo;
 in vec4 far;
@@ -74,6 +76,9 @@ void main()
     float hue = _SkyboxCloudsColorInfo.y + (cloud - 0.5) * _SkyboxCloudsColorInfo.x;
     vec3 tint = mix(vec3(1.0), hueToColor(hue), _SkyboxCloudsColorInfo.z) * _SkyboxCloudsColorInfo.w;
     color += tint * tint * smoothstep(0.45, 0.9, cloud) * smoothstep(-0.1, 0.25, seen.y) * _SkyboxCloudsIntensity;
-    light = vec4(color, 1.0);
+
+    // Toward the horizon the sky melts into the air over the ground.
+    float haze = textureLod(_SkyDistanceField, gl_FragCoord.xy * _ScreenSize.zw, 0.0).r;
+    light = vec4(mix(color, _SceneFogColor.rgb, haze * haze), 1.0);
 }
 #endif

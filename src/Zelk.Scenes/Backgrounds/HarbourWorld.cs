@@ -43,12 +43,12 @@ internal static class HarbourWorld
     {
         var (random, shape) = (new Random(seed), new ShapeBuilder());
         for (var side = -1; side <= 1; side += 2)
-            for (var row = 0; row < 3; row++)
-                for (var z = 0f; z < BlockLength; z += 2.25f)
+            for (var row = 0; row < 4; row++)
+                for (var z = 0f; z < BlockLength; z += 1.8f)
                 {
-                    var x = side * (6f + row * 3.2f + random.NextSingle());
-                    var width = 1.3f + random.NextSingle() * 0.8f;
-                    shape.Tower(random, x, z + random.NextSingle() * 0.4f, width, 1.2f + row * 1.3f + random.NextSingle() * 2.6f);
+                    var x = side * (5.6f + row * 2.3f + random.NextSingle() * 0.8f);
+                    var height = 0.5f + row * 0.7f + random.NextSingle() * random.NextSingle() * 4.2f;
+                    shape.Tower(random, x, z + random.NextSingle() * 0.5f, 0.8f + random.NextSingle() * 0.6f, height);
                 }
         return shape.Build("Block");
     }
@@ -58,9 +58,9 @@ internal static class HarbourWorld
         var shape = new ShapeBuilder();
         for (var side = -1f; side <= 1f; side += 2f)
         {
-            var x = side * 4f;
-            shape.Box(new Vector3(x, -0.2f, 0f), new Vector3(0.05f, 1.6f, 0.05f), WorldShapes.Body, WorldShapes.Body)
-                .Box(new Vector3(x, 0.64f, 0f), new Vector3(0.1f, 0.1f, 0.1f), WorldShapes.Glow, WorldShapes.Glow);
+            var x = side * 3.2f;
+            shape.Box(new Vector3(x, -0.2f, 0f), new Vector3(0.03f, 1.6f, 0.03f), WorldShapes.Body, WorldShapes.Body)
+                .Box(new Vector3(x, 0.64f, 0f), new Vector3(0.08f, 0.08f, 0.08f), WorldShapes.Glow, WorldShapes.Glow);
         }
         return shape.Build("Lamps");
     }

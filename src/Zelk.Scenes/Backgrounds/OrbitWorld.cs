@@ -30,7 +30,7 @@ internal static class OrbitWorld
         Worlds.Add("Orbit", Worlds.Orbit, Colourings,
             WorldParts.Template("Orbit gates", () => WorldParts.RowOnTrack("Gates", gate, GateDistance)),
             WorldParts.Template("Orbit rubble row", () => WorldParts.Row("Rubble row", rubble, RubbleDistance)),
-            WorldParts.Template("Orbit dust", () => WorldParts.Motes("Dust", new Color(0.5f, 0.45f, 0.6f), 30f, 0.04f, 0.1f)));
+            WorldParts.Template("Orbit dust", () => WorldParts.Motes("Dust", new Color(0.55f, 0.5f, 0.65f), 36f, 0.1f, 0.1f)));
     }
 
     private static Material MakeMaterial() => WorldParts.Material("world/object",

@@ -37,7 +37,7 @@ internal static class ReefWorld
                     (ground.shapeInset, ground.shapeDefaultHeight, ground.useSpectrumData) = (0.07f, 0.1f, true);
                 })),
             WorldParts.Template("Reef weed row", () => WorldParts.Row("Weed row", weed, WeedDistance)),
-            WorldParts.Template("Reef bubbles", () => WorldParts.Motes("Bubbles", new Color(0.25f, 0.6f, 0.5f), 34f, 0.07f, 0.8f)));
+            WorldParts.Template("Reef bubbles", () => WorldParts.Motes("Bubbles", new Color(0.25f, 0.6f, 0.5f), 40f, 0.2f, 0.8f)));
     }
 
     /// <summary>Stalks with a light at the end.</summary>

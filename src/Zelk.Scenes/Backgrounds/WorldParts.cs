@@ -103,7 +103,7 @@ internal static class WorldParts
         (ripples.StartLifetime, ripples.StartSpeed, ripples.StartSize) = (1.1f, 0f, 0.7f);
         ripples.Shape = new ParticleShape { kind = ParticleShape.Kind.Sphere, radius = 0f };
         ripples.SizeOverLifetime = Curve.EaseInOut(0f, 0.05f, 1f, 1f);
-        ripples.ColorOverLifetime = new Gradient { colorKeys = [new(Color.White, 0f)], alphaKeys = [new(0.5f, 0f), new(0f, 1f)] };
+        ripples.ColorOverLifetime = new Gradient { colorKeys = [new(Color.White, 0f)], alphaKeys = [new(1f, 0f), new(0f, 1f)] };
         ripples.SharedMaterial = Material("world/ripple");
 
         var one = new IntRange(BurstSize, BurstSize + 1);

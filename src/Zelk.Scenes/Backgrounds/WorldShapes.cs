@@ -7,6 +7,7 @@ internal static class WorldShapes
 {
     /// <summary>Of the sphere that most worlds are bent round.</summary>
     private const float Radius = 80f;
+    private const float FloorHeight = 0.24f;
 
     public static readonly Color Body = Shade(1f), Glow = Shade(0f, 1f), Dim = Shade(0.6f, 0.25f);
 
@@ -27,18 +28,22 @@ internal static class WorldShapes
     {
         var foot = GroundAt(x) - 1f;
         b.Box(new Vector3(x, foot + (height + 1f) / 2f, z), new Vector3(width, height + 1f, width), Body, Body);
-        var floors = (int)(height / 0.45f);
-        for (var i = 1; i < floors; i++)
-        {
-            if (random.NextSingle() < 0.55f) continue;
-            var share = 0.3f + random.NextSingle() * 0.6f;
-            var at = foot + 1f + i * 0.45f;
-            var side = -MathF.Sign(x);
-            var offset = (random.NextSingle() - 0.5f) * width * (1f - share);
-            b.Box(new Vector3(x + side * width / 2f, at, z + offset), new Vector3(0.03f, 0.07f, width * share), Dim, Dim);
-            b.Box(new Vector3(x + offset, at, z - width / 2f), new Vector3(width * share, 0.07f, 0.03f), Dim, Dim);
-        }
-        return b.Box(new Vector3(x, foot + 1f + height, z), new Vector3(width * 1.02f, 0.04f, width * 1.02f), Glow, Body);
+        var (side, half) = (-MathF.Sign(x), width / 2f + 0.005f);
+        for (var at = foot + 1.25f; at < foot + height + 0.8f; at += FloorHeight)
+            for (var along = 0.14f - half; along < half - 0.1f; along += 0.19f)
+            {
+                if (random.NextSingle() < 0.28f)
+                    b.Window(new Vector3(x + side * half, at, z + along), new Vector3(0f, 0f, 0.1f * side), Glow * random.NextSingle());
+                if (random.NextSingle() < 0.28f)
+                    b.Window(new Vector3(x + along, at, z - half), new Vector3(0.1f, 0f, 0f), Glow * random.NextSingle());
+            }
+        return b;
+    }
+
+    private static void Window(this ShapeBuilder b, Vector3 corner, Vector3 across, Color light)
+    {
+        var up = new Vector3(0f, 0.13f, 0f);
+        b.Face(light with { a = 1f }, corner, corner + up, corner + up + across, corner + across);
     }
 
     /// <summary>A stone with a point above and below.</summary>

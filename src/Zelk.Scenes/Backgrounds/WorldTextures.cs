@@ -39,12 +39,12 @@ internal static class WorldTextures
         {
             var height = y * 2f - 1f;
             var color = height < 0f
-                ? Color.Lerp(horizon, below, Numbers.Clamp01(-height * 5f))
+                // The ground ends below the horizon: the world is small.
+                ? Color.Lerp(horizon, below, Numbers.Clamp01(-height * 4f - 0.5f))
                 : Color.Lerp(horizon, above, MathF.Pow(Numbers.Clamp01(height * 1.6f), 0.55f));
-            var away = new Vector2((x - 0.5f) * 4f, height - sunHeight).Length();
-            var disc = Numbers.Clamp01((sunSize - away) * 60f);
-            var glow = MathF.Exp(-away * 3.2f) * 0.35f;
-            return height < 0f ? color : color + sun * (disc * 0.5f + glow);
+            var away = new Vector2((x - 0.5f) * 4f, (height - sunHeight) * 1.35f).Length();
+            var disc = height > 0f ? Numbers.Clamp01((sunSize - away) * 60f) : 0f;
+            return color + sun * (disc * 0.5f + MathF.Exp(-away * 3.2f) * 0.35f);
         });
 
     private static Texture Paint(int width, int height, Func<float, float, Color> paint)

@@ -13,6 +13,7 @@ namespace Zelk.Tests.Backgrounds;
 internal sealed class WorldStage : IDisposable
 {
     private readonly TestHost _host;
+    private readonly TimeReactiveObjectSystem _time;
 
     public WorldStage(TestHost host)
     {
@@ -31,6 +32,9 @@ internal sealed class WorldStage : IDisposable
         });
         MainCamera.Instance!.mainDirectionLight = new SceneObject("Light").Add<Light>();
         BackgroundManager.CreateInstance();
+        _time = new TimeReactiveObjectSystem();
+        FrameLoop.Add(FramePhase.Update, MoveWithMusic);
+        FrameLoop.Add(FramePhase.LateUpdate, LookAtTrack);
     }
 
     public PlayStage Stage { get; }
@@ -38,20 +42,39 @@ internal sealed class WorldStage : IDisposable
     /// <summary>Loads all that a chart's background needs, so that a play can start at once.</summary>
     public TrackData Prepare(TrackData chart, string world)
     {
-        chart.backgroundId = new BackgroundId(world);
+        Load((chart, world));
+        return chart;
+    }
+
+    /// <summary>One track of several charts, each before its own world.</summary>
+    public PlayableTrackDataHandle Load(params ReadOnlySpan<(TrackData chart, string world)> parts)
+    {
         var loading = new TrackLoadingSystem();
-        var song = loading.BorrowHandle(TestSongs.Refer<TrackInfoAssetReference>(TestSongs.Song("Song", chart)))!;
-        song.LoadIfNeeded();
-        var handle = loading.BorrowHandle(new PlayableTrackDataSetup(song, chart.difficultyType));
+        var segments = new List<TrackDataSegment>();
+        foreach (var (chart, world) in parts)
+        {
+            chart.backgroundId = new BackgroundId(world);
+            var song = loading.BorrowHandle(TestSongs.Refer<TrackInfoAssetReference>(TestSongs.Song("Song", chart)))!;
+            segments.Add(new TrackDataSegment { metadata = song, difficulty = chart.difficultyType });
+        }
+        var handle = loading.BorrowHandle(new PlayableTrackDataSetup(segments, default));
         _host.StepUntil(() =>
         {
             AssetLoadingSystem.Instance!.Update();
+            foreach (var segment in segments) segment.metadata!.LoadIfNeeded();
             handle.LoadIfNeeded();
             loading.Update();
             return handle.IsLoaded();
         });
-        return chart;
+        return handle;
     }
 
     public void Dispose() => Stage.Dispose();
+
+    private void MoveWithMusic() => _time.UpdateInitialised();
+
+    private void LookAtTrack()
+    {
+        if (Track.PlayStates.Length > 0 && Track.PlayStates[0].Container.IsAlive()) Stage.LookAtTrack();
+    }
 }
