@@ -24,9 +24,9 @@ internal static class LyricLines
         var line = new SceneObject("Line", root.Transform);
         var words = new SceneObject("Words", line.Transform, typeof(CustomText));
         words.RectTransform!.SizeDelta = new Vector2(6f, 1f);
-        words.Transform.LocalPosition = new Vector3(0f, 0.85f, 0f);
+        words.Transform.LocalPosition = new Vector3(0f, 0.75f, 0f);
         var text = words.Get<CustomText>()!;
-        (text.FontSize, text.Alignment, text.Wraps) = (2.6f, TextAlignment.Center, false);
+        (text.FontSize, text.Alignment, text.Wraps) = (0.62f, TextAlignment.Center, false);
 
         var display = line.Add<BackgroundLyricLineDisplay>();
         (display.textRenderer, display.unspokenWordAlpha, display.unspokenWordTint) = (text, 0.35f, 0.6f);
@@ -34,9 +34,9 @@ internal static class LyricLines
         display.unspokenWordMoveCurve = Curve.EaseInOut(0f, 1f, 1f, 0f);
         display.animTimingSettings = new BackgroundLyricLineDisplay.AnimTimingSettings
         {
-            minLetterTime = 0.08f, proportionOfTrackToMoveAcross = 0.25f, proportionOfTrackOffset = 1.1f, blendInTime = 1.5f,
-            defaultFadeInRange = new FloatRange(-2.5f, -1.5f), fadeUpToFullRange = new FloatRange(-0.5f, 0f),
-            defaultFadeOutRange = new FloatRange(0.3f, 1f), preFadeInFullAlpha = 0.5f,
+            minLetterTime = 0.08f, proportionOfTrackToMoveAcross = 0.25f, proportionOfTrackOffset = 1.3f, blendInTime = 1.5f,
+            defaultFadeInRange = new FloatRange(-1f, -0.3f), fadeUpToFullRange = new FloatRange(-0.3f, 0f),
+            defaultFadeOutRange = new FloatRange(0.2f, 0.7f), preFadeInFullAlpha = 0.5f,
         };
         return root;
     }

@@ -1,3 +1,6 @@
+using Zelk.Backgrounds;
+using Zelk.Chart;
+using Zelk.Rendering;
 using Zelk.Tests.Chart;
 using Zelk.Tests.Gameplay;
 
@@ -30,5 +33,49 @@ public class WorldPictureTests
             world.Stage.Show(host);
             new Picture().Save($"world-{name}-{time}");
         }
+    }
+
+    [Fact]
+    public void Words_light_up_over_the_track()
+    {
+        var host = new TestHost(graphics: true);
+        Window.Close();
+        Window.OpenOffscreen(new Int2(1280, 720));
+        using var world = new WorldStage(host);
+        var clip = TestSongs.Clip();
+        clip.lyrics = new SerializedLyricData { fullLyricsString = "hold the light and let it go@all the way a- round" };
+        for (var word = 0; word < 12; word++)
+        {
+            var start = 4000 + word * 400 + (word > 6 ? 1500 : 0);
+            clip.lyrics.events.Add(new() { Tick = TrackTick.FromMilliseconds(start), type = SerializedLyricData.ClipEvent.EventType.Syllable });
+            clip.lyrics.events.Add(new() { Tick = TrackTick.FromMilliseconds(start + 350), type = SerializedLyricData.ClipEvent.EventType.SyllableEnd });
+        }
+        using var run = new SongRun(world.Prepare(TestSongs.Chart(Notes, clip), "6f1c2a90e3b74d51a8c0b1d2e3f40001"), host);
+        var player = new ScriptedPlayer.WithMouse(run.Rig);
+        foreach (var time in (double[])[3.5, 5.3, 7.2])
+        {
+            world.Stage.IsSeen = false;
+            run.Run(player, until: time);
+            world.Stage.Show(host);
+            new Picture().Save($"words-{time}");
+        }
+    }
+
+    [Fact]
+    public void Menus_float_in_a_world_of_their_own()
+    {
+        var host = new TestHost(graphics: true);
+        Window.Close();
+        Window.OpenOffscreen(new Int2(1280, 720));
+        using var world = new WorldStage(host);
+        var handle = world.Load((TestSongs.Chart("3000:t", TestSongs.Clip()), "6f1c2a90e3b74d51a8c0b1d2e3f40005"));
+        MainCamera.MainCameraObject!.Transform.SetPose(new Vector3(0f, 1.2f, 0f), Rotation.Euler(8f, 0f, 0f));
+        for (var frame = 0; frame < 120; frame++)
+        {
+            BackgroundManager.Instance!.UpdateBackgroundChunks(handle, null);
+            world.Stage.IsSeen = frame == 119;
+            host.Step();
+        }
+        new Picture().Save("world-lounge");
     }
 }
