@@ -1,0 +1,85 @@
+using Zelk.Backgrounds;
+using Zelk.Benchmarks.Chart;
+using Zelk.Chart;
+using Zelk.Gameplay;
+using Zelk.Rendering;
+using Zelk.Scenes;
+
+namespace Zelk.Benchmarks.Backgrounds;
+
+/// <summary>
+/// A frame of the world round the track, while a song runs through it: what is placed and put away, how it looks, what
+/// moves in it. Drawing is not part of it. A millisecond is allowed, and no allocation.
+/// </summary>
+[MemoryDiagnoser]
+public class WorldFrames
+{
+    private const double FrameTime = 1 / 60.0;
+    private readonly List<AssetScope> _held = [];
+    private PlayState _play = null!;
+    private double _now, _end;
+
+    [Params("Harbour", "Canyon", "Reef", "Orbit")]
+    public string World { get; set; } = "";
+
+    [GlobalSetup]
+    public void Start()
+    {
+        StaticState.ResetAll();
+        Clock.Use(() => _now);
+        ContentStore.ReadsInBackground = false;
+        if (ContentStore.FindBundle("worlds") == null) SceneContent.Register();
+        LongChart.UseTuning();
+        GameplayVariables.SetInstance(ContentStore.Load<GameplayVariables>("tuning", "Gameplay"));
+        _ = new AssetLoadingSystem();
+        _ = new TrackPlaybackSystem();
+        _ = new TimeReactiveObjectSystem();
+        new BackgroundSystem().InitSettings(ContentStore.Load<BackgroundSystemSettings>("settings", "BackgroundSystem"));
+
+        var background = ContentStore.Load<Background>("worlds", World)!;
+        Hold(background.GetDependantAssets(null!));
+        var track = new PlayableTrackData();
+        track.AssignNewData(new PlayableTrackDataSetup([default], default), new PlayableTrackDataHandle.LoadedData
+        {
+            spline = new SplineTrackData(),
+            segments = [new() { trackData = LongChart.CreateChart(LongChart.CreateClip()), background = background }],
+        });
+        _play = new PlayState(track) { playStateStatus = PlayStateStatus.Playing };
+        _end = track.GameplayEndTick.ToSeconds();
+        BackgroundManager.CreateInstance();
+        for (var i = 0; i < 1200; i++) Frame();
+        if (BackgroundAssetInstance.CurrentCreationCount < 5) throw new InvalidOperationException("The world is empty.");
+    }
+
+    [Benchmark]
+    public int Frame()
+    {
+        _now += FrameTime;
+        _play.CurrentTrackTick = (_now % _end).ToTrackTick();
+        TimeReactiveObjectSystem.Instance!.UpdateInitialised();
+        BackgroundManager.Instance!.UpdateBackgroundChunks(null, _play);
+        FrameLoop.RunFrame();
+        return BackgroundAssetInstance.CurrentCreationCount;
+    }
+
+    /// <summary>Loads them, and all that they need themselves.</summary>
+    private void Hold(IEnumerable<AssetReference> references)
+    {
+        foreach (var reference in references)
+        {
+            var scope = new AssetScope();
+            _held.Add(scope);
+            scope.ChangeReference(reference);
+            while (!reference.IsDoneLoading)
+            {
+                _now += FrameTime;
+                FrameLoop.RunFrame();
+                AssetLoadingSystem.Instance!.Update();
+            }
+            if (reference.LoadedObject is not SceneObject template) continue;
+            var behaviours = new List<BackgroundBehaviour>();
+            template.GetAllInDescendants(behaviours, inactiveToo: true);
+            foreach (var behaviour in behaviours) Hold(behaviour.GetDependantAssets(null!).List.ToArray());
+        }
+    }
+}
