@@ -22,6 +22,7 @@ internal static class PlayScene
         main.tutorialNoteVisualsContainer = new SceneObject("Tutorial prompts", eye.Transform).Transform;
         main.mainDirectionLight = new SceneObject("Light", root.Transform).Add<Light>();
         track.unpauseCountdownCircle = MakeCountdown(camera, root.Transform);
+        SongPanel.AddTo(root.Transform);
         return root;
     }
 
