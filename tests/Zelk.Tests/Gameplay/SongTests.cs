@@ -30,6 +30,10 @@ public class SongTests
     }
 
     [Fact]
+    public void A_tutorial_can_be_finished() =>
+        ForEachChart(static (chart, host) => PlayWell(chart, host, "mouse"), first: 0, step: 3, "TutorialSongs");
+
+    [Fact]
     public void Who_does_nothing_fails() => ForEachChart(static (chart, host) =>
     {
         using var run = new SongRun(chart, host);
@@ -63,25 +67,25 @@ public class SongTests
         Assert.Equal(PlayStateStatus.Success, play.playStateStatus);
     }
 
-    private static void ForEachChart(Action<TrackData, TestHost> play, int first, int step)
+    private static void ForEachChart(Action<TrackData, TestHost> play, int first, int step, string list = "MainSongs")
     {
-        var charts = ListCharts();
+        var charts = ListCharts(list);
         for (var i = PlaysAll ? 0 : first; i < charts.Count; i += PlaysAll ? 1 : step)
         {
             var (song, difficulty) = charts[i];
             var host = new TestHost();
             GameTuning.Load();
             ClipInfo.ClipLengths = new FileLengths();
-            var chart = ContentSongs.ChartsOf(ContentSongs.In("MainSongs").ElementAt(song)).ElementAt(difficulty);
+            var chart = ContentSongs.ChartsOf(ContentSongs.In(list).ElementAt(song)).ElementAt(difficulty);
             ContentSongs.LoadClip(chart);
             play(chart, host);
         }
     }
 
-    private static List<(int Song, int Difficulty)> ListCharts()
+    private static List<(int Song, int Difficulty)> ListCharts(string list)
     {
         using var host = new TestHost();
-        var songs = ContentSongs.In("MainSongs").ToArray();
+        var songs = ContentSongs.In(list).ToArray();
         return [.. songs.SelectMany(static (info, song) => info.difficulties!.Select((_, index) => (song, index)))];
     }
 
