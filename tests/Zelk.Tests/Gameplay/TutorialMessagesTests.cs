@@ -20,7 +20,10 @@ public sealed class TutorialMessagesTests : IDisposable
             translationKeys = ["Hello", "Hello_XRAlt", "More", "Done"],
             languages =
             [
-                new() { supportedLanguage = SupportedLanguage.English, strings = ["Hello", "Hello there", "More", "Done"] },
+                new()
+                {
+                    supportedLanguage = SupportedLanguage.English, strings = ["Hello", "Hello there", "More", "Done"],
+                },
             ],
         }), texts);
         new TranslationSystem().InitSettings(new TranslationSystemSettings
@@ -94,7 +97,8 @@ public sealed class TutorialMessagesTests : IDisposable
         var tutorial = new TutorialMessage
         {
             id = id,
-            messages = [.. texts.Select(static text => new TutorialMessage.Message { message = new(text), confirm = new("Done") })],
+            messages = [.. texts.Select(static text =>
+                new TutorialMessage.Message { message = new(text), confirm = new("Done") })],
             entryPoints = [.. places.Select(static place => new TutorialMessage.EntryPoint { name = place })],
         };
         _all.messages.Add(tutorial);
