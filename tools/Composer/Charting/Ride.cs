@@ -31,6 +31,7 @@ public static class Ride
         return path;
     }
 
-    private static double Fullness(Song song, Section s) =>
+    /// <summary>How much is played in a second.</summary>
+    public static double Fullness(Song song, Section s) =>
         song.Tracks.Sum(t => t.Notes.Where(n => n.Time >= s.Start - 0.001 && n.Time < s.End - 0.001).Sum(static n => n.Velocity)) / (s.End - s.Start);
 }

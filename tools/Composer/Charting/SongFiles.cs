@@ -3,6 +3,7 @@ using System.Security.Cryptography;
 using System.Text;
 using Brenko.Engine;
 using Composer.Art;
+using Zelk.Backgrounds;
 using Zelk.Chart;
 using Zelk.Framework;
 using Zelk.Gameplay;
@@ -15,6 +16,7 @@ namespace Composer.Charting;
 public sealed class SongFiles(Song song, string content)
 {
     private readonly string _name = NameOf(song);
+    private readonly Scenery _scenery = new(song);
 
     /// <summary>Unique, and never changed after a release: what players have reached hangs on it.</summary>
     public static string NameOf(Song song) => song.Header["title"].Replace(" ", "");
@@ -27,6 +29,11 @@ public sealed class SongFiles(Song song, string content)
     {
         ClipInfo.ClipLengths = new Known(length);
         var clip = MakeClip();
+        if (_scenery.IsChosen)
+        {
+            Save(_name + "_Colours", _scenery.MakeColours());
+            Save(_name + "_Form", _scenery.MakeForm());
+        }
         var ratings = RatingsOf(song);
         var difficulties = new List<TrackDataAssetReference>();
         for (var i = 0; i < ratings.Length; i++)
@@ -55,6 +62,8 @@ public sealed class SongFiles(Song song, string content)
         trackOrder = int.Parse(song.Header["order"]),
         trackId = int.Parse(song.Header["order"]),
         albumArtReference = new Texture2DAssetReference { m_guid = Guid(_name + "_Art") },
+        backgroundId = _scenery.IsChosen ? _scenery.World : default,
+        backgroundColoring = _scenery.IsChosen ? _scenery.Colouring : default,
         title = song.Header["title"],
         artistName = song.Header["artist"],
         charter = song.Header.GetValueOrDefault("charter", "Zelk Zu"),
@@ -138,6 +147,12 @@ public sealed class SongFiles(Song song, string content)
             clipData = [new ClipData { startBar = 0, endBar = clip.LastBarInClip }],
             splinePath = Ride.Make(song),
         };
+        if (_scenery.IsChosen)
+        {
+            chart.backgroundId = _scenery.World;
+            chart.groundSettingsToUse = new FacetedGroundSettingsCollectionAssetReference { m_guid = Guid(_name + "_Colours") };
+            chart.groundSettingsOverTime = new FacetedGroundSettingsOverTimeAssetReference { m_guid = Guid(_name + "_Form") };
+        }
         chart.SetNotes(new Charter(song, onsets, level).Write());
         chart.lastEditedOnDate = "";
         chart.SetSerializationFormat(NoteSerializationFormat.BrotliCompressed);

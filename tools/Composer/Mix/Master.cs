@@ -3,9 +3,9 @@ namespace Composer;
 /// <summary>The last stage: clean bottom, glue, warmth, the wanted loudness, and no peak above the ceiling.</summary>
 public static class Master
 {
-    private const double Ceiling = -2.3;
+    public const double UsualCeiling = -2.3;
 
-    public static void Process(StereoBuffer sound, double loudness)
+    public static void Process(StereoBuffer sound, double loudness, double ceiling = UsualCeiling)
     {
         Clean(sound);
         Balance(sound);
@@ -16,7 +16,7 @@ public static class Master
             if (Abs(missing) < 0.1 && round > 0)
                 break;
             sound.Scale((float)Pow(10, missing / 20));
-            Limit(sound);
+            Limit(sound, (float)Pow(10, ceiling / 20));
         }
     }
 
@@ -107,9 +107,8 @@ public static class Master
     }
 
     /// <summary>Looks ahead for peaks and turns the volume down before they come.</summary>
-    private static void Limit(StereoBuffer sound)
+    private static void Limit(StereoBuffer sound, float ceiling)
     {
-        var ceiling = (float)Pow(10, Ceiling / 20);
         var left = Oversampling.Peaks(sound.Left);
         var right = Oversampling.Peaks(sound.Right);
         const int Ahead = 96;

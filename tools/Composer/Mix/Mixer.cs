@@ -8,12 +8,25 @@ public static class Mixer
     public static StereoBuffer Render(Song song)
     {
         var mix = Mix(song);
-        if (song.Header.ContainsKey("loop"))
+        var isLoop = song.Header.ContainsKey("loop");
+        if (isLoop)
             mix = Loop(mix, StereoBuffer.Frames(song.End), StereoBuffer.Frames(song.Sections[0].BeatLength * 4));
         else
             Fade(mix, StereoBuffer.Frames(song.End), mix.Length);
-        Master.Process(mix, Value(song, "loudness", -14));
-        return mix;
+        Master.Process(mix, Value(song, "loudness", -14), Value(song, "ceiling", Master.UsualCeiling));
+        return isLoop ? mix : WithoutSilence(mix, StereoBuffer.Frames(song.End));
+    }
+
+    /// <summary>Ends when nothing is heard any more, so that nobody waits for the end of a song that is over.</summary>
+    private static StereoBuffer WithoutSilence(StereoBuffer sound, int shortest)
+    {
+        const float Heard = 0.004f;
+        var end = sound.Length;
+        while (end > shortest && Max(Abs(sound.Left[end - 1]), Abs(sound.Right[end - 1])) < Heard)
+            end--;
+        end = Min(sound.Length, end + StereoBuffer.Rate / 4);
+        Fade(sound, end - StereoBuffer.Rate / 4, end);
+        return sound.Cut(0, end);
     }
 
     /// <summary>The sum of all tracks and rooms, before it becomes a record.</summary>
