@@ -15,6 +15,7 @@ public static class SceneContent
         WheelModel.Register();
         DomeDisplay.Register();
         TutorialPrompt.Register();
+        ItemContent.Register();
         TrackSkin.Register();
         PlayContainer.Register();
         PlayScene.Register();

@@ -2,6 +2,8 @@
 #state depth test
 #state blend add
 #property _Brightness 1
+#property _Blades 3
+#property _BladeWidth 1
 #include "include/object.glsl"
 #include "include/light.glsl"
 
@@ -16,6 +18,9 @@ void main()
 #else
 uniform samplerBuffer _NoteColorsBuffer;
 uniform float _Brightness;
+uniform float _Blades;
+// In slots.
+uniform float _BladeWidth;
 in vec2 place;
 out vec4 light;
 
@@ -39,8 +44,7 @@ void main()
     float dot_ = (1.0 - smoothstep(0.07, 0.07 + pixel, middle)) * smoothstep(0.778, 0.778 + up, r) * (1.0 - smoothstep(0.788, 0.788 + up, r));
     sum += vec3(0.45, 0.55, 0.9) * tick * 0.5 + color * dot_ * 0.7;
 
-    // Three long blades, each a slot wide.
-    float blade = fract(slot / 8.0) * 8.0;
+    float blade = fract(slot * _Blades / 24.0) * 24.0 / _Blades / _BladeWidth;
     float inBlade = blade < 1.0 ? blade * smoothstep(0.0, pixel, 1.0 - blade) : 0.0;
     float along = smoothstep(0.40, 0.76, r) * (1.0 - smoothstep(0.76, 0.765, r));
     sum += vec3(0.35, 0.45, 0.9) * inBlade * along * 0.045;

@@ -28,7 +28,7 @@ internal static class NoteShapes
     }
 
     /// <summary>The shape, and its outline for a note that was taken out of play.</summary>
-    private static Mesh[] Pair(string name, Func<ShapeBuilder, ShapeBuilder> shape)
+    internal static Mesh[] Pair(string name, Func<ShapeBuilder, ShapeBuilder> shape)
     {
         var mesh = shape(new ShapeBuilder()).Build(name);
         var wire = shape(new ShapeBuilder()).Build(name + " (wire)");

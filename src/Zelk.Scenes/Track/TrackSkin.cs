@@ -20,6 +20,12 @@ internal static class TrackSkin
         track.tickMaterial = Material("track/Tick");
         track.strongTickMesh = MakeTick(0.010f);
         track.weakTickMesh = MakeTick(0.004f);
+        skin.Add<ReplaceableObjectsRoot>().replaceableAssets =
+        [
+            new() { key = "StrongTick", originalAsset = track.strongTickMesh, componentsToDrive = [track] },
+            new() { key = "WeakTick", originalAsset = track.weakTickMesh, componentsToDrive = [track] },
+            new() { key = "EdgeMaterial", originalAsset = track.tickMaterial, componentsToDrive = [track] },
+        ];
         return skin;
 
         static Material? Material(string name) => ContentStore.Load<Material>("materials", name);
@@ -46,13 +52,24 @@ internal static class TrackSkin
     }
 
     /// <summary>Two short strokes beside the track's lane.</summary>
-    private static Mesh MakeTick(float depth)
+    internal static Mesh MakeTick(float depth, float inner = 0.272f)
     {
-        const float Inner = 0.272f, Outer = 0.302f;
+        const float Outer = 0.302f;
         var b = new ShapeBuilder();
         for (var side = -1f; side <= 1f; side += 2f)
-            b.Face(ShapeBuilder.Shade(1f, 1f), new Vector3(side * Inner, 0.003f, -depth), new Vector3(side * Inner, 0.003f, depth),
+            b.Face(ShapeBuilder.Shade(1f, 1f), new Vector3(side * inner, 0.003f, -depth), new Vector3(side * inner, 0.003f, depth),
                 new Vector3(side * Outer, 0.003f, depth), new Vector3(side * Outer, 0.003f, -depth));
         return b.Build("Tick");
+    }
+
+    /// <summary>A small rhombus on each side.</summary>
+    internal static Mesh MakeStud(float half)
+    {
+        const float Middle = 0.289f, Height = 0.003f;
+        var b = new ShapeBuilder();
+        for (var side = -1f; side <= 1f; side += 2f)
+            b.Face(ShapeBuilder.Shade(1f, 1f), new Vector3(side * Middle - half * 0.5f, Height, 0f), new Vector3(side * Middle, Height, half * 1.4f),
+                new Vector3(side * Middle + half * 0.5f, Height, 0f), new Vector3(side * Middle, Height, -half * 1.4f));
+        return b.Build("Stud");
     }
 }

@@ -6,7 +6,8 @@ internal static class ArcMesh
     private const float DegreesPerPiece = 0.75f;
 
     /// <param name="from">Degrees from the top, to the left.</param>
-    public static Mesh Make(string name, float from, float to, float inner, float outer)
+    /// <param name="slant">Degrees by which the inner side lags behind.</param>
+    public static Mesh Make(string name, float from, float to, float inner, float outer, float slant = 0f)
     {
         var pieces = Math.Max(Numbers.CeilToInt((to - from) / DegreesPerPiece), 1);
         var corners = new Vector3[(pieces + 1) * 2];
@@ -15,9 +16,9 @@ internal static class ArcMesh
         for (var i = 0; i <= pieces; i++)
         {
             var share = (float)i / pieces;
-            var (sin, cos) = MathF.SinCos(Numbers.Lerp(from, to, share) * Numbers.DegreesToRadians);
             for (var side = 0; side < 2; side++)
             {
+                var (sin, cos) = MathF.SinCos((Numbers.Lerp(from, to, share) - (side == 0 ? slant : 0f)) * Numbers.DegreesToRadians);
                 corners[i * 2 + side] = new Vector3(-sin, cos, 0f) * (side == 0 ? inner : outer);
                 uvs[i * 2 + side] = new Vector2(share, side);
             }

@@ -1,4 +1,3 @@
-using GameSystems.ItemConfig;
 using Zelk.Framework;
 using Zelk.Gameplay;
 using Zelk.Progression;
@@ -19,18 +18,14 @@ internal sealed class PlayStage : IDisposable
         GameTuning.Load();
         GameLook.Load();
         GameplayVariables.Instance.playStateContainerTemplate = ContentStore.Load<SceneObject>("play", "Container");
-        var items = DataAsset.Create<ItemSystemSettings>();
-        items.trackSkinTemplate = ContentStore.Load<SceneObject>("play", "Track skin");
-        items.wheelVisualsTemplate = ContentStore.Load<SceneObject>("play", "Wheel");
-        items.wheelWedgeTemplate = ContentStore.Load<SceneObject>("play", "Wheel wedge");
-        new ItemSystem().InitSettings(items);
+        LoadItems();
 
         BuildSettingsZu.SetInstance(ContentStore.Load<SceneObject>("settings", "BuildSettings")!.Get<BuildSettingsAsset>()!);
         new TranslationSystem().InitSettings(GameLook.SettingsOf<TranslationSystemSettings>("TranslationSystem"));
 
         ColorValueWrapper.LoadColors(0);
         PlaySettings.Source = static _ => Settings;
-        Settings.NoteMeshes = LoadSkin();
+        Wear();
 
         var eye = new SceneObject("Main Camera");
         _camera = eye.Add<Camera>();
@@ -40,17 +35,26 @@ internal sealed class PlayStage : IDisposable
         TrackRenderer.Setup();
     }
 
+    /// <summary>Takes the notes that the player has equipped.</summary>
+    public void Wear() => Settings.NoteMeshes = ItemSystem.Instance!.NoteSkins.GetSelected(0);
+
     private static PlaySettings Settings { get; } = new();
 
-    private static NoteSkinConfig.CurrentSelectedMeshes LoadSkin()
+    public static ItemSystem LoadItems()
     {
-        var shapes = new NoteSkinConfig.NoteSkinMeshes(ContentStore.Load<MeshCollection>("notes", "Shapes")!.meshes, default);
-        var colored = new NoteSkinConfig.CurrentSelectedMeshes.Colored { match = shapes.match, tap = shapes.tap, holdRelease = shapes.holdRelease };
-        return new NoteSkinConfig.CurrentSelectedMeshes
+        ContentStore.ReadsInBackground = false;
+        if (AssetLoadingSystem.Instance is null) _ = new AssetLoadingSystem();
+        var items = new ItemSystem();
+        items.InitSettings(GameLook.SettingsOf<ItemSystemSettings>("ItemSystem"));
+        const int FramesToLoadAll = 20;
+        for (var i = 0; i < FramesToLoadAll; i++)
         {
-            beat = shapes.beat, beatHoldSegment = shapes.beatHoldSegment, beatRelease = shapes.beatRelease,
-            spinLeft = shapes.spinLeft, spinRight = shapes.spinRight, noteA = colored, noteB = colored,
-        };
+            FrameLoop.RunFrame();
+            AssetLoadingSystem.Instance!.Update();
+            items.UpdateInitialising();
+        }
+        Assert.True(items.AreItemsLoaded);
+        return items;
     }
 
     /// <summary>Off, a long song runs without being drawn.</summary>

@@ -78,5 +78,6 @@ public sealed partial class ZelkGame : Game
     {
         _currentDate = null;
         PlayTimeStatsStore.Instance?.OnNewSecond();
+        UnlockProgressionConfig.OnNewSecond();
     }
 }

@@ -72,6 +72,7 @@ internal static class PlaySettingsReader
 
     private static void Read(PlayerProfileStore from, PlaySettings into)
     {
+        into.NoteMeshes = ItemSystem.Instance?.NoteSkins.GetSelected(from.Index);
         into.ColorProfile = from.EnableColorOverrides.GetValue();
         into.TrackOpacity = from.TrackOpacity.GetValue();
         into.TrackSkinSaturation = from.TrackSkinSaturation.GetValue();

@@ -12,7 +12,11 @@ public sealed partial class Track
 
     protected override void OnStart() => BackgroundManager.CreateInstance();
 
-    protected override void OnUpdate() => UpdatePlay();
+    protected override void OnUpdate()
+    {
+        PlayerProfileStore.UpdateCurrentMenuProfile(ItemSystem.ReloadEquippedChangeCount);
+        UpdatePlay();
+    }
 
     /// <summary>One frame of play. Each step is taken for all players before the next.</summary>
     public static void UpdatePlay()

@@ -3,6 +3,7 @@ namespace GameSystems.ItemConfig;
 /// <summary>An item that players wear: its name, its picture, and what has to be loaded before it shows.</summary>
 public abstract class IdentifiableConfigBase : DataAsset
 {
+    /// <summary>Also that of its reward, and what is stored when it is equipped.</summary>
     public string id = "";
     public TranslationReference title = new();
     public Texture2DAssetReference icon = new();
@@ -20,6 +21,9 @@ public abstract class IdentifiableConfigBase : DataAsset
     }
 
     public abstract void GetReferences(List<AssetReference> references);
+
+    /// <summary>A reward that brings this item.</summary>
+    public abstract IUnlockable GenerateUnlockable();
 
     public bool IsLoaded()
     {

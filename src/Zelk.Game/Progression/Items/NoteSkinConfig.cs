@@ -30,6 +30,8 @@ public sealed partial class NoteSkinConfig : IdentifiableConfigBase
         if (matCapHighlightOverride.HasAsset()) references.Add(matCapHighlightOverride);
     }
 
+    public override IUnlockable GenerateUnlockable() => new UnlockableNoteSkin { ConfigId = new(id) };
+
     /// <summary>What the surface of a note reflects.</summary>
     public struct NoteTextureOverride
     {

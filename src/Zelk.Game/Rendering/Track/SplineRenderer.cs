@@ -47,6 +47,7 @@ public sealed partial class SplineRenderer : Component
     private static readonly int PatternMapStId = ShaderIds.Of("_PatternMap_ST");
     private static readonly int PatternParamsId = ShaderIds.Of("_PatternParams");
     private static readonly int PatternOpacityId = ShaderIds.Of("_PatternOpacity");
+    private static readonly int EdgeColorId = ShaderIds.Of("_EdgeColor");
     private static readonly int AlphaId = ShaderIds.Of("_Alpha");
     private static readonly int FlashAmountId = ShaderIds.Of("_FlashAmount");
 
@@ -150,6 +151,7 @@ public sealed partial class SplineRenderer : Component
         if (playState.WheelVisuals is { } wheel) block.SetVector(TrackRenderRangeId, new Vector4(wheel.TrackRenderRange, 0f, 0f));
 
         var skin = splineMaterialOverride.Alive() ?? splineMaterial;
+        if (tickMaterial.Alive() is { } edges && edges.Has(EdgeColorId)) block.SetVector(EdgeColorId, edges.GetVector(EdgeColorId));
         block.SetVector(PatternMapStId, ScrollPattern(playState, skin?.GetVector(PatternMapStId) ?? new Vector4(1f, 1f, 0f, 0f)));
         block.SetTexture(PatternMapId, skin?.GetTexture(PatternMapId) ?? Texture.Black);
         block.SetFloat(PatternOpacityId, skin?.GetFloat(PatternOpacityId) ?? 0f);

@@ -3,34 +3,116 @@ namespace Zelk.Rendering;
 /// <summary>The wheel and the track that the player has equipped.</summary>
 public partial class PlayStateContainer
 {
-    /// <summary>Loads them when they changed.</summary>
+    /// <summary>What is worn, by the names of the items.</summary>
+    private readonly record struct VisualsConfig(
+        string? Wheel, string? TrackSkin, string? TrackEdge, string? TrackEdgeMaterial, AltSettings Alt);
+
+    [NotStored] private VisualsConfig? _loadedConfig;
+    [NotStored] private SceneObject? _trackerShipTemplate, _trackerShipInstance;
+
+    /// <summary>Which variants of the items a player has chosen.</summary>
+    public readonly record struct AltSettings(int WheelAlt, int Wedge0Alt, int Wedge1Alt, string Constraint)
+    {
+        public static readonly AltSettings Default = new(0, 0, 0, "");
+
+        public static AltSettings GetCurrent(PlayerProfileStore? profile)
+        {
+            if (profile is null) return Default;
+            var wedges = (uint)profile.WedgeVisualAlt.GetValue();
+            return new AltSettings(profile.WheelVisualAlt.GetValue() > 0 ? 1 : 0, (int)(wedges & 1), (int)(wedges >> 1 & 1),
+                profile.WheelMaterialAlt?.Value ?? "");
+        }
+    }
+
+    /// <summary>
+    /// Every frame: shows what the player wears when it has changed, or has come only now. Previews in menus show the bare
+    /// wheel.
+    /// </summary>
     public void CreateVisuals()
     {
-        if (WheelVisuals.IsAlive() || wheelCenter.Alive() is not { } center || ItemSystem.Settings is not { } items) return;
+        if (PlayState is not { } playState || ItemSystem.Instance is not { } items || ItemSystem.Settings is not { } settings) return;
+        var profile = playState.playerIndex;
+        LoadVisuals(playState.PreviewState == PreviewState.Preview
+            ? new VisualsConfig(settings.emptyWheel.GetIdOrDefault(), items.TrackSkins.Default.GetIdOrDefault(),
+                items.TrackEdges.Default.GetIdOrDefault(), null, AltSettings.Default)
+            : new VisualsConfig(GetWorn(items.Wheels, profile), GetWorn(items.TrackSkins, profile), GetWorn(items.TrackEdges, profile),
+                GetWorn(items.TrackEdgeMaterials, profile), AltSettings.GetCurrent(PlayerProfileStore.GetProfile(profile))));
+    }
+
+    private static string? GetWorn<T>(ItemSystem.Configs<T> items, int profile) where T : IdentifiableConfigBase =>
+        items.GetConfigOrDefaultIfNotLoaded(items.GetEquippedOrDefault(profile, null).GetIdOrDefault()).GetIdOrDefault();
+
+    private void LoadVisuals(in VisualsConfig config)
+    {
+        if (_loadedConfig == config || ItemSystem.Instance is not { } items || ItemSystem.Settings is not { } settings) return;
+        _loadedConfig = config;
+        LoadTrackerShip();
+        if (!WheelVisuals.IsAlive() && wheelCenter.IsAlive()) BuildVisuals(settings, wheelCenter);
+        foreach (var guide in (ReadOnlySpan<MeshRenderer?>)[beatTouchesVisualQuad, wheelTouchesVisualQuad, pauseButtonVisualQuad])
+            if (guide.IsAlive()) guide.Enabled = false;
+
+        if (SplineRenderer.IsAlive())
+            SplineRenderer.splineMaterialOverride = items.TrackSkins.GetConfigOrDefaultIfNotLoaded(config.TrackSkin)?.material.GetLoadedAsset();
+        WearItems(items, config);
+        AssignRenderLayer(Transform, RenderingLayerMask);
+        WheelVisuals.Alive()?.OnAssetsReplaced();
+    }
+
+    private void BuildVisuals(ItemSystemSettings settings, Transform center)
+    {
         center.SceneObject.SetActive(false);
-        var skin = items.trackSkinTemplate.Alive() is { } skinTemplate ? SceneObject.Instantiate(skinTemplate, center) : null;
+        var skin = settings.trackSkinTemplate.TryGetLoadedAsset(out var skinTemplate) ? SceneObject.Instantiate(skinTemplate, center) : null;
         SplineRenderer = skin?.FindInDescendants<SplineRenderer>(inactiveToo: true);
-        var wheel = items.wheelVisualsTemplate.Alive() is { } wheelTemplate ? SceneObject.Instantiate(wheelTemplate, center) : null;
+        var wheel = settings.wheelVisualsTemplate.TryGetLoadedAsset(out var wheelTemplate) ? SceneObject.Instantiate(wheelTemplate, center) : null;
         WheelVisuals = wheel?.FindInDescendants<WheelVisuals>(inactiveToo: true);
         if (WheelVisuals is { } visuals)
         {
-            if (visuals.WedgeMeshes.Count == 0) visuals.CreateWedges(items.wheelWedgeTemplate);
+            if (visuals.WedgeMeshes.Count == 0) visuals.CreateWedges(settings.wheelWedgeTemplate.GetLoadedAsset());
             visuals.Initialise(this);
         }
         skin?.SetActive(true);
         wheel?.SetActive(true);
         center.SceneObject.SetActive(true);
-        AssignRenderLayer(Transform, RenderingLayerMask);
     }
 
+    /// <summary>The material of the edges goes before their shape, and that before the wheel.</summary>
+    private void WearItems(ItemSystem items, in VisualsConfig config)
+    {
+        using var borrowed = ListPool<AssetReplacement>.GetBorrowBlock();
+        var replacements = borrowed.List;
+        var edge = items.TrackEdges.GetConfigOrDefaultIfNotLoaded(config.TrackEdge);
+        AssetReplacementSet.AddAssetReplacements(items.TrackEdgeMaterials.GetConfig(config.TrackEdgeMaterial).Alive()
+            ?.GetReplacement(new TrackEdgeConfigId(config.TrackEdge)), replacements, null);
+        AssetReplacementSet.AddAssetReplacements(edge?.replacementsSet, replacements, config.Alt.Constraint);
+        AssetReplacementSet.AddAssetReplacements(
+            items.Wheels.GetConfigOrDefaultIfNotLoaded(config.Wheel)?.replacementsSet, replacements, config.Alt.Constraint);
+
+        foreach (var parts in WheelVisuals.Alive()?.AllReplaceableObjects ?? [])
+        {
+            parts.activeAlt = parts.SceneObject.FindInAncestors<WheelWedgeColorApplier>() is not { } wedge ? config.Alt.WheelAlt
+                : wedge.wedgeColorType == NoteColorType.NoteA ? config.Alt.Wedge0Alt : config.Alt.Wedge1Alt;
+            parts.ApplyReplacements(replacements);
+        }
+    }
+
+    /// <summary>What was built stays for the next play; only the items are taken off.</summary>
     private void UnloadVisuals()
     {
+        _loadedConfig = null;
+        if (WheelVisuals.Alive() is { } visuals)
+        {
+            foreach (var parts in visuals.AllReplaceableObjects) parts.ApplyOriginals();
+            visuals.OnAssetsReplaced();
+        }
+        if (_trackerShipInstance.IsAlive()) ZelkPrePooler.Instance?.ReturnToPool(_trackerShipTemplate, _trackerShipInstance);
+        _trackerShipTemplate = _trackerShipInstance = null;
     }
 
-    /// <summary>So that the four beats counted in end at this time, in seconds.</summary>
-    public void SetCountdownEnd(double time)
+    private void LoadTrackerShip()
     {
+        if (_trackerShipInstance.IsAlive() || !trackerShipContainer.IsAlive()) return;
+        _trackerShipTemplate = BuildSettingsAsset.Instance.Alive()?.trackerShipTemplate.Alive();
+        _trackerShipInstance = ZelkPrePooler.Instance?.GetPooledInstance(_trackerShipTemplate, trackerShipContainer);
+        _trackerShipInstance?.SetActive(true);
     }
-
-    public void ClearHoldEdges() => holdNoteEdgeStrips.Alive()?.Clear();
 }

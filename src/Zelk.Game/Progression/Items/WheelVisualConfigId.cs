@@ -1,9 +1,13 @@
 namespace GameSystems.ItemConfig;
 
-/// <summary>Names the look of a wheel.</summary>
-public struct WheelVisualConfigId(string id) : IEquatable<WheelVisualConfigId>
+/// <inheritdoc cref="IConfigId"/>
+public struct WheelVisualConfigId(string? id) : IConfigId, IEquatable<WheelVisualConfigId>
 {
     public string? id = id;
+
+    readonly string? IConfigId.ID => id;
+
+    public readonly ItemSystem.IConfigSet? GetConfigSet() => ItemSystem.Instance?.Wheels;
 
     public readonly bool Equals(WheelVisualConfigId other) => id == other.id;
 

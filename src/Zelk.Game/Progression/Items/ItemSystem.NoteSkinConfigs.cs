@@ -1,0 +1,80 @@
+namespace Zelk.Progression;
+
+public sealed partial class ItemSystem
+{
+    /// <summary>Each kind of note can come from another skin.</summary>
+    public sealed class NoteSkinConfigs() : Configs<NoteSkinConfig>("EquippedNoteSkin")
+    {
+        private static readonly string[] Slots = ["TapA", "NoteB", "TapB", "Spin", "Beat"];
+
+        private readonly NoteSkinConfig.CurrentSelectedMeshes?[] _selected =
+            new NoteSkinConfig.CurrentSelectedMeshes?[PlayerProfileStore.ProfileCount];
+
+        /// <summary>Not kept. Until it is asked for, it is told from what is equipped.</summary>
+        private readonly bool?[] _areSeparate = new bool?[PlayerProfileStore.ProfileCount];
+
+        public override IReadOnlyList<string> AvailableSlots => Slots;
+
+        public override bool EquipAllSlotsWithMainSlot(int profile) => !HasSeparateNoteSkins(profile);
+
+        public bool HasSeparateNoteSkins(int profile)
+        {
+            if ((uint)profile >= (uint)_areSeparate.Length) return false;
+            if (_areSeparate[profile] is { } known) return known;
+            var main = GetValueForSlot(profile, "")?.Value;
+            var isAnyOther = false;
+            foreach (var slot in Slots)
+                isAnyOther |= GetValueForSlot(profile, slot)?.Value is { Length: > 0 } own && own != main;
+            _areSeparate[profile] = isAnyOther;
+            return isAnyOther;
+        }
+
+        public void SetSeparateNoteSkins(int profile, bool value)
+        {
+            if (HasSeparateNoteSkins(profile) == value) return;
+            _areSeparate[profile] = value;
+            if (value) return;
+            var main = GetValueForSlot(profile, "")?.Value;
+            foreach (var slot in Slots) Equip(profile, main, slot);
+        }
+
+        /// <summary>The colour in which a slot's notes are best shown.</summary>
+        public static NoteColorType GetColorTypeForSlotName(string? slotName) => slotName switch
+        {
+            "NoteB" or "TapB" => NoteColorType.NoteB,
+            "Spin" => NoteColorType.SpinLeft,
+            "Beat" => NoteColorType.Beat,
+            _ => NoteColorType.NoteA,
+        };
+
+        public NoteSkinConfig.NoteSkinMeshes? GetMeshes(string slot, int profile) =>
+            GetEquippedItemForSlot(profile, slot)?.Meshes ?? Default?.Meshes;
+
+        /// <summary>The shapes of a player's notes, as they are now; none until the first skin has loaded.</summary>
+        public NoteSkinConfig.CurrentSelectedMeshes? GetSelected(int profile)
+        {
+            if ((uint)profile >= (uint)_selected.Length || GetMeshes("", profile) is null) return null;
+            var meshes = _selected[profile] ??= new NoteSkinConfig.CurrentSelectedMeshes();
+            AssignMeshes(profile, meshes);
+            return meshes;
+        }
+
+        public void AssignMeshes(int profile, NoteSkinConfig.CurrentSelectedMeshes meshes)
+        {
+            var (beat, spin) = (GetMeshes("Beat", profile), GetMeshes("Spin", profile));
+            (meshes.beat, meshes.beatRelease, meshes.beatHoldSegment) =
+                (beat?.beat ?? default, beat?.beatRelease ?? default, beat?.beatHoldSegment ?? default);
+            (meshes.spinLeft, meshes.spinRight) = (spin?.spinLeft ?? default, spin?.spinRight ?? default);
+            meshes.noteA = Combine(GetMeshes("", profile), GetMeshes("TapA", profile));
+            meshes.noteB = Combine(GetMeshes("NoteB", profile), GetMeshes("TapB", profile));
+        }
+
+        private static NoteSkinConfig.CurrentSelectedMeshes.Colored Combine(
+            NoteSkinConfig.NoteSkinMeshes? match, NoteSkinConfig.NoteSkinMeshes? tap) => new()
+        {
+            match = match?.match ?? default,
+            tap = tap?.tap ?? default,
+            holdRelease = tap?.holdRelease ?? default,
+        };
+    }
+}

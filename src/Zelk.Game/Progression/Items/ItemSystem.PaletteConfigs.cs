@@ -1,0 +1,14 @@
+namespace Zelk.Progression;
+
+public sealed partial class ItemSystem
+{
+    /// <summary>The world behind the menus can have a palette of its own.</summary>
+    public sealed class PaletteConfigs() : Configs<PaletteConfig>("EquippedPalette")
+    {
+        private static readonly string[] Slots = ["Background"];
+
+        public override IReadOnlyList<string> AvailableSlots => Slots;
+
+        public override bool EquipAllSlotsWithMainSlot(int profile) => true;
+    }
+}

@@ -1,0 +1,7 @@
+namespace GameSystems.ItemConfig;
+
+[StoredType("PaletteConfigList")]
+public sealed class PaletteConfigList : DataAsset
+{
+    public PaletteConfig?[] items = [];
+}

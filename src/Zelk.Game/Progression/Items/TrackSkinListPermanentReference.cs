@@ -1,0 +1,3 @@
+namespace GameSystems.ItemConfig;
+
+public sealed class TrackSkinListPermanentReference : PermanentReference<TrackSkinList>;

@@ -1,0 +1,9 @@
+namespace Unlocks;
+
+/// <summary>Keeps the menus' lists of rewards in step with what is offered.</summary>
+public static class UnlockListsUtility
+{
+    public static void UpdateListsIfNeeded()
+    {
+    }
+}

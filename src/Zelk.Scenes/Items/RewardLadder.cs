@@ -1,0 +1,58 @@
+using Unlocks;
+
+namespace Zelk.Scenes;
+
+/// <summary>Which level brings which item. What everybody has from the start needs none.</summary>
+internal static class RewardLadder
+{
+    private const int LevelCount = 50, FirstStep = 600, StepGrowth = 60;
+
+    public static UnlockProgressionConfig Make()
+    {
+        var ladder = DataAsset.Create<UnlockProgressionConfig>("Ladder");
+        ladder._levels = [.. Enumerable.Range(0, LevelCount).Select(static i =>
+            new UnlockProgressionConfig.LevelConfig { required = FirstStep + StepGrowth * i })];
+        ladder.unlockableSets =
+        [
+            new UnlockableSet
+            {
+                name = "Base",
+                unlocks =
+                [
+                    Wheel("wheel.empty"), Wheel("wheel.night"), Skin("track.plain"), Edge("edge.strokes"), EdgeMaterial("edgematerial.steel"),
+                    Notes("notes.cut"), Palette("palette.night"), Assistant("assistant.pip"), Attachment("attachment.none"),
+                ],
+            },
+            new UnlockableSet
+            {
+                name = "Ladder",
+                autoAssignLevelsStartingAt = 1,
+                unlocks =
+                [
+                    Skin("track.hexagons"), Notes("notes.round"), Wheel("wheel.razor"), EdgeMaterial("edgematerial.copper"),
+                    Palette("palette.ember"), Edge("edge.studs"), Assistant("assistant.volt"), Skin("track.chevrons"),
+                    Attachment("attachment.antenna"), Wheel("wheel.twin"), EdgeMaterial("edgematerial.mint"), Palette("palette.lagoon"),
+                    Edge("edge.rails"), Attachment("attachment.halo"),
+                ],
+            },
+        ];
+        foreach (var set in ladder.unlockableSets) set.Validate();
+        return ladder;
+    }
+
+    private static UnlockableWheel Wheel(string id) => new() { ConfigId = new(id) };
+
+    private static UnlockableTrackSkin Skin(string id) => new() { ConfigId = new(id) };
+
+    private static UnlockableTrackEdge Edge(string id) => new() { ConfigId = new(id) };
+
+    private static UnlockableTrackEdgeMaterial EdgeMaterial(string id) => new() { ConfigId = new(id) };
+
+    private static UnlockableNoteSkin Notes(string id) => new() { ConfigId = new(id) };
+
+    private static UnlockableMenuPalette Palette(string id) => new() { ConfigId = new(id) };
+
+    private static UnlockableMenuAssistant Assistant(string id) => new() { ConfigId = new(id) };
+
+    private static UnlockableMenuAssistantAttachment Attachment(string id) => new() { ConfigId = new(id) };
+}

@@ -1,0 +1,68 @@
+using Zelk.Progression;
+
+namespace Zelk.Scenes;
+
+/// <summary>Patterns for the track, shapes for the marks along its edges, and what these are made of.</summary>
+internal static class TrackItems
+{
+    private const string Hexagons = "17e35c1a000000000000000000000021";
+    private const string Chevrons = "17e35c1a000000000000000000000022";
+    private const string Studs = "17e35c1a000000000000000000000031";
+    private const string Rails = "17e35c1a000000000000000000000032";
+    private const string Copper = "17e35c1a000000000000000000000041";
+    private const string Mint = "17e35c1a000000000000000000000042";
+
+    public static void Register()
+    {
+        ContentStore.AddAsset("items", "Track skins/Hexagons", Hexagons, static () => MakeSkin("Hexagons", TrackPatterns.Hexagons, 2.5f));
+        ContentStore.AddAsset("items", "Track skins/Chevrons", Chevrons, static () => MakeSkin("Chevrons", TrackPatterns.Chevrons, 1f));
+        ContentStore.AddTemplate("items", "Edges/Studs", Studs, static () =>
+            MakeSet("Studs", new() { key = "StrongTick", asset = TrackSkin.MakeStud(0.026f) }, new() { key = "WeakTick", asset = TrackSkin.MakeStud(0.012f) }));
+        ContentStore.AddTemplate("items", "Edges/Rails", Rails, static () =>
+            MakeSet("Rails", new() { key = "StrongTick", asset = TrackSkin.MakeTick(0.085f, 0.290f) }, new() { key = "WeakTick", asset = TrackSkin.MakeTick(0.03f, 0.296f) }));
+        ContentStore.AddTemplate("items", "Edge materials/Copper", Copper, static () => MakeEdgeMaterial("EdgeCopper"));
+        ContentStore.AddTemplate("items", "Edge materials/Mint", Mint, static () => MakeEdgeMaterial("EdgeMint"));
+    }
+
+    public static TrackSkinConfig[] MakeSkins() =>
+    [
+        ItemContent.Make<TrackSkinConfig>("track.plain", "Plain"),
+        ItemContent.Make<TrackSkinConfig>("track.hexagons", "Hive", static s => s.material.Guid = Hexagons),
+        ItemContent.Make<TrackSkinConfig>("track.chevrons", "Runway", static s => s.material.Guid = Chevrons),
+    ];
+
+    public static TrackEdgeConfig[] MakeEdges() =>
+    [
+        ItemContent.Make<TrackEdgeConfig>("edge.strokes", "Strokes"),
+        ItemContent.Make<TrackEdgeConfig>("edge.studs", "Studs", static e => e.replacementsSet = ItemContent.Refer(Studs)),
+        ItemContent.Make<TrackEdgeConfig>("edge.rails", "Rails", static e => e.replacementsSet = ItemContent.Refer(Rails)),
+    ];
+
+    public static TrackEdgeMaterialConfig[] MakeEdgeMaterials() =>
+    [
+        ItemContent.Make<TrackEdgeMaterialConfig>("edgematerial.steel", "Steel"),
+        ItemContent.Make<TrackEdgeMaterialConfig>("edgematerial.copper", "Copper", static m => m.baseReplacement = ItemContent.Refer(Copper)),
+        ItemContent.Make<TrackEdgeMaterialConfig>("edgematerial.mint", "Mint", static m => m.baseReplacement = ItemContent.Refer(Mint)),
+    ];
+
+    /// <summary>Only its pattern is used.</summary>
+    private static Material MakeSkin(string name, Func<Texture> pattern, float tiles)
+    {
+        const float LengthToWidth = 4.7f;
+        var skin = new Material(ContentStore.Load<Material>("materials", "track/Surface")!) { Name = name };
+        skin.SetTexture(ShaderIds.Of("_PatternMap"), pattern());
+        skin.SetVector(ShaderIds.Of("_PatternMap_ST"), new Vector4(tiles, tiles * LengthToWidth, 0f, 0f));
+        skin.SetFloat(ShaderIds.Of("_PatternOpacity"), 2.2f);
+        return skin;
+    }
+
+    private static SceneObject MakeEdgeMaterial(string material) =>
+        MakeSet(material, new AssetReplacement { key = "EdgeMaterial", asset = ContentStore.Load<Material>("materials", "track/" + material) });
+
+    private static SceneObject MakeSet(string name, params List<AssetReplacement> replacements)
+    {
+        var template = new SceneObject(name);
+        template.Add<AssetReplacementSet>().replacements = replacements;
+        return template;
+    }
+}
