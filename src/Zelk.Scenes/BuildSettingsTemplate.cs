@@ -18,6 +18,8 @@ internal static class BuildSettingsTemplate
         settings.gameplayVariables = ContentStore.Load<GameplayVariables>(GameplayTuning);
         settings.gameplayVariables!.tutorialNoteVisualTemplateLeft = ContentStore.Load<SceneObject>(TutorialPrompt.Guid);
         settings.tutorialMessages = ContentStore.Load<TutorialMessages>(Tutorials);
+        settings.overrideMenuCanvas = ContentStore.Load<SceneObject>(DialogBox.Guid);
+        settings.notificationCanvasTemplate = ContentStore.Load<SceneObject>(Notices.Guid);
         template.Add<BuildSettingsZu>().domeTemplate = ContentStore.Load<SceneObject>(DomeDisplay.Guid);
         return template;
     }

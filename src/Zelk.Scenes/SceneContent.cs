@@ -20,5 +20,7 @@ public static class SceneContent
         PlayContainer.Register();
         PlayScene.Register();
         Worlds.Register();
+        DialogBox.Register();
+        Notices.Register();
     }
 }

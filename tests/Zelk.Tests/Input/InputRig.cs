@@ -23,7 +23,8 @@ internal sealed class InputRig : IDisposable
         FrameLoop.Add(FramePhase.Update, () =>
         {
             _manager.UpdateServices();
-            InputMapping.Update(IsInGame);
+            // Where there are menus, the manager of states does it.
+            if (Zelk.UI.GameStateManager.Instance == null) InputMapping.Update(IsInGame);
         });
         KeyboardKey.IsKeyboardConnected = true;
         _ = (Host.Keyboard, Host.Mouse);

@@ -22,7 +22,10 @@ public partial class ZelkMenu
         {
             if (DesiredInAmount == 0f) return false;
             if (GameStateManager.Instance is not { } manager) return true;
-            return !manager.ScreenTransitioner.IsTransitioning && (manager.CurrentOverrideMenu is not { } over || over == this);
+            if (manager.ScreenTransitioner.IsTransitioning) return false;
+            if (manager.CurrentOverrideMenu is { } over) return over == this;
+            // States above the present one may show their menus too.
+            return MenuGroup == null || manager.CurrentMenu is not { } current || current == this;
         }
     }
 

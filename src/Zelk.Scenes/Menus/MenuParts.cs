@@ -1,0 +1,97 @@
+namespace Zelk.Scenes;
+
+/// <summary>Short words for menus: a group for a state, a menu in it, and controls that every device reaches.</summary>
+public static class MenuParts
+{
+    private static readonly AnimatorController ButtonController = MakeButtonController();
+
+    /// <summary>A canvas before whatever camera shows the game. What is bright on it glows.</summary>
+    public static Canvas MenuCanvas(string name, Transform? parent = null, SortingLayers.SortingLayerType sorting = SortingLayers.SortingLayerType.UI)
+    {
+        var canvas = Compose.Canvas(name, parent: parent);
+        canvas.SceneObject.Layer = sorting == SortingLayers.SortingLayerType.UI ? Layers.UI : Layers.UITop;
+        canvas.Mode = CanvasMode.Camera;
+        canvas.SceneObject.Add<OverlayCanvasUsingCurrentCamera>().sortingLayer = sorting;
+        return canvas;
+    }
+
+    /// <summary>The menus of a state, which open and close with it.</summary>
+    public static ZelkMenuGroup MenuGroup(GameStateManager.GameState state, Transform? parent = null)
+    {
+        var group = new SceneObject($"{state} menus", parent).Add<ZelkMenuGroup>();
+        group.menuType = state;
+        return group;
+    }
+
+    /// <summary>A menu on a canvas of its own.</summary>
+    /// <param name="exitState">Where Exit and Cancel lead; none keeps Cancel from leaving.</param>
+    public static T Menu<T>(this ZelkMenuGroup group, string name, string? exitState = null) where T : ZelkMenu
+    {
+        var menu = MenuCanvas(name, group.Transform).Fill("Menu").SceneObject.Add<T>();
+        (menu.gameStateToChangeToOnExitPress, menu.cancelDoublesAsExitOnThisMenu) = (exitState, exitState != null);
+        group.menus = [.. group.menus, menu];
+        return menu;
+    }
+
+    /// <summary>What lies below belongs together; the group with the lowest order is where a menu begins.</summary>
+    public static ZuNavigableGroup Navigation(this RectTransform rect, int order = 0)
+    {
+        var group = rect.SceneObject.Add<ZuNavigableGroup>();
+        group.Order = order;
+        return group;
+    }
+
+    /// <summary>A slanted button that lights up when it is selected.</summary>
+    /// <param name="key">Of its text.</param>
+    public static ZuNavigableButton Button(this RectTransform rect, string key, float size = 20f, TextAlignment alignment = TextAlignment.CaplineLeft)
+    {
+        rect.ButtonGround().Fill("Text", 24f, 0f, 14f).Label(key, size, alignment, MenuColor.Soft);
+        return rect.SceneObject.Get<ZuNavigableButton>()!;
+    }
+
+    /// <summary>The same with nothing on it. A text named "Text" in it lights up too.</summary>
+    public static RectTransform ButtonGround(this RectTransform rect)
+    {
+        rect.Panel();
+        var light = rect.Fill("Light").Shape(MenuColor.Accent, 6f);
+        (light.RaycastTarget, light.Color) = (false, light.Color.WithAlpha(0f));
+        var edge = rect.Edge(MenuColor.White, 6f);
+        (edge.SceneObject.Name, edge.Color) = ("Bright edge", edge.Color.WithAlpha(0f));
+        var button = rect.SceneObject.Add<ZuNavigableButton>();
+        (button.TransitionType, button.SelectsOnPress) = (Selectable.Transition.None, false);
+        rect.SceneObject.Add<Animator>().Controller = ButtonController;
+        rect.SceneObject.Add<ZuNavigable>();
+        return rect;
+    }
+
+    /// <summary>Leads to another screen.</summary>
+    public static ZuNavigableButton To(this ZuNavigableButton button, string state)
+    {
+        button.SceneObject.Add<GameStateButton>().state = state;
+        return button;
+    }
+
+    public static ZuNavigableButton Does(this ZuNavigableButton button, Action action)
+    {
+        button.Clicked.Add(action);
+        return button;
+    }
+
+    private static AnimatorController MakeButtonController()
+    {
+        const float lit = 0.8f, glow = 1.9f;
+        var rise = Curve.Linear(0f, 0f, 1f, 1f);
+        var selected = new Clip("Selected")
+            .Curve<SlantedRectangle>("Light", static (shape, x) => shape.Color = shape.Color.WithAlpha(x * lit), rise)
+            .Curve<SlantedRectangle>("Bright edge", static (shape, x) => shape.Color = new Color(glow, glow, glow, x), rise)
+            .Curve<HdrMeshEffect>("Text", static (text, x) => text.ColorIndex = MenuColor.Soft + x * (MenuColor.White - MenuColor.Soft), rise);
+        var controller = new AnimatorController("Button").Bool("Selected").Float("SelectedAmount");
+        controller.Layer("Base").State("Selection", selected).Follow("SelectedAmount").With(new LerpAnimatorParameter
+        {
+            sourceParameter = "Selected",
+            driveParameter = "SelectedAmount",
+            frictionConstant = LerpAnimatorParameter.FrictionConstants.Selectable,
+        });
+        return controller;
+    }
+}
