@@ -6,13 +6,14 @@ using Zelk.UI;
 namespace Zelk.Tests.Menus;
 
 /// <summary>A small game that consists of menus: a first one, options below it, a list of songs beside it, a question.</summary>
-internal sealed class MenuStage : IDisposable
+public sealed class MenuStage : IDisposable
 {
     private const string States = "PlayingGameRoot,WorldMenu/MainMenu/MainMenuHome,WorldMenu/MainMenu/Options,WorldMenu/LevelSelect";
 
     private readonly InputRig _rig;
 
-    public MenuStage()
+    /// <param name="isSeen">Draws every frame.</param>
+    public MenuStage(bool isSeen = false)
     {
         Host = new TestHost();
         Window.OpenOffscreen(new Int2(1280, 720));
@@ -25,7 +26,8 @@ internal sealed class MenuStage : IDisposable
         var eye = new SceneObject("Main Camera").Add<Camera>();
         (eye.NearClipPlane, eye.Background) = (0.02f, new Color(0.043f, 0.031f, 0.125f));
         eye.SceneObject.Add<MainCamera>();
-        _rig = new InputRig(host: Host);
+        eye.Enabled = isSeen;
+        _rig = new InputRig(new Dictionary<string, string?> { ["EnableMouseScrollWheel"] = "2" }, Host);
         GameStateManager.CreateInstance();
         BuildMenus();
         GameStates.WorldMenu.BecomeActive();
@@ -35,11 +37,11 @@ internal sealed class MenuStage : IDisposable
 
     public TestHost Host { get; }
 
-    public InputRig Input => _rig;
+    internal InputRig Input => _rig;
 
     public ZelkMenu Main { get; private set; } = null!;
     public ZelkMenu Options { get; private set; } = null!;
-    public SongMenu Songs { get; private set; } = null!;
+    internal SongMenu Songs { get; private set; } = null!;
 
     /// <summary>How often the player has answered yes.</summary>
     public int Answers { get; private set; }

@@ -1,30 +1,61 @@
 using Zelk.UI;
+using Device = Zelk.Tests.Menus.MenuPlayer.Device;
 
 namespace Zelk.Tests.Menus;
 
+/// <summary>A small tree of menus, walked with one kind of device at a time.</summary>
 public class MenuWalkTests
 {
-    [Fact]
-    public void Pictures()
+    [Theory]
+    [InlineData(Device.Keyboard)]
+    [InlineData(Device.Gamepad)]
+    [InlineData(Device.Mouse)]
+    [InlineData(Device.Touch)]
+    public void Every_device_opens_scrolls_asks_and_goes_back(MenuPlayer.Device device)
     {
         using var stage = new MenuStage();
-        GlyphAtlas.FinishNow();
-        stage.Host.Step(2);
-        new Picture().Save("menu-main");
+        var player = MenuPlayer.With(device, stage);
+
+        player.Use(stage.Main, "Options");
+        Assert.Same(stage.Options, GameStateManager.Instance!.CurrentMenu);
+        player.Back(stage.Options);
+        Assert.Same(stage.Main, GameStateManager.Instance.CurrentMenu);
+
+        player.Use(stage.Main, "Exit");
+        player.Use(ModalMessageDialog.Instance!, "Cancel");
+        player.Use(stage.Main, "Exit");
+        Assert.Equal(0, stage.Answers);
+        player.Use(ModalMessageDialog.Instance!, "Affirmative");
+        Assert.Equal(1, stage.Answers);
+
+        player.Use(stage.Main, "Play");
+        player.ScrollDown(stage.Songs.Column);
+        stage.Host.StepUntil(() => stage.Songs is { ActiveList.IsAtRest: true, DragHandler.Velocity: 0f }, 1000);
+        Assert.InRange(stage.Songs.ActiveList.targetPosition.index, 2, 60);
+        player.Back(stage.Songs);
+        Assert.Same(stage.Main, GameStateManager.Instance.CurrentMenu);
+    }
+
+    [Fact]
+    public void Menus_and_questions_look_like_the_game()
+    {
+        using var stage = new MenuStage(isSeen: true);
+        Take(stage, "menu-main");
         GameStates.Options.BecomeActive();
-        stage.Settle();
-        GlyphAtlas.FinishNow();
-        stage.Host.Step(2);
-        new Picture().Save("menu-options");
+        Take(stage, "menu-options");
         GameStates.LevelSelect.BecomeActive();
-        stage.Settle();
-        GlyphAtlas.FinishNow();
-        stage.Host.Step(2);
-        new Picture().Save("menu-songs");
+        Take(stage, "menu-songs");
         MenuStage.Ask(static () => { });
+        var picture = Take(stage, "menu-dialog");
+        // The box is bright, and what lies behind it has gone dark.
+        Assert.True(picture.LitIn(540, 300, 200, 100) > 0.5f);
+    }
+
+    private static Picture Take(MenuStage stage, string name)
+    {
         stage.Settle();
         GlyphAtlas.FinishNow();
-        stage.Host.Step(2);
-        new Picture().Save("menu-dialog");
+        stage.Host.Step(20);
+        return new Picture().Save(name);
     }
 }

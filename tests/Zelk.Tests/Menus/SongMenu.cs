@@ -14,6 +14,8 @@ internal sealed class SongMenu : ZuSelectionListMenuBase
 
     public ZuSelectionListDisplay Display { get; private set; } = null!;
 
+    public ZuSelectionListDragHandler DragHandler { get; private set; } = null!;
+
     public RectTransform Column { get; private set; } = null!;
 
     public void Build(int count = 1000)
@@ -26,7 +28,8 @@ internal sealed class SongMenu : ZuSelectionListMenuBase
         Column.SceneObject.Add<Selectable>().TransitionType = Selectable.Transition.None;
         Column.SceneObject.Add<ZuNavigable>();
         var column = Column.SceneObject.Add<ZuSelectionListColumn>();
-        Column.SceneObject.Add<ZuSelectionListDragHandler>().column = column;
+        DragHandler = Column.SceneObject.Add<ZuSelectionListDragHandler>();
+        (DragHandler.column, DragHandler.m_DecelerationRate) = (column, 0.05f);
         Display = Column.SceneObject.Add<ZuSelectionListDisplay>();
         (Display.displayType, Display.defaultHeight) = (ZuSelectionListDisplay.DisplayType.FillViewportDown, 40f);
         var row = Column.Box("Row", 0f, 40f);

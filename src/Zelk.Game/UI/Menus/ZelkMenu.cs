@@ -47,7 +47,14 @@ public partial class ZelkMenu : Behaviour
 
     [field: NotStored] public NavigationType CurrentNavigationType { get; private set; }
 
-    [field: NotStored] public bool ShouldBeOpen { get; protected set; }
+    [field: NotStored] public bool ShouldBeOpen
+    {
+        get;
+        protected set
+        {
+            if (Utils.UpdateValue(ref field, value)) GameStateManager.Instance?.ForgetCurrentMenus();
+        }
+    }
 
     /// <summary>From 0, closed, to 1, open.</summary>
     [field: NotStored] public float InAmount { get; protected set; }

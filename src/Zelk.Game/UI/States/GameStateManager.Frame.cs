@@ -39,8 +39,7 @@ public sealed partial class GameStateManager
         InputMapping.Update(GameStates.PlayingTrack.IsActive());
         UIMaskTextureRenderFeature.UpdateCursorVisual();
         ScreenTransitioner.UpdateTransitioner();
-        // Menus have opened and closed since somebody last asked.
-        _menuFrame = _overrideFrame = -1;
+        ForgetCurrentMenus();
         var pause = GameStates.PlayingTrack.IsActive() ? CollectEveryWhilePlaying : CollectEvery;
         if (Clock.UnscaledNow > _lastCollectedAt + pause) CollectGarbage();
     }

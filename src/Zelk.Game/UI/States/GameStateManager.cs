@@ -138,6 +138,9 @@ public sealed partial class GameStateManager : Component
         menu.CloseMenu(immediate: true);
     }
 
+    /// <summary>Menus have opened or closed since somebody last asked.</summary>
+    internal void ForgetCurrentMenus() => _menuFrame = _overrideFrame = -1;
+
     private void CreateOverrideMenus()
     {
         if (BuildSettingsAsset.Instance?.overrideMenuCanvas.Alive() is not { } template) return;

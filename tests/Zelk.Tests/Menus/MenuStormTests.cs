@@ -1,0 +1,62 @@
+using Zelk.UI;
+
+namespace Zelk.Tests.Menus;
+
+/// <summary>Somebody who presses anything, all the time.</summary>
+public class MenuStormTests
+{
+    private static readonly string[] States = ["MainMenuHome", "Options", "LevelSelect", "PlayingGameRoot"];
+    private static readonly KeyCode[] Keys =
+        [KeyCode.DownArrow, KeyCode.UpArrow, KeyCode.LeftArrow, KeyCode.RightArrow, KeyCode.Return, KeyCode.Return, KeyCode.Escape, KeyCode.F10];
+
+    [Fact]
+    public void Ten_thousand_random_steps_leave_a_menu_that_can_be_used()
+    {
+        using var stage = new MenuStage();
+        var random = new Random(13);
+        for (var i = 0; i < 10_000; i++)
+        {
+            Act(stage, random);
+            AssertOneFocus(stage);
+            if (i % 500 == 499) AssertWayOut(stage);
+        }
+    }
+
+    private static void Act(MenuStage stage, Random random)
+    {
+        if (random.Next(8) == 0) GameStates.Find(States[random.Next(States.Length)]).BecomeActive();
+        if (random.Next(60) == 0) MenuStage.Ask(() => GameStates.LevelSelect.BecomeActive());
+        var key = Keys[random.Next(Keys.Length)];
+        stage.Host.Keyboard.Press(key);
+        stage.Host.Step(1, 0.002 + random.NextDouble() * 0.05);
+        stage.Host.Keyboard.Release(key);
+    }
+
+    private static void AssertOneFocus(MenuStage stage)
+    {
+        var focused = 0;
+        foreach (var menu in new ZelkMenu[] { stage.Main, stage.Options, stage.Songs, ModalMessageDialog.Instance! })
+            if (menu is { IsActiveAndEnabled: true, InputIsActive: true }) focused++;
+        Assert.InRange(focused, 0, 1);
+    }
+
+    /// <summary>Left alone, the game shows a screen on which something is selected, and Escape leads to the first one.</summary>
+    private static void AssertWayOut(MenuStage stage)
+    {
+        stage.Host.Step(150);
+        // There is nothing to play here, so that state is a dead end of the test's own making.
+        if (GameStates.PlayingGameRoot.IsActive()) GameStates.WorldMenu.BecomeActive();
+        for (var i = 0; i < 40 && GameStateManager.Instance!.CurrentMenu != stage.Main; i++)
+        {
+            stage.Host.Keyboard.Press(KeyCode.Escape);
+            stage.Host.Step(2);
+            stage.Host.Keyboard.Release(KeyCode.Escape);
+            stage.Host.Step(60);
+        }
+        stage.Settle();
+        stage.Host.Step(20);
+        Assert.Same(stage.Main, GameStateManager.Instance!.CurrentMenu);
+        Assert.False(GameStateManager.Instance.ScreenTransitioner.IsTransitioning);
+        Assert.True(MenuStage.Selected?.Get<ZuNavigable>().IsNavigable());
+    }
+}
