@@ -31,7 +31,8 @@ public class WorldFrames
         if (ContentStore.FindBundle("worlds") == null) SceneContent.Register();
         LongChart.UseTuning();
         GameplayVariables.SetInstance(ContentStore.Load<GameplayVariables>("tuning", "Gameplay"));
-        _ = new AssetLoadingSystem();
+        // The chart brings the system that loads content.
+        var chart = LongChart.CreateChart(LongChart.CreateClip());
         _ = new TrackPlaybackSystem();
         _ = new TimeReactiveObjectSystem();
         new BackgroundSystem().InitSettings(ContentStore.Load<BackgroundSystemSettings>("settings", "BackgroundSystem"));
@@ -42,12 +43,13 @@ public class WorldFrames
         track.AssignNewData(new PlayableTrackDataSetup([default], default), new PlayableTrackDataHandle.LoadedData
         {
             spline = new SplineTrackData(),
-            segments = [new() { trackData = LongChart.CreateChart(LongChart.CreateClip()), background = background }],
+            segments = [new() { trackData = chart, background = background }],
         });
         _play = new PlayState(track) { playStateStatus = PlayStateStatus.Playing };
         _end = track.GameplayEndTick.ToSeconds();
         BackgroundManager.CreateInstance();
-        for (var i = 0; i < 1200; i++) Frame();
+        // Once through the song: the path is made as far as somebody has asked for it.
+        for (var time = 0.0; time < _end; time += FrameTime) Frame();
         if (BackgroundAssetInstance.CurrentCreationCount < 5) throw new InvalidOperationException("The world is empty.");
     }
 

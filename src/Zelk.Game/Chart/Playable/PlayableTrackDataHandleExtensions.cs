@@ -27,7 +27,8 @@ public static class PlayableTrackDataHandleExtensions
     private static SceneObjectAssetReference? FindReplacement(PlayableTrackDataHandle? handle, string key)
     {
         var trackInfo = (handle?.loadedData?.segments).GetFirstElementOrDefault().trackInfo.Alive();
-        foreach (var replacement in trackInfo?.objectReplacements ?? [])
+        if (trackInfo?.objectReplacements is not { } replacements) return null;
+        foreach (var replacement in replacements)
             if (replacement.key == key) return replacement.objectRef;
         return null;
     }
