@@ -11,7 +11,6 @@ public sealed class TutorialSystem : GameSystemNoSetting
     private MetadataHandle? _tutorialMetadata;
     private bool _tutorialDataLoaded;
     private bool _hasComplained;
-    private bool _isOffering;
 
     static TutorialSystem() => StaticState.OnReset(static () => Instance = null);
 
@@ -41,11 +40,8 @@ public sealed class TutorialSystem : GameSystemNoSetting
         _tutorialDataLoaded = AreChartsLoaded() || IsMissing();
     }
 
-    public override void UpdateInitialised()
-    {
-        if (!_isOffering) TutorialMessages.InitTutorials();
-        _isOffering = true;
-    }
+    protected override void Init_Internal() =>
+        GameStateManager.OnAllScenesActivated += TutorialMessages.InitTutorials;
 
     private void OnTrackInfoLoaded(TrackInfo trackInfo) =>
         _trackDataScopeGroup.ChangeReferences(trackInfo.difficulties);
