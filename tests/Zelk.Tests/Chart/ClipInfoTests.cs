@@ -18,6 +18,7 @@ public sealed class ClipInfoTests : IDisposable
         { [new(0.05, 0), new(3, 12), new(-1, 14)], [new(0.12, 0), new(2, 12), new(1, 14)] },
         { [new(0.5, 2), new(0.4, 0)], [new(0.4, 0), new(0.5, 2)] },
         { [new(0.5, 0, Glide)], [new(0.5, 0, Glide), new(0.5, 0.5)] },
+        { [new(0.5, 0), new(0.5, 0.1, Glide), new(0.4, 0.2)], [new(0.5, 0), new(0.5, 0.5, Glide), new(0.4, 1)] },
     };
 
     [Theory]

@@ -23,6 +23,7 @@ public partial class ClipInfo
             markers.Add(new BPMMarker(DefaultBeatLength, 0));
             changed = true;
         }
+        changed |= ClampTimes(markers);
         changed |= SortUnlessAscending(markers, BPMMarker.Sort);
 
         for (var i = 0; i < markers.Count; i++)
@@ -31,8 +32,7 @@ public partial class ClipInfo
             marker.beatLength = marker.beatLength > 0
                 ? Numbers.Clamp(marker.beatLength, ShortestBeatLength, LongestBeatLength)
                 : DefaultBeatLength;
-            marker.clipTime = Numbers.Clamp(marker.clipTime, -LatestTime, LatestTime);
-            if (i > 0 && markers[i - 1].type == BPMMarkerType.Fixed) marker.clipTime = SnapToBeat(marker.clipTime, markers[i - 1]);
+            if (i > 0) marker.clipTime = PlaceAfter(markers[i - 1], marker.clipTime);
             changed |= marker.beatLength != markers[i].beatLength || marker.clipTime != markers[i].clipTime;
             markers[i] = marker;
         }
@@ -104,8 +104,23 @@ public partial class ClipInfo
         SetDirty();
     }
 
-    private static double SnapToBeat(double time, BPMMarker before)
+    private static bool ClampTimes(List<BPMMarker> markers)
     {
+        var changed = false;
+        for (var i = 0; i < markers.Count; i++)
+        {
+            var marker = markers[i];
+            marker.clipTime = Numbers.Clamp(marker.clipTime, -LatestTime, LatestTime);
+            changed |= marker.clipTime != markers[i].clipTime;
+            markers[i] = marker;
+        }
+        return changed;
+    }
+
+    /// <summary>On a beat of a fixed marker; after a gliding one anywhere, as long as time does not run back.</summary>
+    private static double PlaceAfter(BPMMarker before, double time)
+    {
+        if (before.type != BPMMarkerType.Fixed) return time > before.clipTime ? time : before.clipTime + before.beatLength;
         var beats = (time - before.clipTime) / before.beatLength;
         var wholeBeats = Math.Max(Math.Round(beats), 1.0);
         return Math.Abs(beats - wholeBeats) > BeatTolerance ? before.clipTime + before.beatLength * wholeBeats : time;

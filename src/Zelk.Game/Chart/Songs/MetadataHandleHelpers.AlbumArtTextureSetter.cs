@@ -64,8 +64,9 @@ public static partial class MetadataHandleHelpers
         private Texture? FindTexture()
         {
             if (_reference == null) return null;
-            if (!_reference.HasAsset() || _reference.HasError) return TrackListSystem.Settings?.FallbackAlbumArt;
-            return _reference.GetLoadedAsset();
+            var texture = _reference.GetLoadedAsset();
+            var isMissing = !_reference.HasAsset() || _reference.HasError || texture == ExternalTexture2DAsset.DefaultTexture;
+            return isMissing ? TrackListSystem.Settings?.FallbackAlbumArt : texture;
         }
 
         private void Show(Texture? texture)

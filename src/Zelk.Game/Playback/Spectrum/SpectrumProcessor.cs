@@ -24,9 +24,10 @@ public sealed partial class SpectrumProcessor
     /// <summary>Left and right for each of the 256 frequencies, from 0 to 1, as shaders see them.</summary>
     public ReadOnlySpan<Vector2> Levels => _levels;
 
-    /// <summary>What a channel holds, smoothed but not evened out. Asking keeps it up to date.</summary>
+    /// <summary>What a channel holds, smoothed but not evened out. Asking keeps it up to date; empty while switched off.</summary>
     public float[] GetSmoothedBands(int channel)
     {
+        if (!DebugOptions.EnableSpectrumProcessor) return [];
         RequestForThisFrame();
         return (channel == 0 ? _left : _right).Smoothed;
     }

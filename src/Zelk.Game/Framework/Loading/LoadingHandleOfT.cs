@@ -1,4 +1,4 @@
-namespace Zelk.Chart;
+namespace Zelk.Framework;
 
 /// <summary>
 /// A loading handle with a register of its kind: those that load get their step every frame, and those that nobody
