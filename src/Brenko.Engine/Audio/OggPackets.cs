@@ -81,15 +81,15 @@ internal sealed class OggPackets : NVorbis.Contracts.IPacketProvider
         return starts;
     }
 
+    /// <summary>
+    /// No packet tells where the stream ends: the library would cut the last one by where it was before a seek, and then
+    /// read on without end. Who reads knows the number of frames.
+    /// </summary>
     private Packet MakePacket(int index)
     {
         if (index == 1) return new Packet(NoComments, 0, NoComments.Length);
         var start = index == 0 ? 0 : _ends[index - 1];
-        return new Packet(_data, start, _ends[index] - start)
-        {
-            GranulePosition = _granules[index] >= 0 ? _granules[index] : null,
-            IsEndOfStream = index == _ends.Count - 1,
-        };
+        return new Packet(_data, start, _ends[index] - start);
     }
 
     private void ReadPages(ReadOnlySpan<byte> file)

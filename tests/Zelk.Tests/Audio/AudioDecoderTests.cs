@@ -17,7 +17,7 @@ public sealed class AudioDecoderTests
 
         var random = new Random(1);
         var frames = Enumerable.Range(0, 60).Select(_ => random.Next(whole.Frames));
-        foreach (var frame in (int[])[0, 1, 100, 5000, whole.Frames - 1, whole.Frames, .. frames])
+        foreach (var frame in (int[])[whole.Frames - 1, 0, 1, 100, 5000, whole.Frames - 1, whole.Frames, .. frames])
         {
             decoder.Seek(frame);
             var wanted = Math.Min(3000, whole.Frames - frame);
