@@ -6,6 +6,7 @@ global using GameSystems.TrackPlayback;
 global using Unlocks;
 global using ZelkUtility;
 global using ZuMenuPlay;
+global using ZuMenuPlay.LevelComplete;
 global using Zelk.Backgrounds;
 global using Zelk.Chart;
 global using Zelk.Editor;

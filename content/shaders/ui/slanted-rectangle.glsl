@@ -21,7 +21,9 @@ void main()
 #endif
     vec2 beyond = abs(place) - core * 0.5;
     float distance = length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - vUv2.y;
-    float alpha = min(below(distance), below(-distance - vUv2.z));
+    float alpha = below(distance);
+    // A border that meets itself in the middle leaves no seam there.
+    if (vUv2.z + 0.01 < min(core.x, core.y) * 0.5 + vUv2.y) alpha = min(alpha, below(-distance - vUv2.z));
 #ifdef HAS_FILL_BASED_ON_ANGLE
     // Clockwise from the top.
     float turn = fract(atan(place.x, place.y) / 6.2831853);

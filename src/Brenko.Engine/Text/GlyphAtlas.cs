@@ -94,6 +94,8 @@ public static class GlyphAtlas
 
     private static void Receive()
     {
+        // What was asked for while the last job was only saving still waits for one.
+        if (!_wanted.IsEmpty) StartJobs();
         if (_made.IsEmpty) return;
         while (_made.TryDequeue(out var next)) Place(next.Glyph, next.Bitmap);
         Arrived?.Invoke();

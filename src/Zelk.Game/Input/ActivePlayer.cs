@@ -15,6 +15,9 @@ public sealed class ActivePlayer
     /// <summary>Those that are plugged in now.</summary>
     public readonly List<IGameController> controllers = [];
 
+    /// <summary>What this player wants to play, where the song has it.</summary>
+    public TrackData.DifficultyType? preferredDifficulty;
+
     private string? _displayName;
 
     public string DisplayName => _displayName ??= $"P{index + 1}";

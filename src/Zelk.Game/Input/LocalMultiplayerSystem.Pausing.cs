@@ -2,7 +2,6 @@ namespace Zelk.Input;
 
 public sealed partial class LocalMultiplayerSystem
 {
-    private const string CustomiseMenuName = "CustomiseMenu";
     private const string CustomiseWheelName = "CustomiseWheelSkin";
 
     /// <summary>
@@ -12,7 +11,7 @@ public sealed partial class LocalMultiplayerSystem
     private void HandlePauseFromOtherPlayers()
     {
         var isPlaying = Track.IsPlaying;
-        if (ActivePlayers is null || !(isPlaying || Track.IsPaused || GameStates.LevelComplete.IsActive() || IsCustomising()))
+        if (ActivePlayers is null || !(isPlaying || Track.IsPaused || GameStates.LevelComplete.IsActive() || ZuCustomiseMenu.ShouldCustomiseMenuBeActive))
             return;
         var inMenus = _currentActiveMenuPlayer ?? ActivePlayers.GetElementOrDefault(0);
         foreach (var player in ActivePlayers)
@@ -31,13 +30,6 @@ public sealed partial class LocalMultiplayerSystem
     {
         foreach (var controller in player.controllers)
             if (controller.GetKeyDown(command)) return true;
-        return false;
-    }
-
-    private static bool IsCustomising()
-    {
-        for (var state = GameStates.GetActiveChild(GameStates.Root); state != null; state = GameStates.GetActiveChild(state))
-            if (state.StateName.EndsWith(CustomiseMenuName, StringComparison.Ordinal)) return true;
         return false;
     }
 }

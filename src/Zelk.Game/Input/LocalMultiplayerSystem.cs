@@ -45,7 +45,7 @@ public sealed partial class LocalMultiplayerSystem : GameSystemSingletonNoSettin
 
     public override void UpdateInitialised()
     {
-        if (_currentActiveMenuPlayer != null && !GameStates.PausedTrack.ShouldBeActive() && !IsCustomising())
+        if (_currentActiveMenuPlayer != null && !GameStates.PausedTrack.ShouldBeActive() && !ZuCustomiseMenu.ShouldCustomiseMenuBeActive)
             SetActiveMenuPlayer(null);
         FindControllers();
         HandlePauseFromOtherPlayers();

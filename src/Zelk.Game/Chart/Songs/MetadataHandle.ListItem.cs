@@ -1,7 +1,7 @@
 namespace Zelk.Chart;
 
 /// <summary>The song as an entry of the menus' lists, with its difficulties beside each other.</summary>
-public sealed partial class MetadataHandle : ITrackItem, ISelectionListItem, IOrthogonalSelectionListItem
+public sealed partial class MetadataHandle : ISelectionTrackItem, ISelectionListItem, IOrthogonalSelectionListItem
 {
     // All songs show the same difficulty.
     private static ListDisplayPosition _currentPosition;

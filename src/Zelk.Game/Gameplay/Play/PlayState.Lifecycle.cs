@@ -33,6 +33,7 @@ public sealed partial class PlayState
     public void Release()
     {
         TrackRenderer.PlayStateReleased(this);
+        TrackPreviewHelper.PlayStateReleased(this);
         ClearPlayState();
         Container.Alive()?.Return();
         Container = null;

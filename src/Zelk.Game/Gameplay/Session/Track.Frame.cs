@@ -23,6 +23,7 @@ public sealed partial class Track
     {
         var states = PlayStates;
         UpdateUnpauseCountdown();
+        TrackPreviewHelper.UpdateTrackPreviewMusicPlayback();
         foreach (var playState in states) playState.PreUpdate();
         ReadPauseCommands();
         var tick = UpdateSongClock(states);

@@ -96,8 +96,11 @@ public sealed partial class ZuInputModule
     }
 
     private static Vector2 ReadKeys() => new(
-        InputMapping.GetKey(ZelkCommands.Left) ? -1f : InputMapping.GetKey(ZelkCommands.Right) ? 1f : 0f,
-        InputMapping.GetKey(ZelkCommands.Up) ? 1f : InputMapping.GetKey(ZelkCommands.Down) ? -1f : 0f);
+        IsGiven(ZelkCommands.Left) ? -1f : IsGiven(ZelkCommands.Right) ? 1f : 0f,
+        IsGiven(ZelkCommands.Up) ? 1f : IsGiven(ZelkCommands.Down) ? -1f : 0f);
+
+    /// <summary>A tap may be shorter than a frame.</summary>
+    private static bool IsGiven(ZelkCommands command) => InputMapping.GetKey(command) || InputMapping.GetKeyDown(command);
 
     /// <summary>At most one step a frame. What is left of a turn is kept.</summary>
     private bool ReadMidiWheel(bool isHorizontal, ref Vector2 move)

@@ -4,4 +4,6 @@ namespace Zelk.UI;
 public interface IPlayStateItem
 {
     PlayState? PlayState { get; }
+
+    LevelCompleteStateType CompleteStateType { get; }
 }

@@ -1,7 +1,7 @@
 namespace Zelk.UI;
 
 /// <summary>A song at one difficulty.</summary>
-public sealed class SelectionTrackWithDiffituly : ISelectionListItem, ITrackItem
+public sealed class SelectionTrackWithDiffituly : ISelectionListItem, ISelectionTrackItem
 {
     public SelectionTrackWithDiffituly(MetadataHandle? handle)
         : this(handle, PlayerSettingsData.Instance?.SelectedDifficulty ?? TrackData.DifficultyType.Normal)
@@ -14,7 +14,7 @@ public sealed class SelectionTrackWithDiffituly : ISelectionListItem, ITrackItem
 
     public MetadataHandle? Handle { get; }
 
-    public TrackData.DifficultyType Difficulty { get; }
+    public TrackData.DifficultyType Difficulty { get; set; }
 
     /// <summary>Proposed as the next song.</summary>
     public bool isUpNextSuggestion;

@@ -1,0 +1,36 @@
+namespace Zelk.UI;
+
+/// <summary>Shows which button or key gives a command, on the device that the player holds.</summary>
+public sealed class CommandHint : Behaviour
+{
+    private const float Margin = 10f;
+
+    public ZelkCommands command = ZelkCommands.Submit;
+    public CustomUIText? text;
+
+    /// <summary>Only while that is selected, for what the key does there.</summary>
+    public ZuNavigable? shownWhileSelected;
+
+    [NotStored] private IGameController? _controller;
+    [NotStored] private bool _isKnown;
+
+    protected override void OnUpdate()
+    {
+        if (shownWhileSelected.IsAlive()) SceneObject.GetOrAdd<CanvasGroup>().Alpha = shownWhileSelected.IsSelected ? 1f : 0f;
+        var controller = InputMapping.LastControllerInput;
+        if (_isKnown && _controller == controller || !text.IsAlive()) return;
+        (_isKnown, _controller) = (true, controller);
+        text.Text = GetName(controller) ?? "";
+        var rect = (RectTransform)Transform;
+        rect.SetSize(0, text.PreferredWidth + Margin);
+        if (SceneObject.Get<SlantedRectangle>() is { } ground) ground.Enabled = text.Text != "" && !text.Text.StartsWith('<');
+    }
+
+    private string? GetName(IGameController? controller)
+    {
+        IKey? best = null;
+        foreach (var key in new BasicListEnumerator<IKey>(controller?.GetKeyHandles(ActionSets.Menu, command)))
+            if (best == null || key.GetDisplayPriority() < best.GetDisplayPriority()) best = key;
+        return best?.GetName();
+    }
+}

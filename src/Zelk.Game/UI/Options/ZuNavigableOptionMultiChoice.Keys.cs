@@ -1,0 +1,143 @@
+namespace Zelk.UI;
+
+/// <summary>Steps, which grow while a direction is held, and numbers that are typed.</summary>
+public partial class ZuNavigableOptionMultiChoice
+{
+    private const int LongestTypedValue = 8;
+
+    /// <summary>None for what is no number. Nothing, and a minus sign alone, count as 0.</summary>
+    public static int? DefaultNumberValueForString(string str) =>
+        str is "" or "-" ? 0 : TryParseExtension.TryParse(str, out int value) ? value : null;
+
+    /// <summary>Long ranges go by in steps of 5 and more once a direction has been held for a while.</summary>
+    public int GetMoveMultiplierForMoveCount(int consecutiveMoveCount)
+    {
+        const int firstLargeMultiplier = 4, roundTo = 5;
+        var multiplier = ZuInputModule.GetMoveMultiplierForCount(consecutiveMoveCount);
+        if (multiplier < firstLargeMultiplier) return multiplier;
+        var share = (ValueRange.Length / 25f).RoundToInt();
+        var rounded = (share / (float)roundTo).FloorToInt() * roundTo;
+        return Math.Max(share - rounded > 2 ? rounded + roundTo : rounded, multiplier);
+    }
+
+    public override void OnMove(AxisEventData eventData)
+    {
+        var direction = eventData.MoveDirection switch
+        {
+            MoveDirection.Left => -1,
+            MoveDirection.Right => 1,
+            MoveDirection.Up when ActivePopout != null => -1,
+            MoveDirection.Down when ActivePopout != null => 1,
+            _ => 0,
+        };
+        if (eventData.Used || direction == 0 || !StepsChangeValue())
+        {
+            base.OnMove(eventData);
+            return;
+        }
+        var size = GetMoveMultiplierForMoveCount(ZuInputModule.ConsecutiveMovesMadeInActiveDirection);
+        ChangeOption(direction * size, instant: size > 1);
+        eventData.Use();
+    }
+
+    public void OnSubmit(BaseEventData eventData)
+    {
+        TogglePopout();
+        eventData.Use();
+    }
+
+    /// <summary>Leaves the list of the values with the one that it began with.</summary>
+    public void OnCancel(BaseEventData eventData)
+    {
+        if (ActivePopout is not { } popout) return;
+        popout.RevertAndDeactivate();
+        eventData.Use();
+    }
+
+    public override void OnDeselect(BaseEventData eventData)
+    {
+        base.OnDeselect(eventData);
+        ApplyCurrentTypedValue();
+    }
+
+    public void OnUpdateSelected(BaseEventData eventData)
+    {
+        if (!ZuInput.TryGetZuInputForEvent(eventData, out _) || !ZuNavigable.CanUseShortcut) return;
+        var digit = FindTypedDigit();
+        if (_state.callbacks.onValueRequestedForText != null) Type(digit);
+        else Choose(digit);
+    }
+
+    /// <summary>Shows the value again instead of what was typed.</summary>
+    public bool ApplyCurrentTypedValue()
+    {
+        if (_state.currentTypedValue == null) return false;
+        (_state.currentTypedValue, _state.displayTypedValue) = (null, false);
+        UpdateText();
+        return true;
+    }
+
+    /// <summary>Elsewhere steps lead on to the neighbours.</summary>
+    private bool StepsChangeValue() =>
+        UseBarDisplay || ActivePopout != null || ZuCustomiseMenu.ShouldCustomiseMenuBeActive || GameStates.MainMenu.IsActive();
+
+    /// <summary>-1 for none.</summary>
+    private static int FindTypedDigit()
+    {
+        for (var i = 0; i < 10; i++)
+            if (KeyboardKey.GetKeyDown(KeyCode.Alpha0 + i) || KeyboardKey.GetKeyDown(KeyCode.Keypad0 + i)) return i;
+        return -1;
+    }
+
+    private void Choose(int digit)
+    {
+        // The tenth value has no key: 0 stands for the eleventh.
+        var index = digit == 0 ? 10 : digit - 1;
+        if (digit >= 0 && index < ValueRange.Length)
+        {
+            TargetIndex = index;
+            ZuNavigable.UsedShortcut();
+        }
+        if (!KeyboardKey.GetKeyDown(KeyCode.Delete) || SceneObject.Get<ISetToDefaultsHandler>() is not { } defaults) return;
+        defaults.SetToDefaults();
+        ZuNavigable.UsedShortcut();
+    }
+
+    private void Type(int digit)
+    {
+        var length = _state.currentTypedValue?.Length ?? 0;
+        if (digit >= 0)
+        {
+            if (length < LongestTypedValue) _state.currentTypedValue += (char)('0' + digit);
+        }
+        else if (KeyboardKey.GetKeyDown(KeyCode.Minus) || KeyboardKey.GetKeyDown(KeyCode.KeypadMinus)) ToggleMinus();
+        else if (KeyboardKey.GetKeyDown(KeyCode.Delete) || KeyboardKey.GetKeyDown(KeyCode.Backspace)) Erase();
+
+        if ((KeyboardKey.GetKeyDown(KeyCode.Return) || KeyboardKey.GetKeyDown(KeyCode.KeypadEnter)) && ZuNavigable.CanUseShortcut &&
+            ApplyCurrentTypedValue()) ZuNavigable.UsedShortcut();
+        if (_state.currentTypedValue is not { } typed || typed.Length == length) return;
+        ZuNavigable.UsedShortcut();
+        if (_state.callbacks.onValueRequestedForText!(typed) is not { } value) return;
+        _state.displayTypedValue = true;
+        SetValueInstantly(IntRangeHelpers.ClampIndex(value, ValueRange));
+        UpdateText();
+    }
+
+    private void ToggleMinus() => _state.currentTypedValue =
+        _state.currentTypedValue?.Contains('-') == true ? _state.currentTypedValue.Replace("-", "") : "-" + _state.currentTypedValue;
+
+    private void Erase()
+    {
+        if (_state.currentTypedValue is { } typed)
+        {
+            ZuNavigable.UsedShortcut();
+            _state.currentTypedValue = typed.Length < 2 ? "" : typed[..^1];
+        }
+        else if (_state.callbacks.onValueRequestedForText!("") != null)
+        {
+            ZuNavigable.UsedShortcut();
+            (_state.displayTypedValue, _state.currentTypedValue) = (true, "");
+            UpdateText();
+        }
+    }
+}

@@ -1,0 +1,9 @@
+namespace Zelk.UI;
+
+/// <summary>Brings a list to an item, and knows when the player can see it there.</summary>
+public interface ISelectionTargetingHandler
+{
+    bool IsItemActivelyDisplayedAtRest(ISelectionListItem? item);
+
+    void ScrollToItem(ISelectionListItem? item);
+}

@@ -1,0 +1,37 @@
+namespace Zelk.UI;
+
+/// <summary>Shows the picture and the title of any item.</summary>
+public sealed class SelectionItemBasicHandler : Behaviour, ISelectionListItemHandler
+{
+    public SlantedRectangle? image;
+    public RawImage? rawImage;
+    public MeshRenderer? rendererArt;
+    public TranslatedText? title;
+
+    /// <summary>The picture keeps its own colours.</summary>
+    public bool assignWhitePaletteIfRequired;
+
+    public void SetupListItem(ItemWithContext item)
+    {
+        var texture = item.item?.DisplayTexture;
+        if (image.IsAlive())
+        {
+            if (item.item is MetadataHandle song) MetadataHandleHelpers.SetAlbumArt(image, song);
+            else SetTexture(image, texture);
+            if (assignWhitePaletteIfRequired) image.Palette = ColorSystem.Settings?.whitePalette;
+        }
+        ShowOnlyWithTexture(rawImage, texture);
+        ShowOnlyWithTexture(rendererArt, texture);
+        title.SetStringParam(item.item?.Title);
+    }
+
+    private static void ShowOnlyWithTexture(Component? art, Texture2DAssetReference? texture)
+    {
+        if (!art.IsAlive()) return;
+        SetTexture(art, texture);
+        art.SceneObject.SetActiveIfNeeded(texture.HasAsset());
+    }
+
+    private static void SetTexture(Component art, Texture2DAssetReference? texture) =>
+        art.SceneObject.GetOrAdd<MetadataHandleHelpers.AlbumArtTextureSetter>().SetTextureReference(texture);
+}

@@ -1,0 +1,25 @@
+namespace Zelk.UI;
+
+/// <summary>The medal of a song as a flat sign: the rank's letter on a polygon whose sides tell the difficulty.</summary>
+public sealed class SongMedal : ZuSelectionListItemHandler_TrackDifficultyBase
+{
+    /// <summary>Places in the palette, from the lowest rank to the highest, two ranks each.</summary>
+    private static readonly float[] Colors = [7f, 1f, 3f, 4f, 5f];
+
+    public RoundedPolygon? shape;
+    public TranslatedText? rank;
+
+    protected override void OnTrackOrDifficultyChanged(MetadataHandle? track, TrackData.DifficultyType difficultyType)
+    {
+        var medal = track.GetMedalForDifficulty(difficultyType);
+        var isThere = medal.Rank >= 0;
+        if (shape.IsAlive())
+        {
+            shape.SceneObject.SetActiveIfNeeded(isThere);
+            shape.Sides = MedalDisplay.GetPolygonSidesForDifficulty(medal.difficulty);
+            shape.ColorIndex = Colors.GetClampedElementOrDefault(medal.Rank / 2);
+        }
+        rank.Alive()?.SceneObject.SetActiveIfNeeded(isThere);
+        rank.SetStringParam(medal.RankStr);
+    }
+}

@@ -1,0 +1,74 @@
+namespace Zelk.UI;
+
+/// <summary>Proposes the next song: mostly one that is new, never one that was just heard.</summary>
+public sealed partial class ZuSelectionListMenu
+{
+    private const int TriedWeight = 10, UntriedWeight = 1000;
+    private const int MostUntried = 5;
+
+    /// <summary>Changes of song after which one may come back, and after which it comes as often as any other.</summary>
+    private const int Rest = 1, LongAgo = 10;
+
+    private static SelectionList Suggestions => ZuSelectionListOverride.GetOrCreateList("Suggestions")!;
+
+    private void LevelSelectOrCompleteBecameActive(bool isActive)
+    {
+        if (isActive) UpdateSuggestedList();
+    }
+
+    private void UpdateSuggestedList()
+    {
+        var list = Suggestions;
+        list.items.Clear();
+        list.currentPosition = list.targetPosition = 0;
+        if (NextTrackToDisplay is { } next) list.items.Add(next);
+        else if (CalculateUpNextTrack() is { } track) list.items.Add(new SelectionTrackWithDiffituly(track) { isUpNextSuggestion = true });
+        NextTrackToDisplay = null;
+    }
+
+    private static MetadataHandle? CalculateUpNextTrack()
+    {
+        if (PlayerSettingsData.Instance is not { } player) return null;
+        using var candidates = ListPool<(MetadataHandle Track, int Weight)>.GetBorrowBlock();
+        var settings = TrackSorterSettings.CurrentValues;
+        var (total, untried) = (0, 0);
+        foreach (var track in AdmittedTracks(settings))
+        {
+            if (!settings.AllowTrack(track) || !track.HasValidTrackData()) continue;
+            var weight = TriedWeight;
+            if (!player.LastPlayedTrackWasCustom && !track.IsCustom && track.Stats is not { HasAttemptedAnyDifficulty: true })
+            {
+                weight = UntriedWeight;
+                untried++;
+            }
+            weight = Scale(weight, track.Stats?.LastPlayTrackChangeCount ?? 0, player.TrackChangeCount.GetValue());
+            if (weight > 0)
+            {
+                candidates.List.Add((track, weight));
+                total += weight;
+            }
+            if (untried > MostUntried) break;
+        }
+
+        var drawn = total > 0 ? Random.Shared.Next(total) : 0;
+        foreach (var (track, weight) in candidates.List)
+        {
+            if (drawn < weight) return track;
+            drawn -= weight;
+        }
+        return null;
+    }
+
+    /// <param name="lastPlayed">The change of song at which it was played last; 0 for never.</param>
+    /// <returns>0 for a song that was played just now.</returns>
+    public static int Scale(int weight, int lastPlayed, int trackChangeCount)
+    {
+        if (lastPlayed < 1) return weight * 2;
+        return (trackChangeCount - lastPlayed) switch
+        {
+            <= Rest => 0,
+            >= LongAgo => weight,
+            _ => weight / 10,
+        };
+    }
+}
