@@ -20,6 +20,9 @@ internal static class BuildSettingsTemplate
         settings.tutorialMessages = ContentStore.Load<TutorialMessages>(Tutorials);
         settings.overrideMenuCanvas = ContentStore.Load<SceneObject>(DialogBox.Guid);
         settings.notificationCanvasTemplate = ContentStore.Load<SceneObject>(Notices.Guid);
+        settings.gameplayVariables!.gameStateHierarchy = ContentStore.Load<SceneObject>(StateTree.Guid);
+        settings.gameplayVariables.playStateContainerTemplate = ContentStore.Load<SceneObject>(PlayContainer.Guid);
+        settings.sceneTemplates = [new SceneObjectPermanentReference { guid = PlayScene.Guid }];
         template.Add<BuildSettingsZu>().domeTemplate = ContentStore.Load<SceneObject>(DomeDisplay.Guid);
         return template;
     }

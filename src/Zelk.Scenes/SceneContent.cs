@@ -5,6 +5,9 @@ public static class SceneContent
 {
     private const string Settings = "settings";
 
+    /// <summary>What is seen until the menus are there.</summary>
+    public static void ShowStart() => StartupScreen.Show();
+
     /// <summary>Once, before the game looks for its content.</summary>
     public static void Register()
     {
@@ -22,5 +25,7 @@ public static class SceneContent
         Worlds.Register();
         DialogBox.Register();
         Notices.Register();
+        StateTree.Register();
+        StartupScreen.Register();
     }
 }

@@ -9,5 +9,6 @@ catch (PlatformException e)
 }
 SceneContent.Register();
 Game.Create();
+SceneContent.ShowStart();
 App.Run();
 return 0;

@@ -1,4 +1,34 @@
 namespace Zelk.UI;
 
-/// <summary>Between the first picture and the menus.</summary>
-public partial class LaunchToGameTransitionGameState : GameState;
+/// <summary>A short flight from the menus into the play, which can be skipped.</summary>
+public partial class LaunchToGameTransitionGameState : GameState
+{
+    public override GameStateActivationAbility CanBecomeInactive() =>
+        LaunchToGameTransitionTimeline.IsComplete() ? GameStateActivationAbility.Ready : GameStateActivationAbility.NotReady;
+
+    public override void UpdateGameState(bool shouldBeOpen, bool closeMenusImmediately)
+    {
+        base.UpdateGameState(shouldBeOpen, closeMenusImmediately);
+        if (!shouldBeOpen || !InputMapping.DidPressSkipInput() && !LaunchToGameTransitionTimeline.IsComplete()) return;
+        LaunchToGameTransitionTimeline.Deactivate();
+        GameStates.LoadIntoPlayingGameState.BecomeActive();
+    }
+
+    protected override void OnBecameActive()
+    {
+        LaunchToGameTransitionTimeline.Activate(IsFirstLesson());
+        LoadIntoPlayingGameState.PlayStartSound();
+    }
+
+    protected override void OnBecameInactive()
+    {
+        LaunchToGameTransitionTimeline.Deactivate();
+        // So that the player comes back to the songs.
+        if (GameStates.LevelSelect is { } songs && GameStates.WorldMenu is { } menu) songs.BecomeActiveUntilGameState(menu);
+    }
+
+    private static bool IsFirstLesson() =>
+        GameStates.LoadIntoPlayingGameState?.Handle?.Setup.TrackDataSegments.GetFirstElementOrDefault() is
+            { difficulty: TrackData.DifficultyType.Easy, metadata: { TrackInfoMetadata.trackType: TrackType.Tutorial, Stats: { } stats } } &&
+        stats.GetTimesAttemptedDifficulty(TrackData.DifficultyType.Easy) == 0;
+}

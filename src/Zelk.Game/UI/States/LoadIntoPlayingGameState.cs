@@ -1,8 +1,60 @@
 namespace Zelk.UI;
 
-/// <summary>A track is being loaded to be played.</summary>
-public partial class LoadIntoPlayingGameState : GameState
+/// <summary>A track loads behind the covered screen. Then the play begins, or the editor, or the menu is back.</summary>
+public sealed partial class LoadIntoPlayingGameState : GameState
 {
-    /// <summary>Begins to load a play. None when it cannot be played.</summary>
-    public static PlayableTrackDataHandle? LoadTrack(PlayableTrackDataSetup? setupToLoad, bool fromUserRequest) => null;
+    private PlayableTrackDataHandle? _handle;
+
+    static LoadIntoPlayingGameState() => StaticState.OnReset(static () => OnLevelLoad = null);
+
+    /// <summary>A loaded track has been handed on.</summary>
+    public static event Action? OnLevelLoad;
+
+    /// <summary>What is being loaded. The state holds on to it.</summary>
+    public PlayableTrackDataHandle? Handle
+    {
+        get => _handle;
+        private set => TrackLoadingSystem.Instance?.ChangeHandle(ref _handle, value);
+    }
+
+    public override GameStateActivationAbility CanBecomeActive()
+    {
+        if (_handle == null || _handle.HasAnyCriticalIssue()) return GameStateActivationAbility.Unable;
+        _handle.LoadIfNeeded();
+        return _handle.IsLoaded() || !GameStateManager.AllScenesLoadedAndActivated
+            ? GameStateActivationAbility.Ready
+            : GameStateActivationAbility.NotReady;
+    }
+
+    public override void UpdateGameState(bool shouldBeOpen, bool closeMenusImmediately)
+    {
+        base.UpdateGameState(shouldBeOpen, closeMenusImmediately);
+        if (IsActive && ShouldBeActive) GoOn();
+    }
+
+    protected override void OnBecameActive() => GoOn();
+
+    protected override void OnBecameInactive()
+    {
+        SpectrumProcessor.Instance.Clear();
+        Handle = null;
+    }
+
+    private void GoOn()
+    {
+        if (FindNextState() is not { } next) return;
+        if (next.IsChildOfOrThis(GameStates.PlayingGameRoot)) Track.PlayHandle = _handle;
+        Handle = null;
+        next.BecomeActive();
+        OnLevelLoad?.Invoke();
+    }
+
+    private GameState? FindNextState()
+    {
+        if (_handle == null || _handle.HasAnyCriticalIssue()) return GameStates.WorldMenu;
+        if (!_handle.IsLoaded()) return null;
+        return _handle.Setup.SetupParameters.editMode && GameStates.EditingTrack != null
+            ? GameStates.EditingTrack
+            : GameStates.SwitchToPlayingTrackOnceLoaded;
+    }
 }

@@ -26,6 +26,12 @@ public sealed partial class PlayableTrackData
             if (trackData.CustomFile is { } file) listForCustomsSaveFiles.AddUnique(file);
     }
 
+    /// <summary>Reads the players' files again, as they were before the edits.</summary>
+    public void DiscardChanges()
+    {
+        foreach (var trackData in TrackDataList) trackData.CustomFile?.ReadFromDisk();
+    }
+
     public void SaveChanges()
     {
         if (!HasUnsavedChanges())

@@ -1,0 +1,160 @@
+namespace Zelk.Framework;
+
+/// <summary>
+/// Bridges the time from the start of the program to the first menu: waits for the game's systems and songs, shows the
+/// intro, builds the game's scene behind it, and hands over.
+/// </summary>
+public sealed partial class StartupScene : Component
+{
+    private const double LongWait = 10.0;
+
+    /// <summary>The intro is waited for at most so long, in seconds.</summary>
+    public float animationLength = 3f;
+    public SceneObject? startupAnimationObject;
+    public float m_fadeDuration = 0.2f;
+    public Image? m_fullscreenQuad;
+
+    private readonly List<PermanentHandle<SceneObject>> _templates = [];
+    private PlayableTrackDataHandle? _backgroundLoader;
+    private Animator? _animator;
+    private float _animationTimer, _fadeTimer;
+    private bool _hasStartedAnimation;
+    private double _stateSince;
+
+    public enum StartupState
+    {
+        WaitForGameSystems = 0,
+        WaitForTrackList = 1,
+        WaitForMenuBackground = 2,
+        WaitForAnimation = 3,
+        WaitForSceneLoad = 4,
+        WaitForSceneInstantiation = 5,
+        FadeToSolidColor = 6,
+        ChangeScene = 7,
+        Error = 8,
+    }
+
+    public StartupState State { get; private set; }
+
+    protected override void OnCreated()
+    {
+        Log.Info(DescribeBuild());
+        startupAnimationObject.Alive()?.SetActive(false);
+    }
+
+    protected override void OnStart()
+    {
+        GameStateManager.LoadingScenes = true;
+        Cursor.IsVisible = false;
+        _stateSince = Clock.UnscaledNow;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (_hasStartedAnimation) _animationTimer += Clock.UnscaledDelta;
+        if (!_hasStartedAnimation && State == StartupState.WaitForAnimation && SaveDataLoader.Instance is { HasLoadedVolume: true })
+        {
+            SampleFrame();
+            if (HasSteadyFrameRate) StartAnimation();
+        }
+        var state = TakeStep();
+        if (state != State) (State, _stateSince) = (state, Clock.UnscaledNow);
+        else if (Clock.UnscaledNow > _stateSince + LongWait)
+        {
+            _stateSince = double.PositiveInfinity;
+            Log.Warning($"The start-up still does not go on from {State}.");
+        }
+    }
+
+    private StartupState TakeStep() => State switch
+    {
+        StartupState.WaitForGameSystems when Game.Instance is { State: >= Game.GameState.Initialised } => StartupState.WaitForTrackList,
+        StartupState.WaitForTrackList when TrackListSystem.PrimaryTrackList.IsAlive() && BackgroundManager.CanCreateDummyBackground =>
+            LoadMenuBackground(),
+        StartupState.WaitForMenuBackground when _backgroundLoader.IsLoaded() => StartupState.WaitForAnimation,
+        StartupState.WaitForAnimation when _hasStartedAnimation && IsAnimationDone => LoadScene(),
+        StartupState.WaitForSceneLoad when _templates.TrueForAll(static template => template.IsLoaded) => StartupState.WaitForSceneInstantiation,
+        StartupState.WaitForSceneInstantiation => InstantiateScene(),
+        StartupState.FadeToSolidColor => Fade(),
+        StartupState.ChangeScene => Leave(),
+        _ => State,
+    };
+
+    private static string DescribeBuild() =>
+        $"Build number is {ZelkBuildInfo.BuildNumber}. Commit is {ZelkBuildInfo.GitCommit}. Version is {App.Version}. " +
+            $"Path is {Path.GetFullPath(".")}. ENV is {string.Concat(App.Arguments.Select(static a => " " + a))}";
+
+    private StartupState LoadMenuBackground()
+    {
+        var setup = BackgroundManager.CreateDummyBackgroundSetup(BackgroundSystem.UtilityBackgrounds?.worldSelectBackground, isXR: false);
+        _backgroundLoader = TrackLoadingSystem.Instance!.BorrowHandle(setup);
+        _backgroundLoader.LoadIfNeeded();
+        return StartupState.WaitForMenuBackground;
+    }
+
+    private StartupState LoadScene()
+    {
+        GameStateManager.CreateInstance();
+        foreach (var template in BuildSettingsAsset.Instance?.sceneTemplates ?? [])
+            _templates.Add(template.GetTypedHandle());
+        return StartupState.WaitForSceneLoad;
+    }
+
+    private StartupState InstantiateScene()
+    {
+        var scene = new SceneObject("GameScene");
+        GameStateManager.GameScene = scene;
+        scene.SetActive(false);
+        Track.CreateEmptyPlayState();
+        foreach (var handle in _templates)
+            if (handle.Asset.Alive() is { } template) SceneObject.Instantiate(template, scene.Transform).SetActive(true);
+        if (m_fullscreenQuad.IsAlive())
+        {
+            m_fullscreenQuad.Color = (BuildSettingsAsset.Instance?.startScreenFadeTransitionColor ?? Color.White).WithAlpha(0f);
+            m_fullscreenQuad.Enabled = true;
+        }
+        return StartupState.FadeToSolidColor;
+    }
+
+    private StartupState Fade()
+    {
+        if (m_fullscreenQuad.IsAlive())
+        {
+            _fadeTimer += Clock.UnscaledDelta;
+            var alpha = m_fadeDuration > 0f ? Numbers.Clamp01(_fadeTimer / m_fadeDuration) : 1f;
+            m_fullscreenQuad.Color = m_fullscreenQuad.Color.WithAlpha(alpha);
+            if (alpha < 1f) return State;
+        }
+        if (!GraphicsSystem.Settings.IsAlive() || !GraphicsSystem.Settings.graphicsQualityCollection.IsAlive()) return State;
+        try
+        {
+            HandOver();
+            return StartupState.ChangeScene;
+        }
+        catch (Exception e)
+        {
+            Log.Exception(e, "the start of the game's scene");
+            return StartupState.Error;
+        }
+    }
+
+    private static void HandOver()
+    {
+        var scene = GameStateManager.GameScene!;
+        var handlers = new List<IStartupInitialiseHandler>();
+        scene.GetAllInDescendants(handlers, inactiveToo: true);
+        foreach (var handler in handlers)
+            if (handler is Component { IsDestroyed: false }) handler.OnStartupInitialise();
+        scene.SetActive(true);
+        GameStates.WorldMenu.BecomeActive();
+    }
+
+    private StartupState Leave()
+    {
+        Destroy(SceneObject);
+        GameStateManager.LoadingScenes = false;
+        TrackLoadingSystem.Instance?.ReturnHandle(_backgroundLoader);
+        _backgroundLoader = null;
+        return State;
+    }
+}
