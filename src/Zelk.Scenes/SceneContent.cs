@@ -6,7 +6,11 @@ public static class SceneContent
     private const string Settings = "settings";
 
     /// <summary>What is seen until the menus are there.</summary>
-    public static void ShowStart() => StartupScreen.Show();
+    public static void ShowStart()
+    {
+        PlayPicture.AddFeatures();
+        StartupScreen.Show();
+    }
 
     /// <summary>Once, before the game looks for its content.</summary>
     public static void Register()

@@ -1,0 +1,30 @@
+using Zelk.Chart;
+using Zelk.Framework;
+using Zelk.Gameplay;
+using Zelk.Scenes;
+using Zelk.UI;
+
+namespace Zelk.Tests.Rendering;
+
+/// <summary>The whole game, from its start into a play.</summary>
+public sealed class RoadTests
+{
+    [Fact]
+    public void The_game_starts_loads_a_song_and_plays_it()
+    {
+        using var host = new TestHost();
+        SceneContent.Register();
+        Game.Create();
+        SceneContent.ShowStart();
+        host.StepUntil(static () => GameStateManager.AllScenesLoadedAndActivated, atMost: 2000);
+        host.Step(60);
+        Assert.True(GameStates.WorldMenu.IsActive());
+
+        var song = TrackListSystem.PrimaryTrackList!.Handles[0];
+        var setup = song.GetSetupForDifficulty(TrackData.DifficultyType.Easy);
+        Assert.NotNull(LoadIntoPlayingGameState.LoadTrack(setup, fromUserRequest: false));
+        host.StepUntil(static () => GameStates.PlayingTrack.IsActive(), atMost: 2000);
+        host.Step(300);
+        Assert.Equal(PlayStateStatus.Playing, PlayState.Active!.playStateStatus);
+    }
+}
