@@ -16,7 +16,13 @@ public sealed class RoadTests
         SceneContent.Register();
         Game.Create();
         SceneContent.ShowStart();
-        host.StepUntil(static () => GameStateManager.AllScenesLoadedAndActivated, atMost: 2000);
+        // Content is read while real time passes.
+        for (var i = 0; i < 3000 && !GameStateManager.AllScenesLoadedAndActivated; i++)
+        {
+            host.Step();
+            if (Game.Instance!.State == Game.GameState.Initialising) Thread.Sleep(5);
+        }
+        Assert.True(GameStateManager.AllScenesLoadedAndActivated);
         host.Step(60);
         Assert.True(GameStates.WorldMenu.IsActive());
 
