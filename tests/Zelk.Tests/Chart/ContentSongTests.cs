@@ -1,3 +1,5 @@
+using Zelk.Scenes;
+
 namespace Zelk.Tests.Chart;
 
 public sealed class ContentSongTests : IDisposable
@@ -99,6 +101,19 @@ public sealed class ContentSongTests : IDisposable
         Assert.Equal("So hold the light, hold it high", clip.lyrics.Lines[4].Text);
         Assert.All(syllables, static syllable => Assert.True(syllable.EventIndex >= 0));
         Assert.Equal(syllables.OrderBy(static syllable => syllable.TickRange.min.value), syllables);
+    }
+
+    [Fact]
+    public void The_colours_of_a_song_are_those_of_a_world()
+    {
+        if (ContentStore.FindBundle("worlds") == null) SceneContent.Register();
+        foreach (var chart in ContentSongs.In("MainSongs").SelectMany(ContentSongs.ChartsOf))
+        {
+            Assert.NotNull(ContentStore.Load<Background>(chart.backgroundId.backgroundId!));
+            var colours = ContentStore.Load<FacetedGroundSettingsCollection>(chart.groundSettingsToUse!.Guid)!;
+            foreach (var change in ContentStore.Load<FacetedGroundSettingsOverTime>(chart.groundSettingsOverTime!.Guid)!.settingsOverTime)
+                Assert.Contains(colours.colletion, colour => colour.name == change.name && ContentStore.Find(colour.groundSettings.id!) != null);
+        }
     }
 
     private sealed class FileLengths : IClipLengths

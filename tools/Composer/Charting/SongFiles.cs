@@ -19,7 +19,8 @@ public sealed class SongFiles(Song song, string content)
     private readonly Scenery _scenery = new(song);
 
     /// <summary>Unique, and never changed after a release: what players have reached hangs on it.</summary>
-    public static string NameOf(Song song) => song.Header["title"].Replace(" ", "");
+    public static string NameOf(Song song) =>
+        string.Concat(song.Header["title"].Split(' ').Select(static word => char.ToUpperInvariant(word[0]) + word[1..]));
 
     /// <summary>By difficulty; 0 where there is no chart.</summary>
     public static int[] RatingsOf(Song song) => [.. song.Header["ratings"].Split(' ').Select(static r => r == "-" ? 0 : int.Parse(r))];
