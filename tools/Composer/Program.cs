@@ -82,7 +82,9 @@ static void Chart(Song song, string output, string content)
     new SongFiles(song, content).Write(length, onsets);
 }
 
-/// <summary>What can be heard of each voice, by how many of its notes begin where something is heard to begin.</summary>
+/// <summary>
+/// What can be heard of each voice, by how many of its notes begin where something is heard to begin.
+/// </summary>
 static void Listen(Song song, string output)
 {
     var onsets = Hear(output, out _);

@@ -6,7 +6,8 @@ namespace Zelk.Tests.Audio;
 public sealed class ContentSoundTests : IDisposable
 {
     private readonly TestHost _host = new();
-    private readonly SoundEffectAssets _sounds = ContentStore.Load<SoundEffectAssets>("settings", "SoundEffectAssetsSystem")!;
+    private readonly SoundEffectAssets _sounds =
+        ContentStore.Load<SoundEffectAssets>("settings", "SoundEffectAssetsSystem")!;
 
     public void Dispose() => _host.Dispose();
 
@@ -18,9 +19,11 @@ public sealed class ContentSoundTests : IDisposable
             .Select(f => (f.Name, Effect: (SoundEffect)f.GetValue(_sounds)!)).ToList();
         effects.AddRange(_sounds.multiplierIncreaseSounds.Select(static e => ("multiplier", e)));
         effects.AddRange(_sounds.namedSounds.Select(static s => (s.name!, s.sound)));
-        foreach (var rank in _sounds.levelCompleteRankSounds) effects.AddRange([("rank", rank.sound), ("rank", rank.achievedSound)]);
+        foreach (var rank in _sounds.levelCompleteRankSounds)
+            effects.AddRange([("rank", rank.sound), ("rank", rank.achievedSound)]);
 
-        Assert.Empty(effects.Where(static e => e.Effect.IsEmpty || e.Effect.volume <= 0 || e.Effect.clips!.Any(IsSilent)).Select(static e => e.Name));
+        Assert.Empty(effects.Where(static e =>
+            e.Effect.IsEmpty || e.Effect.volume <= 0 || e.Effect.clips!.Any(IsSilent)).Select(static e => e.Name));
         Assert.Equal(["D+", "C", "B+", "A", "S+"], new[] { "D+", "C", "B+", "A", "S+" }.Where(
             rank => _sounds.levelCompleteRankSounds.Any(sound => sound.IsValidForRankStr(rank))));
     }

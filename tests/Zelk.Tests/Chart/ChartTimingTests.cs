@@ -4,7 +4,9 @@ using Note = Zelk.Chart.Note;
 
 namespace Zelk.Tests.Chart;
 
-/// <summary>What is measured in the sound of each song: how loud it is, and that its charts ask for what is heard.</summary>
+/// <summary>
+/// What is measured in the sound of each song: how loud it is, and that its charts ask for what is heard.
+/// </summary>
 public sealed class ChartTimingTests : IDisposable
 {
     private const double Near = 0.01;
@@ -32,7 +34,7 @@ public sealed class ChartTimingTests : IDisposable
         {
             var times = chart.Notes.Where(IsTimed).Select(static note => note.tick.ToSeconds()).ToList();
             var silent = times.FindAll(t => onsets.DistanceFrom(t) > Near);
-            if (silent.Count > 0) faults.Add($"{chart.Name} asks for silence at {silent[0]:0.000} s and {silent.Count - 1} other places");
+            if (silent.Count > 0) faults.Add($"{chart.Name} asks {silent.Count} times for silence, first at {silent[0]:0.000} s");
             if (times.Count(t => onsets.DistanceFrom(t + Shift) <= Near) > times.Count / 10)
                 faults.Add($"{chart.Name} fits as well when it is late");
         }

@@ -84,18 +84,21 @@ public sealed class ContentSongTests : IDisposable
             {
                 Assert.True(charts[i].NoteCount > charts[i - 1].NoteCount * 1.1, $"{charts[i].Name} is hardly denser");
                 Assert.True(charts[i].difficultyRating > charts[i - 1].difficultyRating, charts[i].Name);
-                Assert.True(KindsOf(charts[i]).IsSupersetOf(KindsOf(charts[i - 1])), $"{charts[i].Name} lacks a kind of note");
+                Assert.True(KindsOf(charts[i]).IsSupersetOf(KindsOf(charts[i - 1])),
+                    $"{charts[i].Name} lacks a kind of note");
             }
         }
 
         // A spin goes one way or the other.
-        static HashSet<int> KindsOf(TrackData chart) => [.. chart.Notes.Select(static note => note.IsSpinner ? Note.PositiveSpinCode : note.type)];
+        static HashSet<int> KindsOf(TrackData chart) =>
+            [.. chart.Notes.Select(static note => note.IsSpinner ? Note.PositiveSpinCode : note.type)];
     }
 
     [Fact]
     public void A_sung_song_shows_its_words_when_they_are_sung()
     {
-        var clip = ContentSongs.In("MainSongs").Select(static song => ContentSongs.LoadClip(ContentSongs.ChartsOf(song).First()))
+        var clip = ContentSongs.In("MainSongs")
+            .Select(static song => ContentSongs.LoadClip(ContentSongs.ChartsOf(song).First()))
             .First(static clip => clip.lyrics != null);
         var syllables = clip.lyrics!.Lines.SelectMany(static line => line.Syllables).ToList();
         Assert.Equal("So hold the light, hold it high", clip.lyrics.Lines[4].Text);
@@ -111,8 +114,10 @@ public sealed class ContentSongTests : IDisposable
         {
             Assert.NotNull(ContentStore.Load<Background>(chart.backgroundId.backgroundId!));
             var colours = ContentStore.Load<FacetedGroundSettingsCollection>(chart.groundSettingsToUse!.Guid)!;
-            foreach (var change in ContentStore.Load<FacetedGroundSettingsOverTime>(chart.groundSettingsOverTime!.Guid)!.settingsOverTime)
-                Assert.Contains(colours.colletion, colour => colour.name == change.name && ContentStore.Find(colour.groundSettings.id!) != null);
+            var form = ContentStore.Load<FacetedGroundSettingsOverTime>(chart.groundSettingsOverTime!.Guid)!;
+            foreach (var change in form.settingsOverTime)
+                Assert.Contains(colours.colletion, colour =>
+                    colour.name == change.name && ContentStore.Find(colour.groundSettings.id!) != null);
         }
     }
 

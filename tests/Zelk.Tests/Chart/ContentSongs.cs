@@ -6,7 +6,8 @@ internal static class ContentSongs
     public static IEnumerable<TrackInfo> In(string list) =>
         ContentStore.Load<TrackList>("songs", list)!.tracks.Select(static song => Load<TrackInfo>(song));
 
-    public static IEnumerable<TrackData> ChartsOf(TrackInfo song) => song.difficulties!.Select(static chart => Load<TrackData>(chart));
+    public static IEnumerable<TrackData> ChartsOf(TrackInfo song) =>
+        song.difficulties!.Select(static chart => Load<TrackData>(chart));
 
     /// <summary>The chart with its clip, ready to be played.</summary>
     public static ClipInfo LoadClip(TrackData chart)
@@ -17,7 +18,8 @@ internal static class ContentSongs
         return clip;
     }
 
-    public static string SoundFile(ClipInfo clip) => Path.Combine(Paths.Content, clip.clipAssetReference!.Guid + ".ogg");
+    public static string SoundFile(ClipInfo clip) =>
+        Path.Combine(Paths.Content, clip.clipAssetReference!.Guid + ".ogg");
 
     private static T Load<T>(AssetReference reference) where T : EngineObject
     {

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace Composer.Art;
 
-/// <summary>What covers are painted with. A cover gives a colour for each point; x and y run from -1 to 1, up and right.</summary>
+/// <summary>
+/// What covers are painted with. A cover gives a colour for each point; x and y run from -1 to 1, up and right.
+/// </summary>
 public static class Brush
 {
     public static Vector3 Hex(uint rgb)

@@ -28,7 +28,8 @@ public static class Cover
                 var color = Vector3.SquareRoot(sum / (Fine * Fine)) + new Vector3(grain);
                 color = Vector3.Clamp(color, Vector3.Zero, Vector3.One) * 255;
                 var at3 = (y * Size + x) * 3;
-                (pixels[at3], pixels[at3 + 1], pixels[at3 + 2]) = ((byte)Round(color.X), (byte)Round(color.Y), (byte)Round(color.Z));
+                (pixels[at3], pixels[at3 + 1], pixels[at3 + 2]) =
+                    ((byte)Round(color.X), (byte)Round(color.Y), (byte)Round(color.Z));
             }
         });
         PngFile.Write(path, Size, pixels);

@@ -16,7 +16,8 @@ public static partial class Covers
         var spots = new Vector2(MathF.Atan2(p.Y - center.Y, p.X - center.X) * 7, Vector2.Distance(p, center) * 7.5f);
         var spot = spots - new Vector2(MathF.Floor(spots.X), MathF.Floor(spots.Y)) - new Vector2(0.5f);
         var tone = Random(MathF.Floor(spots.X), MathF.Floor(spots.Y));
-        color += Mix(Hex(0xFF7AD0), Hex(0x6AE0FF), tone) * (tone > 0.45f ? 0.4f * Fill(Box(spot, Vector2.Zero, new Vector2(0.17f, 0.12f)), 0.09f) : 0);
+        color += Mix(Hex(0xFF7AD0), Hex(0x6AE0FF), tone)
+            * (tone > 0.45f ? 0.4f * Fill(Box(spot, Vector2.Zero, new Vector2(0.17f, 0.12f)), 0.09f) : 0);
         color = Mix(color, Hex(0x120A1C), Line(p.X, 0.012f) * (p.Y > center.Y ? 1 : 0));
 
         var q = (p - center) / Radius;
@@ -32,11 +33,14 @@ public static partial class Covers
         var column = MathF.Floor(longitude);
         var (x, y) = (Abs(longitude - column - 0.5f), Abs(latitude - row - 0.5f));
         var facet = Random(column + row * 13, row);
-        var light = Max(0, Vector3.Dot(Vector3.Normalize(new Vector3(q.X, q.Y, depth)), Vector3.Normalize(new Vector3(-0.5f, 0.65f, 0.6f))));
-        var mirror = Mix(Mix(Hex(0x2A1740), Hex(0xC9B8F0), facet * 0.8f), Hex(0xFFFFFF), MathF.Pow(light, 5) * (0.4f + facet));
+        var light = Max(0, Vector3.Dot(Vector3.Normalize(new Vector3(q.X, q.Y, depth)),
+            Vector3.Normalize(new Vector3(-0.5f, 0.65f, 0.6f))));
+        var mirror = Mix(Mix(Hex(0x2A1740), Hex(0xC9B8F0), facet * 0.8f), Hex(0xFFFFFF),
+            MathF.Pow(light, 5) * (0.4f + facet));
         mirror = Mix(mirror, facet > 0.86f ? Hex(0x62E4FF) : facet < 0.12f ? Hex(0xFF5FB8) : mirror, 0.85f);
         mirror *= 0.25f + 0.95f * light;
-        return Mix(color, Mix(mirror, Hex(0x100818), Max(Step(0.42f, 0.47f, x), Step(0.42f, 0.47f, y))), Fill(edge, 0.006f));
+        return Mix(color, Mix(mirror, Hex(0x100818), Max(Step(0.42f, 0.47f, x), Step(0.42f, 0.47f, y))),
+            Fill(edge, 0.006f));
     }
 
     /// <summary>A roundabout in a ball of glass, while it snows.</summary>
@@ -61,7 +65,8 @@ public static partial class Covers
         // The glass: a bright rim and the reflection of a window.
         color += Hex(0xCFE2FF) * (0.8f * Line(globe + 0.012f, 0.012f) + 0.28f * (globe < 0 ? Glow(-globe, 0.05f) : 0));
         var shine = Vector2.Distance(p, center + new Vector2(0.04f, -0.05f)) - 0.6f;
-        color += Vector3.One * 0.35f * Line(shine, 0.045f, 0.02f) * Step(0.25f, 0.5f, p.Y - center.Y) * Step(0, -0.35f, p.X);
+        color += Vector3.One * 0.35f * Line(shine, 0.045f, 0.02f) * Step(0.25f, 0.5f, p.Y - center.Y)
+            * Step(0, -0.35f, p.X);
         var foot = Max(Abs(p.X) - 0.5f - (-0.55f - p.Y) * 0.28f, Max(p.Y + 0.54f, -0.84f - p.Y));
         var wood = Mix(Hex(0x8A3B2A), Hex(0x32131A), Abs(p.X) * 1.5f) * (0.85f + 0.3f * Clouds(p.X * 2, p.Y * 40, 3));
         color = Mix(color, wood, Fill(foot));
@@ -119,13 +124,15 @@ public static partial class Covers
         {
             var near = i / 12f;
             var root = new Vector2((Random(i, 2) - 0.5f) * 2.3f, -1.1f);
-            var head = new Vector2(root.X * 0.86f + (Random(i, 4) - 0.5f) * 0.3f, 0.72f - 1.15f * near + (Random(i, 6) - 0.5f) * 0.25f);
+            var head = new Vector2(root.X * 0.86f + (Random(i, 4) - 0.5f) * 0.3f,
+                0.72f - 1.15f * near + (Random(i, 6) - 0.5f) * 0.25f);
             color = Flower(p, color, root, head, 0.1f + 0.13f * near, i, near);
         }
         return color;
     }
 
-    private static Vector3 Flower(Vector2 p, Vector3 color, Vector2 root, Vector2 head, float size, int seed, float near)
+    private static Vector3 Flower(Vector2 p, Vector3 color, Vector2 root, Vector2 head, float size, int seed,
+        float near)
     {
         var along = Math.Clamp((p.Y - root.Y) / (head.Y - root.Y), 0, 1);
         var stem = root.X + (head.X - root.X) * along + 0.05f * MathF.Sin(along * 7 + seed);

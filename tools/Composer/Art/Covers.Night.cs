@@ -10,7 +10,8 @@ public static partial class Covers
     {
         const float Shore = 0.18f;
         var isWater = p.Y < Shore;
-        var at = isWater ? new Vector2(p.X + 0.018f * MathF.Sin(p.Y * 90 + Clouds(p.X * 5, p.Y * 20) * 9) * (Shore - p.Y + 0.2f), 2 * Shore - p.Y) : p;
+        var at = isWater ? new Vector2(p.X + 0.018f * MathF.Sin(p.Y * 90 + Clouds(p.X * 5, p.Y * 20) * 9)
+            * (Shore - p.Y + 0.2f), 2 * Shore - p.Y) : p;
         var color = Mix(Hex(0x35305E), Hex(0x0B0D26), Step(Shore, 1, at.Y)) + Stars(at, 26) * Step(0.35f, 0.8f, at.Y);
         for (var i = 0; i < 3; i++)
         {
@@ -21,7 +22,8 @@ public static partial class Covers
         {
             var far = Random(i, 1);
             var size = 0.035f + 0.085f * (1 - far) * (1 - far);
-            var center = new Vector2(Random(i, 2) * 2.2f - 1.1f, Shore + 0.06f + size + (0.7f - size) * Random(i, 3) * (1 - far * 0.4f));
+            var center = new Vector2(Random(i, 2) * 2.2f - 1.1f,
+                Shore + 0.06f + size + (0.7f - size) * Random(i, 3) * (1 - far * 0.4f));
             color += Lantern(at, center, size, Random(i, 4));
         }
         return isWater ? color * new Vector3(0.42f, 0.45f, 0.62f) * (0.75f + 0.25f * Step(-1, Shore, p.Y)) : color;
@@ -42,12 +44,15 @@ public static partial class Covers
     {
         const float Shore = -0.12f;
         var isWater = p.Y < Shore;
-        var at = isWater ? new Vector2(p.X + 0.02f * MathF.Sin(p.Y * 70 + 6 * Clouds(p.X * 3, p.Y * 14)), 2 * Shore - p.Y) : p;
+        var at = isWater ? new Vector2(p.X + 0.02f * MathF.Sin(p.Y * 70 + 6 * Clouds(p.X * 3, p.Y * 14)),
+            2 * Shore - p.Y) : p;
         var color = Mix(Hex(0xFF4FA0), Hex(0x2A1466), Step(Shore, 0.5f, at.Y));
         color = Mix(color, Hex(0x0A0724), Step(0.35f, 1.1f, at.Y)) + Stars(at, 22) * Step(0.4f, 0.9f, at.Y);
         var sun = Vector2.Distance(at, new Vector2(-0.25f, 0.25f)) - 0.4f;
-        var slit = Step(0.3f, 0.36f, Abs((at.Y * 13 - MathF.Floor(at.Y * 13)) - 0.5f) + Step(-0.1f, 0.75f, at.Y) * 0.5f);
-        color = Mix(color, Mix(Hex(0xFF2E88), Hex(0xFFD860), Step(-0.1f, 0.6f, at.Y)), Fill(sun) * slit) + Hex(0xFF4FA0) * 0.35f * Glow(sun, 0.2f);
+        var slit = Step(0.3f, 0.36f,
+            Abs((at.Y * 13 - MathF.Floor(at.Y * 13)) - 0.5f) + Step(-0.1f, 0.75f, at.Y) * 0.5f);
+        color = Mix(color, Mix(Hex(0xFF2E88), Hex(0xFFD860), Step(-0.1f, 0.6f, at.Y)), Fill(sun) * slit)
+            + Hex(0xFF4FA0) * 0.35f * Glow(sun, 0.2f);
         for (var row = 0; row < 2; row++)
             color = Houses(at, color, Shore, row);
         color = Crane(at, color, Shore);
@@ -62,7 +67,8 @@ public static partial class Covers
     {
         var width = row == 0 ? 0.085f : 0.13f;
         var house = MathF.Floor((at.X + row * 0.05f) / width);
-        var height = shore + (row == 0 ? 0.16f + 0.42f * Random(house, 9) * Step(-0.9f, 0.5f, at.X) : 0.05f + 0.24f * Random(house, 5));
+        var height = shore + (row == 0 ? 0.16f + 0.42f * Random(house, 9) * Step(-0.9f, 0.5f, at.X) : 0.05f + 0.24f
+            * Random(house, 5));
         if (at.Y > height)
             return color;
         var wall = Mix(Hex(0x2B1560), Hex(0x100A30), row);
@@ -78,7 +84,8 @@ public static partial class Covers
     {
         var foot = new Vector2(0.56f, shore);
         var top = foot + new Vector2(0, 0.62f);
-        var steel = Min(Segment(p, foot, top), Segment(p, foot + new Vector2(0.13f, 0), top + new Vector2(0.13f, -0.1f))) - 0.011f;
+        var steel = Min(Segment(p, foot, top),
+            Segment(p, foot + new Vector2(0.13f, 0), top + new Vector2(0.13f, -0.1f))) - 0.011f;
         steel = Min(steel, Segment(p, top + new Vector2(0.3f, -0.1f), top + new Vector2(-0.52f, -0.1f)) - 0.013f);
         steel = Min(steel, Segment(p, top, top + new Vector2(-0.5f, -0.1f)) - 0.004f);
         steel = Min(steel, Segment(p, top, top + new Vector2(0.28f, -0.1f)) - 0.004f);
@@ -100,13 +107,15 @@ public static partial class Covers
         {
             var along = Turn(to, -angle);
             var off = Abs(MathF.Atan2(along.Y, along.X));
-            color += Hex(0xFFE7A8) * (along.X > 0 ? Step(width, width * 0.2f, off) : 0) * 0.75f * MathF.Exp(-to.Length() * 0.75f);
+            color += Hex(0xFFE7A8) * (along.X > 0 ? Step(width, width * 0.2f, off) : 0) * 0.75f
+                * MathF.Exp(-to.Length() * 0.75f);
         }
         if (p.Y < Sea)
         {
             var wave = Clouds(p.X * 3.5f, (p.Y - Sea) * 26, 4);
             color = Mix(Hex(0x0C2142), Hex(0x050A1E), Step(Sea, -1, p.Y));
-            color += Hex(0xFFDF9A) * Step(0.52f, 0.85f, wave) * 0.85f * MathF.Exp(-Abs(p.X + 0.1f) * 1.5f) * Step(-1.05f, Sea, p.Y);
+            color += Hex(0xFFDF9A) * Step(0.52f, 0.85f, wave) * 0.85f * MathF.Exp(-Abs(p.X + 0.1f) * 1.5f)
+                * Step(-1.05f, Sea, p.Y);
         }
         var rock = Sea + 0.13f - MathF.Pow(Abs(p.X - 0.33f) * 1.5f, 2) + (Clouds(p.X * 7, 3, 4) - 0.5f) * 0.16f;
         color = Mix(color, Hex(0x080B1C), Fill(Max(p.Y - rock, Sea - 0.07f - p.Y)));
@@ -117,7 +126,8 @@ public static partial class Covers
         color = Mix(color, Hex(0x0B0E22), Fill(Box(p, new Vector2(lamp.X, 0.228f), new Vector2(0.095f, 0.012f))));
         color = Mix(color, Hex(0x0B0E22), Fill(Max(Abs(p.X - lamp.X) - (0.47f - p.Y) * 0.8f, 0.38f - p.Y)));
         var glass = Box(p, lamp, new Vector2(0.05f, 0.075f));
-        return Mix(color, Hex(0xFFF3C8), Fill(glass)) + Hex(0xFFD98A) * (0.9f * Glow(to.Length() - 0.04f, 0.09f) + 0.25f * Glow(to.Length(), 0.4f));
+        return Mix(color, Hex(0xFFF3C8), Fill(glass)) + Hex(0xFFD98A)
+            * (0.9f * Glow(to.Length() - 0.04f, 0.09f) + 0.25f * Glow(to.Length(), 0.4f));
     }
 
     private static Vector3 Stars(Vector2 p, float count)
@@ -126,6 +136,7 @@ public static partial class Covers
         var (x, y) = (MathF.Floor(cell.X), MathF.Floor(cell.Y));
         var center = new Vector2(x + 0.2f + 0.6f * Random(x, y), y + 0.2f + 0.6f * Random(x + 57, y));
         var light = Random(x, y + 91);
-        return Vector3.One * (light > 0.72f ? (light - 0.6f) * 2.2f * Glow(Vector2.Distance(cell, center) - 0.03f, 0.06f) : 0);
+        return Vector3.One * (light > 0.72f ? (light - 0.6f) * 2.2f
+            * Glow(Vector2.Distance(cell, center) - 0.03f, 0.06f) : 0);
     }
 }

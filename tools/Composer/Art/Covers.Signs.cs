@@ -24,14 +24,17 @@ public static partial class Covers
         var color = Night(p);
         var q = Turn(p, 0.12f);
         var sheet = Box(q, Vector2.Zero, new Vector2(0.5f, 0.66f)) - 0.02f;
-        color *= 1 - 0.6f * Glow(Max(Box(q + new Vector2(-0.03f, 0.05f), Vector2.Zero, new Vector2(0.5f, 0.66f)), 0), 0.08f);
+        color *= 1 - 0.6f * Glow(Max(Box(q + new Vector2(-0.03f, 0.05f), Vector2.Zero, new Vector2(0.5f, 0.66f)), 0),
+            0.08f);
         color = Mix(color, Mix(Hex(0xFFFDF6), Hex(0xC9D2E8), Step(0.6f, -0.7f, q.Y)), Fill(sheet));
         for (var staff = 0; staff < 3; staff++)
         {
             for (var line = 0; line < 5; line++)
-                color = Mix(color, Hex(0x8A93B4), 0.6f * Line(q.Y - 0.42f + staff * 0.4f + line * 0.045f, 0.006f) * Fill(Abs(q.X) - 0.42f));
+                color = Mix(color, Hex(0x8A93B4),
+                    0.6f * Line(q.Y - 0.42f + staff * 0.4f + line * 0.045f, 0.006f) * Fill(Abs(q.X) - 0.42f));
         }
-        color = Mix(color, Blue, Fill((Turn(q - new Vector2(-0.3f, 0.332f), -0.3f) * new Vector2(1, 1.4f)).Length() - 0.036f));
+        color = Mix(color, Blue, Fill((Turn(q - new Vector2(-0.3f, 0.332f), -0.3f) * new Vector2(1, 1.4f)).Length()
+            - 0.036f));
         return Mix(color, Blue, Fill(Box(q, new Vector2(-0.27f, 0.41f), new Vector2(0.004f, 0.08f))));
     }
 
@@ -40,7 +43,8 @@ public static partial class Covers
     {
         var color = Night(p);
         for (var i = 0; i < 7; i++)
-            color += Blue * (0.5f - i * 0.06f) * Line(Vector2.Distance(p, new Vector2(0, -0.62f)) - 0.12f * (i + 1), 0.008f) * Step(0.3f, -0.6f, p.Y);
+            color += Blue * (0.5f - i * 0.06f)
+                * Line(Vector2.Distance(p, new Vector2(0, -0.62f)) - 0.12f * (i + 1), 0.008f) * Step(0.3f, -0.6f, p.Y);
         color = Mix(color, Vector3.One, Fill(Max(Abs(p.X) - 0.006f, -0.2f - p.Y)));
         var bob = Max(Abs(p.X) - 0.13f * Math.Clamp((p.Y + 0.6f) / 0.28f, 0, 1), Max(p.Y + 0.2f, -0.6f - p.Y));
         var brass = Mix(Hex(0x7A4A1C), Hex(0xFFD890), Step(0.12f, -0.08f, p.X));
@@ -58,7 +62,8 @@ public static partial class Covers
             var center = new Vector2((i % 3 - 1) * 0.5f, i < 3 ? 0.26f : -0.26f);
             var rim = Vector2.Distance(p, center) - 0.2f;
             color = Mix(color, Hex(0x140E20), Fill(rim - 0.025f));
-            var wet = 0.75f + 0.5f * Glow(Vector2.Distance(p, center + new Vector2(-0.07f, 0.08f)) - 0.02f, 0.05f) + 0.2f * (p.Y - center.Y);
+            var wet = 0.75f + 0.5f * Glow(Vector2.Distance(p, center + new Vector2(-0.07f, 0.08f)) - 0.02f, 0.05f)
+                + 0.2f * (p.Y - center.Y);
             color = Mix(color, Hex(tones[i]) * wet, Fill(rim));
         }
         return color;
@@ -77,19 +82,22 @@ public static partial class Covers
         var lens = Vector2.Distance(p, center);
         color = Mix(color, Hex(0x16204A) + Blue * 0.12f, Fill(lens - 0.46f));
         color = Mix(color, Hex(0xE8ECFA), Line(lens - 0.47f, 0.07f));
-        return color + Vector3.One * 0.3f * Line(Vector2.Distance(p, center) - 0.36f, 0.03f, 0.01f) * Step(0.05f, 0.25f, p.Y - center.Y) * Step(0, -0.2f, p.X - center.X);
+        return color + Vector3.One * 0.3f * Line(Vector2.Distance(p, center) - 0.36f, 0.03f, 0.01f)
+            * Step(0.05f, 0.25f, p.Y - center.Y) * Step(0, -0.2f, p.X - center.X);
     }
 
     /// <summary>A new song: the wheel with a plus in it.</summary>
     private static Vector3 NewSong(Vector2 p)
     {
         var color = Wheel(p, Night(p), Vector2.Zero, 0.74f, 0.2f);
-        var plus = Min(Box(p, Vector2.Zero, new Vector2(0.24f, 0.045f)), Box(p, Vector2.Zero, new Vector2(0.045f, 0.24f))) - 0.02f;
+        var plus = Min(Box(p, Vector2.Zero, new Vector2(0.24f, 0.045f)),
+            Box(p, Vector2.Zero, new Vector2(0.045f, 0.24f))) - 0.02f;
         return Mix(color, Vector3.One, Fill(plus));
     }
 
     private static Vector3 Night(Vector2 p) =>
-        Mix(Hex(0x1E2350), Hex(0x080A1C), p.Length() * 0.75f) + Hex(0x5040A0) * 0.12f * MathF.Pow(Clouds(p.X * 1.5f + 4, p.Y * 1.5f, 4), 2);
+        Mix(Hex(0x1E2350), Hex(0x080A1C), p.Length() * 0.75f) + Hex(0x5040A0) * 0.12f
+            * MathF.Pow(Clouds(p.X * 1.5f + 4, p.Y * 1.5f, 4), 2);
 
     private static Vector3 Wheel(Vector2 p, Vector3 color, Vector2 center, float radius, float width)
     {

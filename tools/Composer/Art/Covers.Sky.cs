@@ -9,7 +9,8 @@ public static partial class Covers
     private static Vector3 TwoMoons(Vector2 p)
     {
         const float Sea = -0.38f;
-        var color = Mix(Hex(0x3A2058), Hex(0x07081C), Step(Sea, 0.8f, p.Y)) + Stars(p, 24) + Stars(p + new Vector2(9, 4), 40) * 0.6f;
+        var color = Mix(Hex(0x3A2058), Hex(0x07081C), Step(Sea, 0.8f, p.Y)) + Stars(p, 24)
+            + Stars(p + new Vector2(9, 4), 40) * 0.6f;
         color += Hex(0x8A50C0) * 0.3f * MathF.Pow(Clouds(p.X * 1.3f - p.Y, p.Y * 2 + p.X, 5), 3);
         color = Moon(p, color, new Vector2(-0.34f, 0.3f), 0.42f, Blue, 3);
         color = Moon(p, color, new Vector2(0.5f, 0.52f), 0.2f, Red, 8);
@@ -28,7 +29,8 @@ public static partial class Covers
         boat = Min(boat, Vector2.Distance(p, new Vector2(0.107f, -0.43f)) - 0.017f);
         return Mix(color, Hex(0x05040E), Fill(boat));
 
-        static float Path(float x, float width, float wave) => MathF.Exp(-x * x / (width * width)) * Step(0.47f, 0.72f, wave) * 0.95f;
+        static float Path(float x, float width, float wave) =>
+            MathF.Exp(-x * x / (width * width)) * Step(0.47f, 0.72f, wave) * 0.95f;
     }
 
     private static Vector3 Moon(Vector2 p, Vector3 color, Vector2 center, float radius, Vector3 tint, int seed)
@@ -43,11 +45,13 @@ public static partial class Covers
         var light = Math.Clamp(q.X * -0.45f + q.Y * 0.4f + depth * 0.75f, 0, 1);
         for (var i = 0; i < 12; i++)
         {
-            var crater = Vector2.Distance(q, new Vector2(Random(i, seed) - 0.5f, Random(i, seed + 1) - 0.5f) * 1.5f) - 0.04f - 0.13f * Random(i, seed + 2);
+            var crater = Vector2.Distance(q, new Vector2(Random(i, seed) - 0.5f, Random(i, seed + 1) - 0.5f) * 1.5f)
+                - 0.04f - 0.13f * Random(i, seed + 2);
             light *= 1 - 0.2f * Fill(crater, 0.02f);
             light += 0.14f * Line(crater, 0.03f, 0.015f);
         }
-        return Mix(color, Mix(tint, Vector3.One, 0.35f + 0.4f * ground) * light * (0.6f + 0.55f * ground), Fill(edge, 0.008f));
+        return Mix(color, Mix(tint, Vector3.One, 0.35f + 0.4f * ground) * light * (0.6f + 0.55f * ground),
+            Fill(edge, 0.008f));
     }
 
     /// <summary>A bird of folded paper that climbs out of the clouds, and the lines that it draws.</summary>
@@ -59,7 +63,8 @@ public static partial class Covers
         color += Hex(0xFFE0A0) * (0.75f * Glow(sun - 0.16f, 0.16f) + 0.25f * Glow(sun, 0.6f));
         // Rings, as of an engine that hums.
         for (var i = 1; i < 9; i++)
-            color += Vector3.One * 0.12f * Line(Vector2.Distance(p, new Vector2(0.24f, 0.24f)) - i * i * 0.022f - 0.2f, 0.007f);
+            color += Vector3.One * 0.12f
+                * Line(Vector2.Distance(p, new Vector2(0.24f, 0.24f)) - i * i * 0.022f - 0.2f, 0.007f);
         for (var i = 0; i < 4; i++)
         {
             var top = -0.42f - i * 0.16f + (Clouds(p.X * (1.6f + i * 0.4f) + i * 9, i, 5) - 0.5f) * 0.55f;
@@ -71,7 +76,8 @@ public static partial class Covers
             var off = (i - 3) * 0.035f;
             var along = Turn(p - new Vector2(0.2f, 0.2f), -0.72f);
             var bend = along.Y - off - 0.1f * along.X * along.X * (i - 3) * 0.6f;
-            color += (i % 2 == 0 ? Blue : Red) * 0.85f * Line(bend, 0.009f) * Step(0.02f, -0.2f, along.X) * Step(-1.7f, -0.3f, along.X);
+            color += (i % 2 == 0 ? Blue : Red) * 0.85f * Line(bend, 0.009f) * Step(0.02f, -0.2f, along.X)
+                * Step(-1.7f, -0.3f, along.X);
         }
         return Bird(Turn(p - new Vector2(0.24f, 0.24f), -0.72f) / 0.62f, color);
     }
@@ -101,6 +107,7 @@ public static partial class Covers
         return Max(turn * Side(a, b, p) / Vector2.Distance(a, b),
             Max(turn * Side(b, c, p) / Vector2.Distance(b, c), turn * Side(c, a, p) / Vector2.Distance(c, a)));
 
-        static float Side(Vector2 from, Vector2 to, Vector2 p) => (to.X - from.X) * (p.Y - from.Y) - (to.Y - from.Y) * (p.X - from.X);
+        static float Side(Vector2 from, Vector2 to, Vector2 p) =>
+            (to.X - from.X) * (p.Y - from.Y) - (to.Y - from.Y) * (p.X - from.X);
     }
 }

@@ -54,7 +54,8 @@ public static partial class Covers
 
         var far = 0.1f / (Horizon - p.Y + 0.02f);
         var ground = Mix(Hex(0x0C0824), Hex(0x2A1450), Step(0.2f, 4, far));
-        var center = 0.12f + 0.34f * MathF.Sin(far * 1.9f + 0.5f) * Step(3.2f, 0, far) * (1 - Step(1.2f, 0, far) * 0.6f);
+        var center = 0.12f + 0.34f * MathF.Sin(far * 1.9f + 0.5f) * Step(3.2f, 0, far)
+            * (1 - Step(1.2f, 0, far) * 0.6f);
         var across = (p.X - center) * far / 0.1f;
         var edge = Abs(across) - 0.9f;
         ground = Mix(ground, Hex(0x07061A), Fill(edge, 0.03f));

@@ -47,8 +47,8 @@ public sealed class Charter(Song song, Onsets onsets, int level)
     }
 
     /// <summary>
-    /// A strummed chord is heard a little after its first string. What is covered by something else is not heard at all:
-    /// nobody could play in time with it.
+    /// A strummed chord is heard a little after its first string. What is covered by something else is not heard at
+    /// all: nobody could play in time with it.
     /// </summary>
     private Moment? AsHeard(Moment moment)
     {
@@ -62,7 +62,8 @@ public sealed class Charter(Song song, Onsets onsets, int level)
     {
         foreach (var voice in part.Voices)
         {
-            var notes = voice.Notes.FindAll(n => n.Time >= Max(FirstNote, section.Start - 0.001) && n.Time < section.End - 0.001);
+            var notes = voice.Notes.FindAll(n =>
+                n.Time >= Max(FirstNote, section.Start - 0.001) && n.Time < section.End - 0.001);
             if (notes.Count == 0)
                 continue;
             var (low, high) = (notes.Min(static n => n.Pitch), notes.Max(static n => n.Pitch));
@@ -96,7 +97,8 @@ public sealed class Charter(Song song, Onsets onsets, int level)
     private static Note LastBar(Note note, Section section)
     {
         var length = Min(note.Length, section.BarLength);
-        var start = Round((note.Time + note.Length - length - section.Start) / section.BeatLength) * section.BeatLength + section.Start;
+        var start = Round((note.Time + note.Length - length - section.Start) / section.BeatLength)
+            * section.BeatLength + section.Start;
         return note with { Time = start, Length = note.Time + note.Length - start };
     }
 
@@ -108,7 +110,11 @@ public sealed class Charter(Song song, Onsets onsets, int level)
         {
             if (open is { } chord && note.Time - chord.Time < Strum)
             {
-                open = chord with { Pitch = Max(chord.Pitch, note.Pitch), Velocity = Max(chord.Velocity, note.Velocity) };
+                open = chord with
+                {
+                    Pitch = Max(chord.Pitch, note.Pitch),
+                    Velocity = Max(chord.Velocity, note.Velocity),
+                };
                 continue;
             }
             if (open != null)
@@ -178,7 +184,8 @@ public sealed class Charter(Song song, Onsets onsets, int level)
 
     private void AddBeats(List<ChartNote> notes)
     {
-        var presses = notes.Where(static n => !n.IsNormalNote && !n.IsSectionContinuation).Select(static n => n.tick.ToSeconds()).ToArray();
+        var presses = notes.Where(static n => !n.IsNormalNote && !n.IsSectionContinuation)
+            .Select(static n => n.tick.ToSeconds()).ToArray();
         for (var i = 0; i < _beats.Count; i++)
         {
             var beat = _beats[i];

@@ -17,7 +17,8 @@ public static class ContentWriter
             Encoder = System.Text.Encodings.Web.JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
         });
         json.WriteStartObject();
-        json.WriteString("type", StoredTypes.NameOf(asset.GetType()) ?? throw new ArgumentException($"{asset.GetType()} is never stored."));
+        json.WriteString("type", StoredTypes.NameOf(asset.GetType())
+            ?? throw new ArgumentException($"{asset.GetType()} is never stored."));
         json.WriteString("guid", guid);
         json.WritePropertyName("data");
         using (var data = JsonDocument.Parse(ObjectJson.ToJson(asset)))

@@ -27,7 +27,8 @@ public sealed class Hand(int level, bool isStill)
 
     /// <summary>Beginners only turn and press.</summary>
     public static bool IsHeld(Moment m, int level) =>
-        m.Role == ChartRole.Hold || (level > 0 && m.Role == ChartRole.Tune && m.Length > m.BeatLength * 1.7 && m.Length > 0.8);
+        m.Role == ChartRole.Hold || (level > 0 && m.Role == ChartRole.Tune && m.Length > m.BeatLength * 1.7
+            && m.Length > 0.8);
 
     public static ChartNote Note(double time, int type, int color = 0, int column = 0, int variant = 0) => new()
     {
@@ -61,7 +62,8 @@ public sealed class Hand(int level, bool isStill)
         var spin = _direction > 0 ? ChartNote.PositiveSpinCode : ChartNote.NegativeSpinCode;
         _notes.Add(Note(m.Time, m.Role == ChartRole.Scratch ? ChartNote.ScratchSectionStartCode : spin));
         // A press right after a spin catches the wheel. Before anything else the hand has to find its place again.
-        var isCaught = m.Role != ChartRole.Scratch && next.Role is (ChartRole.Tune or ChartRole.Tap or ChartRole.Hold) && next.Time - m.End < 0.3;
+        var isCaught = m.Role != ChartRole.Scratch && next.Role is (ChartRole.Tune or ChartRole.Tap or ChartRole.Hold)
+            && next.Time - m.End < 0.3;
         if (!isCaught)
             _notes.Add(Note(Min(m.End, next.Time - RestAfterSwing), ChartNote.SectionContinuationCode));
         _direction = -_direction;
@@ -83,10 +85,7 @@ public sealed class Hand(int level, bool isStill)
 
     private void Catch(Moment m)
     {
-        // Beginners need not press more than three times in a row.
-        var isTap = m.Role == ChartRole.Tap || (m.Role == ChartRole.Tune && m.Time - _lastPress >= _skill.PressGap - 0.002 &&
-            (m.Velocity >= 0.88 || m.Strength >= 3 || m.Time - _lastTime > m.BeatLength * 0.9) &&
-            (level > 0 || _tapCount < 3));
+        var isTap = IsPressed(m);
         _tapCount = isTap ? _tapCount + 1 : 0;
         Turn(m, isTap);
         _notes.Add(Note(m.Time, isTap ? ChartNote.ColoredNoteToHit : ChartNote.NormalNoteCode, _color, _column));
@@ -98,7 +97,19 @@ public sealed class Hand(int level, bool isStill)
         _lastTime = m.Time;
     }
 
-    /// <summary>Takes the column and colour that come closest to the tune and to the turn that feels right here.</summary>
+    private bool IsPressed(Moment m)
+    {
+        if (m.Role != ChartRole.Tune)
+            return m.Role == ChartRole.Tap;
+        // Beginners need not press more than three times in a row.
+        if (m.Time - _lastPress < _skill.PressGap - 0.002 || (level == 0 && _tapCount == 3))
+            return false;
+        return m.Velocity >= 0.88 || m.Strength >= 3 || m.Time - _lastTime > m.BeatLength * 0.9;
+    }
+
+    /// <summary>
+    /// Takes the column and colour that come closest to the tune and to the turn that feels right here.
+    /// </summary>
     private void Turn(Moment m, bool isAccent)
     {
         var gap = Min(4, m.Time - _lastTime);
@@ -114,7 +125,8 @@ public sealed class Hand(int level, bool isStill)
                 var turn = Abs(way);
                 if (turn > most)
                     continue;
-                var cost = 1.5 * Abs(column - m.Height) + Abs(turn - wish) + (color != _color && !isNewThought ? _skill.Loyal : 0);
+                var cost = 1.5 * Abs(column - m.Height) + Abs(turn - wish)
+                    + (color != _color && !isNewThought ? _skill.Loyal : 0);
                 // Fast runs go on as they began: a hand that trembles plays nothing.
                 if (way * _way < 0 && gap < Calm)
                     cost += (Calm - gap) * Inertia;

@@ -58,7 +58,8 @@ public sealed class Onsets
         var frames = samples.Length / channels;
         var growth = new float[Max(0, (frames - Window) / Hop)];
         // Bins in groups, narrow below and wide above, as ears hear them.
-        var edges = Enumerable.Range(0, 41).Select(static i => (int)Round(Pow(Window / 2.0, i / 40.0))).Distinct().ToArray();
+        var edges = Enumerable.Range(0, 41).Select(static i => (int)Round(Pow(Window / 2.0, i / 40.0))).Distinct()
+            .ToArray();
         Parallel.For(0, 8, part =>
         {
             var transform = new FourierTransform(Window);

@@ -24,7 +24,8 @@ public static class Ride
                 {
                     startTime = (float)(section.Start + bar * section.BarLength),
                     length = (float)(section.BarLength * 1.5),
-                    turnAmount = new Vector3((float)Round(force * -lift) + 0f, (float)Round(side * force), (float)Round(-side * force * 0.4)),
+                    turnAmount = new Vector3((float)Round(force * -lift) + 0f, (float)Round(side * force),
+                        (float)Round(-side * force * 0.4)),
                 });
             }
         }
@@ -33,5 +34,6 @@ public static class Ride
 
     /// <summary>How much is played in a second.</summary>
     public static double Fullness(Song song, Section s) =>
-        song.Tracks.Sum(t => t.Notes.Where(n => n.Time >= s.Start - 0.001 && n.Time < s.End - 0.001).Sum(static n => n.Velocity)) / (s.End - s.Start);
+        song.Tracks.SelectMany(static t => t.Notes).Where(n => n.Time >= s.Start - 0.001 && n.Time < s.End - 0.001)
+            .Sum(static n => n.Velocity) / (s.End - s.Start);
 }

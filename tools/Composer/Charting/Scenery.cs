@@ -6,8 +6,8 @@ using Zelk.Chart;
 namespace Composer.Charting;
 
 /// <summary>
-/// The world that a song is played in, and how its colours follow the form: "world Harbour night dawn" is at rest in the
-/// first of them, darker where the music is quiet, and takes the second where it is full.
+/// The world that a song is played in, and how its colours follow the form: "world Harbour night dawn" is at rest in
+/// the first of them, darker where the music is quiet, and takes the second where it is full.
 /// </summary>
 public sealed class Scenery(Song song)
 {

@@ -20,10 +20,12 @@ public sealed class SongFiles(Song song, string content)
 
     /// <summary>Unique, and never changed after a release: what players have reached hangs on it.</summary>
     public static string NameOf(Song song) =>
-        string.Concat(song.Header["title"].Split(' ').Select(static word => char.ToUpperInvariant(word[0]) + word[1..]));
+        string.Concat(song.Header["title"].Split(' ').Select(static word =>
+            char.ToUpperInvariant(word[0]) + word[1..]));
 
     /// <summary>By difficulty; 0 where there is no chart.</summary>
-    public static int[] RatingsOf(Song song) => [.. song.Header["ratings"].Split(' ').Select(static r => r == "-" ? 0 : int.Parse(r))];
+    public static int[] RatingsOf(Song song) =>
+        [.. song.Header["ratings"].Split(' ').Select(static r => r == "-" ? 0 : int.Parse(r))];
 
     /// <param name="length">Of the sound, in seconds.</param>
     public void Write(double length, Onsets onsets)
@@ -71,7 +73,8 @@ public sealed class SongFiles(Song song, string content)
         description = song.Header.GetValueOrDefault("about", ""),
         difficulties = [.. difficulties],
         endlessModeClipBarRanges =
-            [.. song.Sections.Where(static s => s.Bars >= 8).Select(static s => new TrackInfo.EndlessClipBarRange { clipBarRange = (s.StartBar, s.StartBar + s.Bars) })],
+            [.. song.Sections.Where(static s => s.Bars >= 8).Select(static s =>
+                new TrackInfo.EndlessClipBarRange { clipBarRange = (s.StartBar, s.StartBar + s.Bars) })],
     };
 
     private ClipInfo MakeClip()
@@ -79,8 +82,10 @@ public sealed class SongFiles(Song song, string content)
         var clip = new ClipInfo
         {
             clipAssetReference = new AudioClipAssetReference { m_guid = song.Header["guid"] },
-            cuePoints = [.. song.Sections.Where(static s => s.Start >= 6).Select(static s => new CuePoint(s.Name, s.Start))],
-            bpmMarkers = [.. Changes(static s => s.BeatLength).Select(static s => new ClipInfo.BPMMarker(s.BeatLength, s.Start))],
+            cuePoints = [.. song.Sections.Where(static s => s.Start >= 6).Select(static s =>
+                new CuePoint(s.Name, s.Start))],
+            bpmMarkers = [.. Changes(static s => s.BeatLength).Select(static s =>
+                new ClipInfo.BPMMarker(s.BeatLength, s.Start))],
             timeSignatureMarkers = [.. MakeTimeSignatures()],
             lyrics = MakeLyrics(),
         };
@@ -90,7 +95,8 @@ public sealed class SongFiles(Song song, string content)
     /// <summary>The words of the first voice that sings, each where its note is.</summary>
     private SerializedLyricData? MakeLyrics()
     {
-        var sung = song.Tracks.Find(static t => t.Notes.Exists(static n => n.Word != null))?.Notes.FindAll(static n => n.Word != null);
+        var sung = song.Tracks.Find(static t => t.Notes.Exists(static n => n.Word != null))?.Notes.FindAll(static n =>
+            n.Word != null);
         if (sung == null)
             return null;
         var lyrics = new SerializedLyricData { fullLyricsString = string.Join(' ', sung.Select(static n => n.Word)) };
@@ -136,13 +142,15 @@ public sealed class SongFiles(Song song, string content)
 
     private TrackData MakeChart(int level, DifficultyType type, int rating, ClipInfo clip, Onsets onsets)
     {
-        var best = song.Sections.Find(static s => s.Name.StartsWith("chorus", StringComparison.Ordinal)) ?? song.Sections[1];
+        var best = song.Sections.Find(static s => s.Name.StartsWith("chorus", StringComparison.Ordinal))
+            ?? song.Sections[1];
         var chart = new TrackData
         {
             difficultyType = type,
             difficultyRating = rating,
             isTutorial = song.Header.ContainsKey("tutorial"),
-            tutorialTitleTranslation = song.Header.TryGetValue("tutorial", out var keys) ? new TranslationReference(keys.Split(' ')[level]) : null,
+            tutorialTitleTranslation = song.Header.TryGetValue("tutorial", out var keys)
+                ? new TranslationReference(keys.Split(' ')[level]) : null,
             previewLoopBars = (best.StartBar, best.StartBar + Min(8, best.Bars)),
             clipInfoAssetReferences = [new ClipInfoAssetReference { m_guid = Guid(_name + "_Clip") }],
             clipData = [new ClipData { startBar = 0, endBar = clip.LastBarInClip }],
@@ -151,8 +159,10 @@ public sealed class SongFiles(Song song, string content)
         if (_scenery.IsChosen)
         {
             chart.backgroundId = _scenery.World;
-            chart.groundSettingsToUse = new FacetedGroundSettingsCollectionAssetReference { m_guid = Guid(_name + "_Colours") };
-            chart.groundSettingsOverTime = new FacetedGroundSettingsOverTimeAssetReference { m_guid = Guid(_name + "_Form") };
+            chart.groundSettingsToUse =
+                new FacetedGroundSettingsCollectionAssetReference { m_guid = Guid(_name + "_Colours") };
+            chart.groundSettingsOverTime =
+                new FacetedGroundSettingsOverTimeAssetReference { m_guid = Guid(_name + "_Form") };
         }
         chart.SetNotes(new Charter(song, onsets, level).Write());
         chart.lastEditedOnDate = "";
@@ -170,13 +180,15 @@ public sealed class SongFiles(Song song, string content)
         foreach (var index in notes.invalidNotes)
             throw new FormatException($"{_name} {chart.difficultyType}: {notes.invalidNoteInfos[index]![0].GetDescription(index, notes)}");
         Console.WriteLine($"  {chart.difficultyType,-7} {chart.NoteCount,5} notes, {chart.NoteCount / song.End:0.00} a second, "
-            + string.Join(" ", chart.Notes.GroupBy(static n => n.NoteType).OrderBy(static g => g.Key).Select(static g => $"{g.Key} {g.Count()}")));
+            + string.Join(" ", chart.Notes.GroupBy(static n => n.NoteType).OrderBy(static g =>
+                g.Key).Select(static g => $"{g.Key} {g.Count()}")));
     }
 
     private void Save(string name, DataAsset asset) =>
         ContentWriter.Write(Path.Combine(content, "songs", _name, name + ".json"), Guid(name), asset);
 
-    public static string Guid(string name) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes("songs/" + name)));
+    public static string Guid(string name) =>
+        Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes("songs/" + name)));
 
     private sealed class Known(double seconds) : IClipLengths
     {

@@ -4,19 +4,24 @@ using static Zelk.Chart.TrackData;
 
 namespace Composer.Charting;
 
-/// <summary>Writes the lists by which the game finds its songs. A score says in which it stands: "list utility".</summary>
+/// <summary>
+/// Writes the lists by which the game finds its songs. A score says in which it stands: "list utility".
+/// </summary>
 public static class SongLists
 {
     private static readonly string[] Names = ["Main", "Utility", "Tutorial"];
 
     public static void Write(IEnumerable<Song> songs, string content)
     {
-        var inOrder = songs.Where(static s => s.Header.ContainsKey("order")).OrderBy(static s => int.Parse(s.Header["order"])).ToList();
+        var inOrder = songs.Where(static s => s.Header.ContainsKey("order"))
+            .OrderBy(static s => int.Parse(s.Header["order"])).ToList();
         foreach (var name in Names)
         {
-            var own = inOrder.FindAll(s => s.Header.GetValueOrDefault("list", "main").Split(' ').Contains(name.ToLowerInvariant()));
+            var own = inOrder.FindAll(s =>
+                s.Header.GetValueOrDefault("list", "main").Split(' ').Contains(name.ToLowerInvariant()));
             var list = DataAsset.Create<TrackList>();
-            list.tracks = own.ConvertAll(static s => new TrackInfoAssetReference { m_guid = SongFiles.Guid(SongFiles.NameOf(s)) });
+            list.tracks = own.ConvertAll(static s =>
+                new TrackInfoAssetReference { m_guid = SongFiles.Guid(SongFiles.NameOf(s)) });
             if (name == "Main")
             {
                 var endless = DataAsset.Create<EndlessTrackSegmentCollection>();
@@ -24,12 +29,14 @@ public static class SongLists
                 Save("EndlessSegments", endless);
                 // Only what comes out of the content can be referred to.
                 Paths.Content = content;
-                list.endlessTrackSegmentCollection = ContentStore.Load<EndlessTrackSegmentCollection>(SongFiles.Guid("EndlessSegments"));
+                list.endlessTrackSegmentCollection =
+                    ContentStore.Load<EndlessTrackSegmentCollection>(SongFiles.Guid("EndlessSegments"));
             }
             Save(name + "Songs", list);
         }
 
-        void Save(string name, DataAsset asset) => ContentWriter.Write(Path.Combine(content, "songs", name + ".json"), SongFiles.Guid(name), asset);
+        void Save(string name, DataAsset asset) =>
+            ContentWriter.Write(Path.Combine(content, "songs", name + ".json"), SongFiles.Guid(name), asset);
     }
 
     /// <summary>Whole sections, so that what follows is heard as the next part of one long piece.</summary>

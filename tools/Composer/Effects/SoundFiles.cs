@@ -6,7 +6,8 @@ using Zelk.Playback;
 namespace Composer.Effects;
 
 /// <summary>
-/// Plays the sections of a score one by one into sound files, and tells the game's sound settings which is for what. Each
+/// Plays the sections of a score one by one into sound files, and tells the game's sound settings which is for what.
+/// Each
 /// is named after the field that it fills; ".2" is another take, and ranks have a sound of their own.
 /// </summary>
 public sealed class SoundFiles(string score, string content)
@@ -23,14 +24,16 @@ public sealed class SoundFiles(string score, string content)
         var path = Path.Combine(content, "settings", "SoundEffectAssetsSystem.json");
         var file = JsonNode.Parse(File.ReadAllText(path))!;
         var data = file["data"]!.AsObject();
-        foreach (var field in typeof(SoundEffectAssets).GetFields().Where(static f => f.FieldType == typeof(SoundEffect)))
+        foreach (var field in typeof(SoundEffectAssets).GetFields().Where(static f =>
+            f.FieldType == typeof(SoundEffect)))
         {
             if (_effects.Remove(field.Name, out var effect))
                 data[field.Name] = effect;
             else
                 Console.WriteLine($"  {field.Name} has no sound");
         }
-        data["multiplierIncreaseSounds"] = new JsonArray([.. Take("multiplierIncreaseSounds").Select(static e => e.Effect)]);
+        data["multiplierIncreaseSounds"] =
+            new JsonArray([.. Take("multiplierIncreaseSounds").Select(static e => e.Effect)]);
         var ranks = Take("rank").ToDictionary(static e => e.Name, static e => e.Effect);
         data["levelCompleteRankSounds"] = new JsonArray([.. "DCBAS".Select(rank => new JsonObject
         {
@@ -38,8 +41,10 @@ public sealed class SoundFiles(string score, string content)
             ["sound"] = ranks[$"rank{rank}"],
             ["achievedSound"] = ranks[$"rank{rank}.achieved"],
         })]);
-        data["namedSounds"] = new JsonArray([.. Take("").Select(static e => new JsonObject { ["name"] = e.Name, ["sound"] = e.Effect })]);
-        File.WriteAllText(path, file.ToJsonString(new JsonSerializerOptions { WriteIndented = true, NewLine = "\n" }) + "\n");
+        data["namedSounds"] = new JsonArray([.. Take("").Select(static e =>
+            new JsonObject { ["name"] = e.Name, ["sound"] = e.Effect })]);
+        File.WriteAllText(path, file.ToJsonString(new JsonSerializerOptions { WriteIndented = true, NewLine = "\n" })
+            + "\n");
     }
 
     private List<(string Name, JsonNode Effect)> Take(string start)
@@ -53,7 +58,8 @@ public sealed class SoundFiles(string score, string content)
     {
         var song = ScoreReader.Read(score, name);
         var settings = song.Sections[0].Sound;
-        var sound = settings["loop", 0] > 0 ? Mixer.Loop(Mixer.Mix(song), StereoBuffer.Frames(song.End), 0) : Cut(Mixer.Mix(song), settings["length", 9]);
+        var sound = settings["loop", 0] > 0 ? Mixer.Loop(Mixer.Mix(song), StereoBuffer.Frames(song.End), 0)
+            : Cut(Mixer.Mix(song), settings["length", 9]);
         sound.Scale((float)(Pow(10, Peak / 20) / Loudness.TruePeak(sound)));
         OggFile.Write(Path.Combine(content, "sounds", name + ".ogg"), sound, 0.5f, Noise.Seed(name));
         var guid = SongFiles.Guid("sounds/" + name);

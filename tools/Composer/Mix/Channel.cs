@@ -1,6 +1,8 @@
 namespace Composer;
 
-/// <summary>What happens to one instrument between playing and the mix: tone, loudness, width, movement, place.</summary>
+/// <summary>
+/// What happens to one instrument between playing and the mix: tone, loudness, width, movement, place.
+/// </summary>
 public sealed class Channel(Settings s)
 {
     private readonly double _level = s["level", -22];
@@ -110,8 +112,11 @@ public sealed class Channel(Settings s)
         }
     }
 
-    /// <summary>Mixes in the sound read from a tape that runs now faster, now slower, each side in its own way.</summary>
-    private static void Bend(StereoBuffer sound, double delay, double depth, double rate, double depth2, double rate2, double amount)
+    /// <summary>
+    /// Mixes in the sound read from a tape that runs now faster, now slower, each side in its own way.
+    /// </summary>
+    private static void Bend(StereoBuffer sound, double delay, double depth, double rate, double depth2, double rate2,
+        double amount)
     {
         const int Size = 4096;
         var left = new float[Size];

@@ -33,7 +33,8 @@ public static class Loudness
     private static float[] Weigh(float[] x)
     {
         // The two filters of the standard at 48 kHz: the head's shelf, then the low cut.
-        var shelf = Biquad(x, 1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241, 0.73248077421585);
+        var shelf = Biquad(x, 1.53512485958697, -2.69169618940638, 1.19839281085285, -1.69065929318241,
+            0.73248077421585);
         return Biquad(shelf, 1, -2, 1, -1.99004745483398, 0.99007225036621);
     }
 

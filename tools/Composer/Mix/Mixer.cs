@@ -41,7 +41,8 @@ public static class Mixer
         var gate = new Lock();
         Parallel.ForEach(song.Tracks, new ParallelOptions { MaxDegreeOfParallelism = 2 }, track =>
         {
-            track.Settings.Set("beat", (song.Sections[0].StepLength * song.Sections[0].BeatSteps).ToString(CultureInfo.InvariantCulture));
+            track.Settings.Set("beat",
+                (song.Sections[0].StepLength * song.Sections[0].BeatSteps).ToString(CultureInfo.InvariantCulture));
             var instrument = Instrument.Create(track.Kind, track.Settings);
             _ = track.Settings["beat", 0];
             track.Settings.Check($"Track {track.Name}");
@@ -97,7 +98,8 @@ public static class Mixer
             for (var i = 0; i < count && start + i < length; i++)
             {
                 var t = (double)i / count;
-                var value = (float)(Min(1, i / 100.0) * (0.5 + 0.5 * Cos(PI * Pow(t, 0.8))) * Min(1, kick.Velocity + 0.2));
+                var value = (float)(Min(1, i / 100.0) * (0.5 + 0.5 * Cos(PI * Pow(t, 0.8)))
+                    * Min(1, kick.Velocity + 0.2));
                 curve[start + i] = Max(curve[start + i], value);
             }
         }
@@ -105,7 +107,8 @@ public static class Mixer
     }
 
     /// <summary>
-    /// What rings on after the end is heard at the start, so that no repeat is noticed. After the end it begins again for
+    /// What rings on after the end is heard at the start, so that no repeat is noticed. After the end it begins again
+    /// for
     /// a while, for those who fade from the end into the start.
     /// </summary>
     public static StereoBuffer Loop(StereoBuffer sound, int length, int more)

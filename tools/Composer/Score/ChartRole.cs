@@ -2,7 +2,9 @@ namespace Composer;
 
 public enum ChartRole
 {
-    /// <summary>The line that the hand follows: accents are taps, long notes holds, all others are caught by turning.</summary>
+    /// <summary>
+    /// The line that the hand follows: accents are taps, long notes holds, all others are caught by turning.
+    /// </summary>
     Tune,
 
     /// <summary>Notes that are only caught by turning.</summary>

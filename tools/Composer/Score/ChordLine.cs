@@ -1,6 +1,8 @@
 namespace Composer;
 
-/// <summary>The chords of a section: one a bar, "[F G]" shares a bar, "-" keeps the one before; repeated to its end.</summary>
+/// <summary>
+/// The chords of a section: one a bar, "[F G]" shares a bar, "-" keeps the one before; repeated to its end.
+/// </summary>
 public sealed class ChordLine
 {
     private readonly List<(double At, Chord Chord)> _chords = [];

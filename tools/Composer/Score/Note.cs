@@ -1,6 +1,8 @@
 namespace Composer;
 
-/// <summary>One sounding event: when, how long (seconds), how high (semitones, 69 = 440 Hz), how hard (0 to 1).</summary>
+/// <summary>
+/// One sounding event: when, how long (seconds), how high (semitones, 69 = 440 Hz), how hard (0 to 1).
+/// </summary>
 public readonly record struct Note(double Time, double Length, double Pitch, double Velocity)
 {
     /// <summary>The pitch from which a slurred note glides to its own.</summary>

@@ -65,7 +65,8 @@ public sealed class Phrase
             else if (head != "-")
             {
                 foreach (var note in head.Split('+'))
-                    Steps.Add(ReadNote(note, word) with { At = at, Length = word.EndsWith('.') ? length / 2 : length, Velocity = velocity });
+                    Steps.Add(ReadNote(note, word) with { At = at, Length = word.EndsWith('.') ? length / 2 : length,
+                        Velocity = velocity });
             }
             at += length;
         }
@@ -76,7 +77,8 @@ public sealed class Phrase
         var slash = text.IndexOf('/');
         return slash < 0
             ? double.Parse(text, CultureInfo.InvariantCulture)
-            : double.Parse(text[..slash], CultureInfo.InvariantCulture) / double.Parse(text[(slash + 1)..], CultureInfo.InvariantCulture);
+            : double.Parse(text[..slash], CultureInfo.InvariantCulture) / double.Parse(text[(slash + 1)..],
+                CultureInfo.InvariantCulture);
     }
 
     private static Step ReadNote(string note, string word)

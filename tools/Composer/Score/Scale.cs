@@ -34,7 +34,9 @@ public sealed class Scale
         return _steps[index - octave * 7] + octave * 12;
     }
 
-    /// <summary>The number of semitones from a pitch class up to the n-th note of the scale above it (0: itself).</summary>
+    /// <summary>
+    /// The number of semitones from a pitch class up to the n-th note of the scale above it (0: itself).
+    /// </summary>
     public int Above(int pitchClass, int steps)
     {
         var octaves = steps / 7;

@@ -2,7 +2,8 @@ namespace Composer;
 
 /// <summary>
 /// Reads a score. Lines at the margin begin something, indented lines belong to it:
-/// a heading ("tempo 128"), a "track", a "phrase" for one instrument, a "beat" for several drums, a "section" of the form.
+/// a heading ("tempo 128"), a "track", a "phrase" for one instrument, a "beat" for several drums, a "section" of the
+/// form.
 /// </summary>
 public sealed class ScoreReader
 {
@@ -37,7 +38,8 @@ public sealed class ScoreReader
     }
 
     public static List<string> SectionsOf(string path) =>
-        [.. File.ReadLines(path).Where(static l => l.StartsWith("section ", StringComparison.Ordinal)).Select(static l => l.Split(' ')[1])];
+        [.. File.ReadLines(path).Where(static l =>
+            l.StartsWith("section ", StringComparison.Ordinal)).Select(static l => l.Split(' ')[1])];
 
     private void ReadFile(string path)
     {
@@ -155,14 +157,17 @@ public sealed class ScoreReader
             "12/8" => (24, 6),
             var other => throw new FormatException($"Metre {other} is not supported."),
         };
-        var section = new Section(name, _bar, int.Parse(count, CultureInfo.InvariantCulture), _time, 60 / tempo / beatSteps, barSteps, beatSteps);
+        var section = new Section(name, _bar, int.Parse(count, CultureInfo.InvariantCulture), _time,
+            60 / tempo / beatSteps, barSteps, beatSteps);
         _song.Sections.Add(section);
         _bar += section.Bars;
         _time = section.End;
 
         var scale = new Scale(_song.Header.GetValueOrDefault("key", "C major"));
-        var transpose = rows.Where(static r => r.Word == "transpose").Select(static r => (int)Number(r.Tail)).FirstOrDefault();
-        var chords = new ChordLine(rows.Where(static r => r.Word == "chords").Select(static r => r.Tail).FirstOrDefault(), section);
+        var transpose = rows.Where(static r => r.Word == "transpose").Select(static r => (int)Number(r.Tail))
+            .FirstOrDefault();
+        var chords = new ChordLine(rows.Where(static r => r.Word == "chords").Select(static r =>
+            r.Tail).FirstOrDefault(), section);
         foreach (var (key, value) in rows.Where(static r => r.Word.EndsWith(".sing", StringComparison.Ordinal)))
         {
             var lyrics = FindTrack(key[..^5]).Lyrics;
@@ -172,7 +177,8 @@ public sealed class ScoreReader
         }
         foreach (var (key, value) in rows)
         {
-            if (key.EndsWith(".sing", StringComparison.Ordinal) || key is "tempo" or "metre" or "key" or "swing" or "transpose" or "chords")
+            if (key.EndsWith(".sing", StringComparison.Ordinal)
+                || key is "tempo" or "metre" or "key" or "swing" or "transpose" or "chords")
                 continue;
             var dot = key.IndexOf('.');
             if (dot > 0)
@@ -213,7 +219,9 @@ public sealed class ScoreReader
     private Track FindTrack(string name) =>
         _song.Tracks.Find(t => t.Name == name) ?? throw new FormatException($"There is no track '{name}'.");
 
-    /// <summary>"0 > 2 > 1": evenly spread over the section; a single value holds. After the section all is as before.</summary>
+    /// <summary>
+    /// "0 > 2 > 1": evenly spread over the section; a single value holds. After the section all is as before.
+    /// </summary>
     private void Move(string trackName, string target, string value, Section section)
     {
         var tracks = trackName == "all" ? _song.Tracks : [.. trackName.Split('+').Select(FindTrack)];
@@ -228,7 +236,8 @@ public sealed class ScoreReader
         }
     }
 
-    private IEnumerable<(string Name, int Transpose, double At)> Sequence(string line, Section section, Func<string, double> length)
+    private IEnumerable<(string Name, int Transpose, double At)> Sequence(string line, Section section, Func<string,
+        double> length)
     {
         var words = line.Split(Blanks, StringSplitOptions.RemoveEmptyEntries);
         var total = section.Bars * section.BarSteps;
@@ -293,7 +302,8 @@ public sealed class ScoreReader
             if (!read.TryGetValue(name, out var phrase))
             {
                 read[name] = phrase = new Phrase(
-                    _phrases.GetValueOrDefault(name) ?? throw new FormatException($"There is no phrase '{name}'."), section.BarSteps);
+                    _phrases.GetValueOrDefault(name) ?? throw new FormatException($"There is no phrase '{name}'."),
+                        section.BarSteps);
             }
             return phrase;
         }
@@ -310,13 +320,15 @@ public sealed class ScoreReader
                         break;
                     case "key":
                         var tonic = track.Register / 12 * 12 + scale.Tonic;
-                        Add(track, section, when, step, tonic + scale.Semitones(step.Degree + up) + step.Shift + transpose);
+                        Add(track, section, when, step,
+                            tonic + scale.Semitones(step.Degree + up) + step.Shift + transpose);
                         break;
                     case "root":
                         var chord = chords.At(when);
                         var root = step.Degree == 1 ? chord.Bass : chord.Root;
                         var low = track.Register + ((root - track.Register) % 12 + 12) % 12;
-                        Add(track, section, when, step, low + chord.Degree(step.Degree, scale) + step.Shift + transpose);
+                        Add(track, section, when, step,
+                            low + chord.Degree(step.Degree, scale) + step.Shift + transpose);
                         break;
                     default:
                         AddChord(track, section, when, step, chords.At(when), transpose);
@@ -327,7 +339,8 @@ public sealed class ScoreReader
     }
 
     /// <summary>"1 2 3" walk down the toms.</summary>
-    private static double DrumPitch(Track track, Phrase.Step step) => track.Register + step.Shift - 4 * (step.Degree - 1);
+    private static double DrumPitch(Track track, Phrase.Step step) =>
+        track.Register + step.Shift - 4 * (step.Degree - 1);
 
     private void AddChord(Track track, Section section, double at, Phrase.Step step, Chord chord, int transpose)
     {
@@ -336,7 +349,8 @@ public sealed class ScoreReader
         if (track.Reading == "tone")
         {
             var index = step.Degree - 1;
-            Add(track, section, at, step, notes[index % notes.Length] + index / notes.Length * 12 + step.Shift + transpose);
+            Add(track, section, at, step,
+                notes[index % notes.Length] + index / notes.Length * 12 + step.Shift + transpose);
             return;
         }
         for (var i = 0; i < notes.Length; i++)

@@ -1,7 +1,8 @@
 namespace Composer;
 
 /// <summary>A stretch of the form: where it starts, in bars and seconds, and at what tempo and metre.</summary>
-public sealed record Section(string Name, int StartBar, int Bars, double Start, double StepLength, double BarSteps, double BeatSteps)
+public sealed record Section(string Name, int StartBar, int Bars, double Start, double StepLength, double BarSteps,
+    double BeatSteps)
 {
     public List<ChartPart> Chart { get; } = [];
 

@@ -1,6 +1,8 @@
 namespace Composer;
 
-/// <summary>The "name=value" words of a score line. Values that nobody read were misspelt: <see cref="Check"/> tells.</summary>
+/// <summary>
+/// The "name=value" words of a score line. Values that nobody read were misspelt: <see cref="Check"/> tells.
+/// </summary>
 public sealed class Settings
 {
     private readonly Dictionary<string, string> _values = [];
@@ -19,7 +21,8 @@ public sealed class Settings
         get
         {
             _read.Add(name);
-            return _values.TryGetValue(name, out var text) ? double.Parse(text, CultureInfo.InvariantCulture) : fallback;
+            return _values.TryGetValue(name, out var text) ? double.Parse(text, CultureInfo.InvariantCulture)
+                : fallback;
         }
     }
 

@@ -10,8 +10,11 @@ public sealed class Track(string name, string kind, Settings settings)
     public readonly Lane Brightness = new(0);
     public readonly List<Note> Notes = [];
 
-    /// <summary>How degrees are read: "drum", "chord" (all notes at once), "tone" (the chord's n-th note), "root", "key".</summary>
-    public readonly string Reading = settings["notes", kind is "synth" or "fm" or "pluck" or "piano" or "voice" ? "key" : "drum"];
+    /// <summary>
+    /// How degrees are read: "drum", "chord" (all notes at once), "tone" (the chord's n-th note), "root", "key".
+    /// </summary>
+    public readonly string Reading =
+        settings["notes", kind is "synth" or "fm" or "pluck" or "piano" or "voice" ? "key" : "drum"];
 
     /// <summary>The lowest note of "root", the centre of "chord" and "tone", the tonic's octave of "key".</summary>
     public readonly int Register = (int)settings["at", 60];

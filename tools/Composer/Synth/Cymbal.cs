@@ -24,7 +24,8 @@ public sealed class Cymbal(Settings s) : Drum(s)
         l2.Tune(floor * 0.8, 0);
         r2.Tune(floor * 0.8, 0);
         // A softer stroke also rings shorter.
-        double decay = Decay(_length * (0.5 + 0.5 * note.Velocity)), level = 1, ping = _ping, pingDecay = Decay(_length * 0.5);
+        double decay = Decay(_length * (0.5 + 0.5 * note.Velocity)), level = 1, ping = _ping,
+            pingDecay = Decay(_length * 0.5);
         Span<double> phases = stackalloc double[Partials.Length];
         for (var i = 0; level > 0.0008; i++)
         {

@@ -52,7 +52,8 @@ public sealed class FmSynth(Settings s) : Instrument
             a += step / wide;
             b += step * wide;
             volume *= level;
-            var sway = _tremolo == 0 ? 0 : _tremolo * Sin(2 * PI * _tremoloRate * (note.Time + (double)i / StereoBuffer.Rate));
+            var sway = _tremolo == 0 ? 0 : _tremolo
+                * Sin(2 * PI * _tremoloRate * (note.Time + (double)i / StereoBuffer.Rate));
             into.Left[start + i] += (float)((left * 0.7 + right * 0.3) * volume * (1 + sway));
             into.Right[start + i] += (float)((right * 0.7 + left * 0.3) * volume * (1 - sway));
         }

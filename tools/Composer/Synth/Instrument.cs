@@ -3,7 +3,9 @@ namespace Composer;
 /// <summary>Turns notes into sound. Reads its settings once, when it is made.</summary>
 public abstract class Instrument
 {
-    /// <summary>Adds the notes to the sound. <paramref name="brightness"/> gives octaves to open the filter by, over time.</summary>
+    /// <summary>
+    /// Adds the notes to the sound. <paramref name="brightness"/> gives octaves to open the filter by, over time.
+    /// </summary>
     public virtual void Play(IReadOnlyList<Note> notes, StereoBuffer into, Lane brightness)
     {
         for (var i = 0; i < notes.Count; i++)

@@ -1,6 +1,8 @@
 namespace Composer;
 
-/// <summary>Struck strings: many slightly stretched tones, the high ones dying first, and the felt of the hammer.</summary>
+/// <summary>
+/// Struck strings: many slightly stretched tones, the high ones dying first, and the felt of the hammer.
+/// </summary>
 public sealed class Piano(Settings s) : Instrument
 {
     private readonly double _length = s["length", 6];
@@ -35,7 +37,8 @@ public sealed class Piano(Settings s) : Instrument
             {
                 var beat = tone * (1 + (pair == 0 ? -0.0002 : 0.00025) * (1 + 0.3 * chance.Next()));
                 var fade = Exp(-6.9 / (decay / (1 + 0.28 * (n - 1)) * (pair == 0 ? 1 : 0.45) * StereoBuffer.Rate));
-                double c = Cos(2 * PI * beat / StereoBuffer.Rate) * fade, d = Sin(2 * PI * beat / StereoBuffer.Rate) * fade;
+                double c = Cos(2 * PI * beat / StereoBuffer.Rate) * fade,
+                    d = Sin(2 * PI * beat / StereoBuffer.Rate) * fade;
                 double x = strength * 0.5, y = 0;
                 var side = place * 0.5 + (pair == 0 ? -0.2 : 0.2);
                 for (var i = 0; i < total; i++)
@@ -46,7 +49,8 @@ public sealed class Piano(Settings s) : Instrument
                 }
             }
         }
-        double level = 0.12 + 0.88 * note.Velocity * note.Velocity, release = Exp(-6.9 / (_release * StereoBuffer.Rate));
+        double level = 0.12 + 0.88 * note.Velocity * note.Velocity,
+            release = Exp(-6.9 / (_release * StereoBuffer.Rate));
         double felt = _hammer * note.Velocity, feltDecay = Exp(-6.9 / (0.035 * StereoBuffer.Rate));
         Filter thump = default;
         thump.Tune(900 + 1600 * note.Velocity, 0.1);

@@ -17,11 +17,13 @@ public sealed class Pluck(Settings s) : Instrument
         String(note, into, brightness, seed * 2 + 2, 0.5 - _wide / 2, 0.5 + _wide / 2, 1.5);
     }
 
-    private void String(Note note, StereoBuffer into, Lane brightness, uint seed, double left, double right, double cents)
+    private void String(Note note, StereoBuffer into, Lane brightness, uint seed, double left, double right,
+        double cents)
     {
         var chance = new Noise(seed + 2003);
         var period = StereoBuffer.Rate / Note.Frequency(note.Pitch + cents / 100);
-        var soft = Clamp(1 - _bright * (0.55 + 0.6 * note.Velocity) * Pow(2, brightness.At(note.Time) * 0.5), 0.02, 0.95);
+        var soft = Clamp(1 - _bright * (0.55 + 0.6 * note.Velocity) * Pow(2, brightness.At(note.Time) * 0.5), 0.02,
+            0.95);
         // The damping filter itself delays a little: the line is shorter by that much.
         var damp = 0.12 + 0.35 * (1 - _bright) + _mute * 0.35;
         var exact = period - damp - 0.0001;

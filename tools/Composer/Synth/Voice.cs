@@ -2,7 +2,8 @@ namespace Composer;
 
 /// <summary>
 /// A singer: a buzzing source and breath through the resonances of a mouth that moves from sound to sound.
-/// A note's syllable names its sounds ("r ou d"); its vowel begins exactly on the note, what stands before it comes before.
+/// A note's syllable names its sounds ("r ou d"); its vowel begins exactly on the note, what stands before it comes
+/// before.
 /// </summary>
 public sealed class Voice(Settings s) : Instrument
 {
@@ -140,10 +141,12 @@ public sealed class Voice(Settings s) : Instrument
 
                 var alive = moments[moment].Level > 0;
                 var quick = now.Stop ? 0.3 : 0.1;
-                voice += ((alive ? now.Voice : 0) - voice) * (alive ? quick : ControlStep / (_release * 0.4 * StereoBuffer.Rate));
+                voice += ((alive ? now.Voice : 0) - voice)
+                    * (alive ? quick : ControlStep / (_release * 0.4 * StereoBuffer.Rate));
                 breath += ((alive ? now.Breath * _breath : 0) - breath) * quick;
                 friction += ((alive ? now.Hiss : 0) - friction) * (now.Stop ? 0.7 : 0.12);
-                level += ((alive ? 0.35 + 0.65 * moments[moment].Level : level) - level) * ControlStep / (_attack * StereoBuffer.Rate);
+                level += ((alive ? 0.35 + 0.65 * moments[moment].Level : level) - level)
+                    * ControlStep / (_attack * StereoBuffer.Rate);
                 if (now.Hiss > 0 && !ReferenceEquals(friend, now))
                 {
                     hiss.Tune(now.HissTone, now.HissWidth);
@@ -155,13 +158,15 @@ public sealed class Voice(Settings s) : Instrument
                 if (_robot > 0)
                     pitch = note.Pitch;
                 var since = time - note.Time;
-                var sway = since > _vibratoDelay ? Min(1, (since - _vibratoDelay) * 3) * _vibrato * Sin(2 * PI * (5.3 + 0.2 * take) * time + take) : 0;
+                var sway = since > _vibratoDelay ? Min(1, (since - _vibratoDelay) * 3) * _vibrato
+                    * Sin(2 * PI * (5.3 + 0.2 * take) * time + take) : 0;
                 var sink = since > 0 ? _fall * Min(1, since / Max(0.05, note.Length)) : 0;
                 step = Note.Frequency(pitch + detune + drift + sway - sink) / StereoBuffer.Rate;
                 // High notes open the mouth: the lowest resonance never lies below the tone.
                 var open = Max(f1 * _size, step * StereoBuffer.Rate * 1.02);
                 table = WaveTable.Saw.For(step * StereoBuffer.Rate);
-                tilt = Exp(-2 * PI * (1700 + 2600 * _shine + 1500 * brightness.At(time)) * (0.5 + level) / StereoBuffer.Rate);
+                tilt = Exp(-2 * PI * (1700 + 2600 * _shine + 1500 * brightness.At(time))
+                    * (0.5 + level) / StereoBuffer.Rate);
                 resonances[0].Tune(open, bandwidths[0] + nasal * 60);
                 resonances[1].Tune(f2 * _size, bandwidths[1] + nasal * 100);
                 resonances[2].Tune(f3 * _size, bandwidths[2] + nasal * 100);
@@ -178,7 +183,8 @@ public sealed class Voice(Settings s) : Instrument
             double pulse = WaveTable.Read(table, phase);
             source = pulse + (source - pulse) * tilt;
             var noise = chance.Next();
-            var excitation = source * voice + noise * (breath * 0.35 + voice * 0.012 * _breath * (phase < 0.6 ? 1.6 : 0.4));
+            var excitation = source * voice + noise
+                * (breath * 0.35 + voice * 0.012 * _breath * (phase < 0.6 ? 1.6 : 0.4));
             var x = excitation;
             for (var n = 0; n < Formants; n++)
                 x = resonances[n].Next(x);

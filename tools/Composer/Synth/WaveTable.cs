@@ -1,6 +1,8 @@
 namespace Composer;
 
-/// <summary>One cycle of a wave, kept once for every half octave with only the harmonics that fit below 20 kHz.</summary>
+/// <summary>
+/// One cycle of a wave, kept once for every half octave with only the harmonics that fit below 20 kHz.
+/// </summary>
 public sealed class WaveTable
 {
     private const int Size = 2048;
@@ -10,9 +12,12 @@ public sealed class WaveTable
     public static readonly WaveTable Saw = new(n => 0.64 / n);
     public static readonly WaveTable Square = new(n => n % 2 == 1 ? 1.1 / n : 0);
     public static readonly WaveTable Triangle = new(n => n % 2 == 1 ? (n % 4 == 1 ? 0.9 : -0.9) / (n * n) : 0);
-    public static readonly WaveTable Organ = new(n => n switch { 1 => 0.5, 2 => 0.4, 3 => 0.25, 4 => 0.22, 6 => 0.1, 8 => 0.12, _ => 0 });
-    public static readonly WaveTable Reed = new(n => n > 40 ? 0 : (n % 2 == 1 ? 0.7 : 0.22) / Pow(n, 0.9) * Exp(-n / 14.0));
-    public static readonly WaveTable Glass = new(n => n switch { 1 => 0.7, 3 => 0.2, 5 => 0.22, 9 => 0.1, 14 => 0.07, _ => 0 });
+    public static readonly WaveTable Organ =
+        new(n => n switch { 1 => 0.5, 2 => 0.4, 3 => 0.25, 4 => 0.22, 6 => 0.1, 8 => 0.12, _ => 0 });
+    public static readonly WaveTable Reed =
+        new(n => n > 40 ? 0 : (n % 2 == 1 ? 0.7 : 0.22) / Pow(n, 0.9) * Exp(-n / 14.0));
+    public static readonly WaveTable Glass =
+        new(n => n switch { 1 => 0.7, 3 => 0.2, 5 => 0.22, 9 => 0.1, 14 => 0.07, _ => 0 });
     public static readonly WaveTable Brass = new(n => n > 60 ? 0 : 0.8 / n * (1 - Exp(-n / 2.0)) * 1.5);
 
     private readonly float[][] _levels;
