@@ -38,7 +38,7 @@ void main()
 
     float body = 0.22 + 0.85 * place.y * place.y * place.y + _ScreenBrightness * 0.25 * (0.3 + place.y);
     vec3 color = _TintColor.rgb * (body + 0.6 * max(frame, foot));
-    color = mix(color, _TintColor.rgb * 1.1 + vec3(0.22 + 0.3 * _ScreenBrightness), rim);
+    color = mix(color, _TintColor.rgb * 1.1 + vec3(0.22 + 0.1 * _ScreenBrightness), rim);
     light = vec4(color, gap * insideClipPlanes(at));
 }
 #endif

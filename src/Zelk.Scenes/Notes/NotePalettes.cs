@@ -32,7 +32,7 @@ internal static class NotePalettes
         new(WheelIdleWedge, WheelIdleWedge, Light: -0.06f, Glow: -0.15f),
         new(WheelIdleWedgeBright, WheelIdleWedgeBright, Light: 0.05f),
         new(WheelTapBeam, WheelTapBeam, Light: 0.2f, Clear: 0.2f),
-        new(WheelTapWedge, WheelTapWedgeBright, Light: 0.07f, Glow: 0.7f),
+        new(WheelTapWedge, WheelTapWedgeBright, Light: 0.05f, Glow: 0.45f),
         new(WheelHoldBeam, WheelHoldBeam, Clear: 0.35f),
         new(WheelHoldWedge, WheelHoldWedgeBright, Light: 0.02f, Glow: 0.3f),
         new(WheelSpinBeam, WheelSpinBeam, Clear: 0.35f),

@@ -27,8 +27,20 @@ internal static class PlayContainer
         container.hudContainer = Below(container.cameraContainer.SceneObject, "Hud container");
         container.trackCanvasContainer = Below(root, "Track canvas container");
         container.tutorialNoteVisualsContainer = Below(root, "Tutorial prompts");
+        container.countdownAnimation = AddCountdown(container.wheelCenter.SceneObject);
         TouchPanels.AddTo(container);
         return root;
+
+        static TrackAnimation AddCountdown(SceneObject wheelCenter)
+        {
+            const float Beats = 4.5f;
+            var strokes = WheelModel.AddPart(wheelCenter, "Countdown", ArcMesh.Make("Countdown", -13f, 13f, 0.725f, 0.76f), "Countdown", WheelModel.WedgeOrder);
+            strokes.SceneObject.Layer = Layers.Wheel;
+            var countdown = strokes.SceneObject.Add<TrackAnimation>();
+            countdown.timeScaleType = TrackAnimationTimeScale.Beat;
+            countdown.clip = new Clip("Countdown").Curve(Channels.Material("_Progress"), Curve.Linear(0f, 0f, Beats, Beats));
+            return countdown;
+        }
 
         static Transform Below(SceneObject parent, string name) => new SceneObject(name, parent.Transform).Transform;
     }

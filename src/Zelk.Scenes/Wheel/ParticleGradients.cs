@@ -6,6 +6,7 @@ namespace Zelk.Scenes;
 internal static class ParticleGradients
 {
     public const string SparkGuid = "9ad1e475000000000000000000000001";
+    public const string MissGuid = "9ad1e475000000000000000000000003";
     public const string FlashGuid = "9ad1e475000000000000000000000002";
 
     public static void Register()
@@ -14,6 +15,7 @@ internal static class ParticleGradients
             static () => Make([(ParticleGradientColor0, 0f), (ParticleGradientColor1, 0.2f), (ParticleGradientColor3, 0.6f), (ParticleGradientColor4, 1f)], 0.6f));
         ContentStore.AddAsset("play", "Gradients/Flash", FlashGuid,
             static () => Make([(ParticleGradientColor1, 0f), (ParticleGradientColor2, 0.3f), (ParticleGradientColor3, 1f)], 0f));
+        ContentStore.AddAsset("play", "Gradients/Miss", MissGuid, static () => Make([(NoteInvalid, 0f), (NoteInvalid, 1f)], 0f));
     }
 
     /// <param name="fadeFrom">Up to then it is opaque.</param>
