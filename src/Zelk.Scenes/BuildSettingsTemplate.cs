@@ -15,6 +15,7 @@ internal static class BuildSettingsTemplate
     {
         var template = new SceneObject("Build settings");
         var settings = template.Add<BuildSettingsAsset>();
+        settings.trackerShipTemplate = ContentStore.Load<SceneObject>(TrackerShip.Guid);
         settings.gameplayVariables = ContentStore.Load<GameplayVariables>(GameplayTuning);
         settings.gameplayVariables!.tutorialNoteVisualTemplateLeft = ContentStore.Load<SceneObject>(TutorialPrompt.Guid);
         settings.tutorialMessages = ContentStore.Load<TutorialMessages>(Tutorials);

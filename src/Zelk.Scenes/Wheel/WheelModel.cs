@@ -15,6 +15,7 @@ internal static class WheelModel
     {
         ParticleGradients.Register();
         WheelWedge.Register();
+        TrackerShip.Register();
         ContentStore.AddTemplate("play", "Wheel", Guid, Build);
     }
 

@@ -20,7 +20,7 @@ internal sealed class PlayStage : IDisposable
         GameplayVariables.Instance.playStateContainerTemplate = ContentStore.Load<SceneObject>("play", "Container");
         LoadItems();
 
-        BuildSettingsZu.SetInstance(ContentStore.Load<SceneObject>("settings", "BuildSettings")!.Get<BuildSettingsAsset>()!);
+        BuildSettingsAsset.SetInstance(ContentStore.Load<SceneObject>("settings", "BuildSettings")!.Get<BuildSettingsAsset>()!);
         new TranslationSystem().InitSettings(GameLook.SettingsOf<TranslationSystemSettings>("TranslationSystem"));
 
         ColorValueWrapper.LoadColors(0);

@@ -69,6 +69,7 @@ public partial class PlayStateContainer
         {
             if (visuals.WedgeMeshes.Count == 0) visuals.CreateWedges(settings.wheelWedgeTemplate.GetLoadedAsset());
             visuals.Initialise(this);
+            if (PlayState is { } playState) holdNoteEdgeStrips.Alive()?.SetupForPlayState(playState);
         }
         skin?.SetActive(true);
         wheel?.SetActive(true);
@@ -104,15 +105,18 @@ public partial class PlayStateContainer
             foreach (var parts in visuals.AllReplaceableObjects) parts.ApplyOriginals();
             visuals.OnAssetsReplaced();
         }
-        if (_trackerShipInstance.IsAlive()) ZelkPrePooler.Instance?.ReturnToPool(_trackerShipTemplate, _trackerShipInstance);
+        if (ZelkPrePooler.Instance is { } pooler && _trackerShipInstance.IsAlive()) pooler.ReturnToPool(_trackerShipTemplate, _trackerShipInstance);
+        else Destroy(_trackerShipInstance);
         _trackerShipTemplate = _trackerShipInstance = null;
     }
 
     private void LoadTrackerShip()
     {
         if (_trackerShipInstance.IsAlive() || !trackerShipContainer.IsAlive()) return;
-        _trackerShipTemplate = BuildSettingsAsset.Instance.Alive()?.trackerShipTemplate.Alive();
-        _trackerShipInstance = ZelkPrePooler.Instance?.GetPooledInstance(_trackerShipTemplate, trackerShipContainer);
+        if ((_trackerShipTemplate = BuildSettingsAsset.Instance.Alive()?.trackerShipTemplate.Alive()) is not { } template) return;
+        _trackerShipInstance = ZelkPrePooler.Instance is { } pooler
+            ? pooler.GetPooledInstance(template, trackerShipContainer)
+            : SceneObject.Instantiate(template, trackerShipContainer);
         _trackerShipInstance?.SetActive(true);
     }
 }

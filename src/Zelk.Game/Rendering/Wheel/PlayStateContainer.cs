@@ -66,6 +66,8 @@ public partial class PlayStateContainer : Component
         if (instance?.Get<PlayStateContainer>() is not { } container) return null;
         container.PlayState = playState;
         container.EnsureMask();
+        container.ScaleForHeadset(playState);
+        container.holdNoteEdgeStrips.Alive()?.SetupForPlayState(playState);
         container.SceneObject.SetActive(true);
         container.LoadHud(playState);
         return container;
@@ -100,9 +102,10 @@ public partial class PlayStateContainer : Component
         else Destroy(SceneObject);
     }
 
-    /// <summary>Gives everything of this player below an object the player's mask.</summary>
+    /// <summary>Gives everything of this player below an object the player's mask. Prompts have one of their own.</summary>
     public static void AssignRenderLayer(Transform toTransform, uint renderMask)
     {
+        if (toTransform.Get<TutorialNoteVisual>() is not null) return;
         var layer = toTransform.SceneObject.Layer;
         if (layer == Layers.Wheel || layer == Layers.Track || layer == Layers.TrackTexture || layer == Layers.Hud)
         {
@@ -110,6 +113,15 @@ public partial class PlayStateContainer : Component
             if (toTransform.Get<Renderer>() is { } renderer) renderer.RenderingLayerMask = renderMask;
         }
         for (var i = 0; i < toTransform.ChildCount; i++) AssignRenderLayer(toTransform.GetChild(i), renderMask);
+    }
+
+    private void ScaleForHeadset(PlayState playState)
+    {
+        var scale = 1f;
+        if (XRSystem.Connected && XRSystem.Settings is { } headset)
+            scale = playState.PreviewState == PreviewState.Preview ? headset.PreviewWheelScale : headset.playStateScale;
+        if (wheelContainer.IsAlive()) wheelContainer.LocalScale = new Vector3(scale);
+        if (trackerShipContainer.IsAlive()) trackerShipContainer.LocalScale = new Vector3(scale);
     }
 
     private void EnsureMask()

@@ -44,6 +44,11 @@ public sealed partial class WheelVisuals
     {
         _clippableMaterials.Clear();
         foreach (var wedge in WedgeMeshes) wedge.ColorApplier?.OnAssetsReplaced();
+        // A wheel without wedges has no coloured part that could end.
+        var applier = WedgeMeshes.GetFirstElementOrDefault()?.ColorApplier.Alive();
+        var hasWedges = applier?.SceneObject.FindInDescendants<MeshFilter>(inactiveToo: true)?.SharedMesh.IsAlive() ?? false;
+        minClipTransform.Alive()?.SceneObject.SetActive(hasWedges);
+        maxClipTransform.Alive()?.SceneObject.SetActive(hasWedges);
     }
 
     private void HandleOnNoteColorChanged(NoteColorType type, int profile) => UpdateParticleColors();

@@ -1,0 +1,111 @@
+using Zelk.Gameplay;
+using Zelk.Progression;
+using Zelk.Rendering;
+using Zelk.Tests.Chart;
+using Zelk.Tests.Gameplay;
+
+namespace Zelk.Tests.Rendering;
+
+public class WheelPartsTests
+{
+    [Theory]
+    [InlineData(0, false, 30)]
+    [InlineData(30, true, -60)]
+    [InlineData(7.5, false, 37.5)]
+    [InlineData(7.5, true, -52.5)]
+    [InlineData(7, false, 23)]
+    [InlineData(7, true, -67)]
+    public void Grips_stand_still_while_their_notches_run_by(float angle, bool isMinSide, float degrees)
+    {
+        using var host = new TestHost();
+        var grip = new SceneObject("Grip").Add<WheelGripObject>();
+        grip.isMinSide = isMinSide;
+        Assert.Equal(degrees * Numbers.DegreesToRadians, grip.FixAngle(angle), 0.0001f);
+    }
+
+    [Fact]
+    public void The_drawn_wheel_closes_wide_gaps_at_once_and_narrow_ones_softly() => Play("60000:t", static (_, play) =>
+    {
+        var wheel = play.wheelState;
+        (wheel.deltaTime, wheel.currentVisualLerpSpeed) = (1f / 60f, 0.5f);
+        (wheel.currentAngle, wheel.visualAngle) = (13f, 10f);
+        Wheel.UpdateWheelVisuals(play);
+        Assert.Equal(13f, wheel.visualAngle, 0.001f);
+        wheel.currentAngle = 14f;
+        Wheel.UpdateWheelVisuals(play);
+        Assert.Equal(13.5f, wheel.visualAngle, 0.001f);
+    });
+
+    [Fact]
+    public void Wedges_cover_the_slots_round_the_track() => Play("60000:t", static (_, play) =>
+    {
+        var wedges = play.WheelVisuals!.WedgeMeshes;
+        foreach (var (angle, slot) in ((float, int)[])[(0f, 0), (-22.5f, 2), (-37.5f, 2), (100f, -7)])
+        {
+            play.wheelState.currentAngle = play.wheelState.visualAngle = angle;
+            Wheel.UpdateWheelVisuals(play);
+            for (var i = slot - 3; i < slot + 3; i++)
+            {
+                var wedge = wedges.GetWrappedElementOrDefault(i)!;
+                var turn = Rotation.ToEuler(wedge.Transform.LocalRotation).Z;
+                Assert.Equal(0f, Wheel.WrapToHalfCircle(turn - i * 15f), 0.01f);
+                Assert.Equal(Numbers.Wrap(i, 2) == 1 ? NoteColorType.NoteA : NoteColorType.NoteB, wedge.ColorApplier!.wedgeColorType);
+            }
+        }
+    });
+
+    [Fact]
+    public void Effects_sleep_when_nobody_uses_them_and_stay_away_while_notes_fade() => Play("60000:t", static (_, play) =>
+    {
+        var visuals = play.WheelVisuals!;
+        var (particles, system) = (visuals.Particles, visuals.matchNote.a!);
+        play.disableVisualFeedbackUntilFrame = 0;
+        particles.EmitAtAngle(system, 5f);
+        Assert.True(system.ParticleCount > 0);
+        particles.Update(0.9f);
+        Assert.Equal(1, particles.ActiveCount);
+        particles.Update(0.2f);
+        Assert.Equal((0, 0), (particles.ActiveCount, system.ParticleCount));
+
+        play.NotesAlpha = 0.99f;
+        particles.EmitAtAngle(system, 5f);
+        Assert.Equal(0, system.ParticleCount);
+    });
+
+    [Fact]
+    public void A_spin_that_ends_with_a_tap_shows_a_target_until_then() => Play("3000:> 4500:t", static (run, play) =>
+    {
+        var player = new ScriptedPlayer.WithMouse(run.Rig);
+        var visuals = play.WheelVisuals!;
+        run.Run(player, until: 3.2);
+        Assert.Single(visuals.ActiveSpinSwipes);
+        run.Run(player, until: 4.3);
+        Assert.Empty(visuals.ActiveSpinSwipes);
+        Assert.Single(visuals.ActiveSpinTapTargets);
+        run.Run(player, until: 5.8);
+        Assert.Empty(visuals.ActiveSpinTapTargets);
+    });
+
+    [Fact]
+    public void A_container_serves_one_play_after_the_other() => Play("60000:t", static (_, play) =>
+    {
+        var container = play.Container!;
+        var (wheel, mask) = (play.WheelVisuals, container.RenderingLayerMask);
+        Assert.Equal(0x20400u, mask);
+        ItemSystem.Instance!.Wheels.Equip(0, "wheel.razor", null);
+        container.CreateVisuals();
+        Assert.Same(wheel, container.WheelVisuals);
+        Assert.Equal(mask, wheel!.WedgeMeshes[0].ColorApplier!.ColoredRenderers[0]!.RenderingLayerMask);
+        container.Return();
+        Assert.Null(container.PlayState);
+    });
+
+    private static void Play(string notes, Action<SongRun, PlayState> act)
+    {
+        var host = new TestHost(graphics: true);
+        using var stage = new PlayStage { IsSeen = false };
+        using var run = new SongRun(TestSongs.Chart(notes, TestSongs.Clip()), host);
+        run.Run(player: null, until: run.Time + 0.1);
+        act(run, SongRun.Play);
+    }
+}
