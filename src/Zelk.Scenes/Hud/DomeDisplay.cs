@@ -27,11 +27,14 @@ internal static partial class DomeDisplay
         hud.wheelWarpTransform = MakeWheelPlace(root, tuning);
         hud.multiplierPalette = ContentStore.Load<ColorPalette>("palettes", "Multiplier");
         hud.LayoutsUsingCylinder = [1];
-        AddLeftWing(hud, dome);
-        AddRightWing(hud, dome);
-        AddTime(hud, dome);
-        AddTimingBar(dome);
-        AddJudgements(hud, dome);
+
+        var display = dome.Box("Display", 0f, 0f);
+        AddAnimator(hud, display, HudAnimations.Display);
+        AddLeftWing(hud, display);
+        AddRightWing(hud, display);
+        AddTime(hud, display);
+        AddTimingBar(display);
+        AddJudgements(hud, display);
         return root;
     }
 
@@ -54,9 +57,9 @@ internal static partial class DomeDisplay
         return wheel;
     }
 
-    private static void AddLeftWing(DomeHud hud, RectTransform dome)
+    private static void AddLeftWing(DomeHud hud, RectTransform display)
     {
-        var wing = AddWing(dome, "Left wing", -1f);
+        var wing = AddWing(display, "Left wing", -1f);
         hud.streak = wing.Box("Combo", 168f, 38f, 0f, 42f, Right).Number(rightAligned: true);
         wing.Box("Combo caption", 100f, 12f, -4f, 19f, Right).Caption("HudCombo", 10f, TextAlignment.CaplineRight);
         var steps = wing.Box("Steps", 78f, 6f, -4f, 0f, Right);
@@ -69,22 +72,28 @@ internal static partial class DomeDisplay
         AddFullComboMark(hud, wing);
     }
 
-    private static void AddRightWing(DomeHud hud, RectTransform dome)
+    private static void AddRightWing(DomeHud hud, RectTransform display)
     {
-        var wing = AddWing(dome, "Right wing", 1f);
+        var wing = AddWing(display, "Right wing", 1f);
         hud.number = wing.Box("Score", 168f, 38f, 0f, 42f, Left).Number();
         wing.Box("Score caption", 100f, 12f, 4f, 19f, Left).Caption("HudScore", 10f, TextAlignment.CaplineLeft);
         var health = wing.Box("Health", 118f, 6f, 4f, 0f, Left);
         hud.healthBar = health.Bar(MenuColor.White, 0.06f);
-        health.SceneObject.Add<Animator>().Controller = HudAnimations.Health;
-        hud.animators = [.. hud.animators, health.SceneObject.Get<Animator>()!];
+        AddAnimator(hud, health, HudAnimations.Health);
         wing.Box("Health caption", 100f, 12f, 3f, -12f, Left).Caption("HudHealth", 8f, TextAlignment.CaplineLeft);
     }
 
-    /// <summary>Far out or near, as the player wishes; narrow screens have it nearer to the track.</summary>
-    private static RectTransform AddWing(RectTransform dome, string name, float side)
+    private static void AddAnimator(DomeHud hud, RectTransform rect, AnimatorController controller)
     {
-        var wing = dome.Box(name, 200f, 120f, anchor: new Vector2(0.5f - side * 0.5f, 0.5f));
+        var animator = rect.SceneObject.Add<Animator>();
+        animator.Controller = controller;
+        hud.animators = [.. hud.animators, animator];
+    }
+
+    /// <summary>Far out or near, as the player wishes; narrow screens have it nearer to the track.</summary>
+    private static RectTransform AddWing(RectTransform display, string name, float side)
+    {
+        var wing = display.Box(name, 200f, 120f, anchor: new Vector2(0.5f - side * 0.5f, 0.5f));
         (wing.AnchorMin, wing.AnchorMax) = (new Vector2(0.5f), new Vector2(0.5f));
         var layout = wing.SceneObject.Add<DomeHudLayoutElement>();
         (layout.playerValue, layout.interpolateOverPercentage) = (nameof(DomeHud.HudDistance), true);
@@ -109,16 +118,15 @@ internal static partial class DomeDisplay
     {
         var mark = wing.Box("Full combo", 60f, 18f, -4f, 70f, Right);
         hud.fcTexts = [mark.Words("", 15f, TextAlignment.CaplineRight, MenuColor.Warm)];
-        mark.SceneObject.Add<Animator>().Controller = HudAnimations.FullCombo;
-        hud.animators = [.. hud.animators, mark.SceneObject.Get<Animator>()!];
+        AddAnimator(hud, mark, HudAnimations.FullCombo);
         var layout = mark.SceneObject.Add<DomeHudLayoutElement>();
         (layout.playerValue, layout.placements) =
             ("FullComboIndicatorStyle", [null, Place(mark, "By the combo", -4f, 70f), Place(mark, "Large", -4f, 78f, 1.7f)]);
     }
 
-    private static void AddTime(DomeHud hud, RectTransform dome)
+    private static void AddTime(DomeHud hud, RectTransform display)
     {
-        var time = dome.Box("Time", 260f, 2f, 0f, 188f);
+        var time = display.Box("Time", 260f, 2f, 0f, 188f);
         time.Fill("Whole").Flat(MenuColor.Soft, 0.22f);
         var passed = time.Fill("Passed");
         passed.Flat(MenuColor.White, 0.9f, order: 1);
@@ -126,7 +134,7 @@ internal static partial class DomeDisplay
         bar.fillRect = passed;
         bar.trackTimePassedText = Clock("Now", -1f, TextAlignment.CaplineRight);
         bar.trackLengthText = Clock("Length", 1f, TextAlignment.CaplineLeft);
-        var title = dome.Box("Title", 500f, 16f, 0f, 174f);
+        var title = display.Box("Title", 500f, 16f, 0f, 174f);
         hud.trackTitleText = title.Words("", 12f, TextAlignment.Capline, MenuColor.Soft, "Hud_Light");
         hud.trackTitleText.RichText = false;
         var layout = time.SceneObject.Add<DomeHudLayoutElement>();
@@ -144,9 +152,9 @@ internal static partial class DomeDisplay
         }
     }
 
-    private static void AddTimingBar(RectTransform dome)
+    private static void AddTimingBar(RectTransform display)
     {
-        var place = dome.Box("Timing", 150f, 8f, 0f, -186f);
+        var place = display.Box("Timing", 150f, 8f, 0f, -186f);
         var layout = place.SceneObject.Add<DomeHudLayoutElement>();
         (layout.playerValue, layout.allowWheelConigOffset) = ("AccuracyBarPlacement", true);
         layout.placements = [Place(place, "Bottom", 0f, -186f), Place(place, "Top", 0f, 190f), null];
@@ -165,9 +173,9 @@ internal static partial class DomeDisplay
         (bar.colorTint, bar.ColorIndex) = (Color.White.WithAlpha(0.95f), MenuColor.White);
     }
 
-    private static void AddJudgements(DomeHud hud, RectTransform dome)
+    private static void AddJudgements(DomeHud hud, RectTransform display)
     {
-        var log = dome.Box("Judgements", 160f, 24f, anchor: Left);
+        var log = display.Box("Judgements", 160f, 24f, anchor: Left);
         log.AnchorMin = log.AnchorMax = new Vector2(0.5f);
         var layout = log.SceneObject.Add<DomeHudLayoutElement>();
         layout.playerValue = "JudgementPlacement";

@@ -5,11 +5,41 @@ namespace Zelk.Scenes;
 /// <summary>How parts of the display answer what happens to the player.</summary>
 internal static class HudAnimations
 {
+    /// <summary>All of it gives way a little to beats, spins and mistakes.</summary>
+    public static AnimatorController Display { get; } = MakeDisplay();
+
     /// <summary>Flashes when health is lost, and beats like a heart when little is left.</summary>
     public static AnimatorController Health { get; } = MakeHealth();
 
     /// <summary>Lights up while every note was hit.</summary>
     public static AnimatorController FullCombo { get; } = MakeFullCombo();
+
+    private static AnimatorController MakeDisplay()
+    {
+        var controller = new AnimatorController("Display");
+        var layer = controller.Layer("Base");
+        var still = layer.State("Still", Move("Still"));
+        Answer("BeatTap", Move("BeatTap", size: new Curve(new(0f, 1.022f), new(0.16f, 1f))));
+        Answer("SpinLeft", Move("SpinLeft", turn: new Curve(new(0f, 0f), new(0.09f, 1.6f), new(0.5f, 0f))));
+        Answer("SpinRight", Move("SpinRight", turn: new Curve(new(0f, 0f), new(0.09f, -1.6f), new(0.5f, 0f))));
+        Answer("Failure", Move("Failure", drop: new Curve(new(0f, -2.5f), new(0.2f, 0f))));
+        Answer("TookDamage", Move("TookDamage", drop: new Curve(new(0f, -5f), new(0.07f, 4f), new(0.14f, -2f), new(0.25f, 0f))));
+        controller.Layer("DisableCameraShake", 0f).State("Still", Move("Unmoved"));
+        return controller;
+
+        void Answer(string trigger, Clip clip)
+        {
+            controller.Trigger(trigger);
+            var state = layer.State(trigger, clip);
+            layer.Any.To(state).When(trigger);
+            state.To(still);
+        }
+
+        static Clip Move(string name, Curve? size = null, Curve? turn = null, Curve? drop = null) => new Clip(name)
+            .Curve(Channels.Size, size ?? Curve.Constant(1f))
+            .Curve(Channels.Rotation, Curve.Constant(0f), Curve.Constant(0f), turn ?? Curve.Constant(0f))
+            .Curve(Channels.AnchoredPosition, Curve.Constant(0f), drop ?? Curve.Constant(0f));
+    }
 
     private static AnimatorController MakeHealth()
     {
