@@ -141,6 +141,25 @@ public sealed class HudTests : IDisposable
         Assert.False(panel.canvasGroup.SceneObject.ActiveSelf);
     }
 
+    [Fact]
+    public void Its_steady_frames_allocate_nothing()
+    {
+        _stage.IsSeen = true;
+        _run.Run(null, until: 5.1);
+        var shown = MeasureFrames();
+        Hud.SceneObject.SetActive(false);
+        Assert.Equal(MeasureFrames(), shown);
+
+        // Within one second, so that no clock is written anew.
+        long MeasureFrames()
+        {
+            _run.Run(null, until: Math.Ceiling(_run.Time) + 0.1);
+            var before = GC.GetAllocatedBytesForCurrentThread();
+            for (var i = 0; i < 30; i++) _run.Run(null, until: _run.Time + 0.001);
+            return GC.GetAllocatedBytesForCurrentThread() - before;
+        }
+    }
+
     private static List<TextRenderer> Judgements
     {
         get
