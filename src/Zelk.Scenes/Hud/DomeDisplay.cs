@@ -15,6 +15,9 @@ internal static partial class DomeDisplay
 
     private const float ScreenHeight = 480f;
 
+    /// <summary>On upright screens, and where several play.</summary>
+    private const float NarrowScale = 0.72f;
+
     public static void Register() => ContentStore.AddTemplate("hud", "Dome", Guid, Build);
 
     private static SceneObject Build()
@@ -100,7 +103,7 @@ internal static partial class DomeDisplay
         layout.placements = [Place(wing, "Near", side * 122f, 32f), Place(wing, "Far", side * 215f, 60f)];
         layout.alternatePlacements =
         [
-            new() { valueName = nameof(DomeHud.HudLayout), valueRange = (1, 2), placements = [Place(wing, "Narrow", side * 96f, 110f)] },
+            new() { valueName = nameof(DomeHud.HudLayout), valueRange = (1, 2), placements = [Place(wing, "Narrow", side * 92f, 92f, NarrowScale)] },
         ];
         return wing;
     }
@@ -179,11 +182,10 @@ internal static partial class DomeDisplay
         log.AnchorMin = log.AnchorMax = new Vector2(0.5f);
         var layout = log.SceneObject.Add<DomeHudLayoutElement>();
         layout.playerValue = "JudgementPlacement";
-        layout.placements =
-        [
-            null, Place(log, "Right", 116f, -62f), Place(log, "Left", -236f, -62f), Place(log, "Top", -80f, 140f),
-            Place(log, "Bottom", -80f, -150f), Place(log, "High", -80f, 120f),
-        ];
+        layout.placements = PlaceLog(log, "", 116f, 1f);
+        layout.alternatePlacements =
+            [new() { valueName = nameof(DomeHud.HudLayout), valueRange = (1, 2), placements = PlaceLog(log, "narrow ", 106f, NarrowScale) }];
+
         var word = log.Fill("Judgement");
         word.Words("", 19f, TextAlignment.CaplineLeft);
         word.SceneObject.Get<HdrMeshEffect>()!.Palette = ContentStore.Load<ColorPalette>("palettes", "Accuracy");
@@ -191,6 +193,14 @@ internal static partial class DomeDisplay
         word.SceneObject.Add<AccuracyLogType>().validForOptionRange = (1, 6);
         hud.accuracyAlphaCurve = new Curve(new CurveKey(0f, 1f), new CurveKey(0.45f, 1f), new CurveKey(0.9f, 0f));
     }
+
+    /// <summary>By the player's choice: nowhere, beside the track, or in the middle.</summary>
+    private static Transform?[] PlaceLog(RectTransform log, string name, float aside, float scale) =>
+    [
+        null, Place(log, name + "Right", aside, -62f, scale), Place(log, name + "Left", -aside - 120f * scale, -62f, scale),
+        Place(log, name + "Top", -50f * scale, 140f, scale), Place(log, name + "Bottom", -50f * scale, -140f, scale),
+        Place(log, name + "High", -50f * scale, 110f, scale),
+    ];
 
     private static Vector2 Left => new(0f, 0.5f);
 

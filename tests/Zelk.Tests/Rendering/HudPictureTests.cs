@@ -1,4 +1,6 @@
+using Zelk.Framework;
 using Zelk.Gameplay;
+using Zelk.Services;
 using Zelk.Tests.Chart;
 using Zelk.Tests.Gameplay;
 
@@ -12,6 +14,7 @@ public class HudPictureTests
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(2560, 1440)]
+    [InlineData(720, 1280)]
     public void The_display_stands_round_the_track(int width, int height)
     {
         var host = new TestHost(graphics: true);
@@ -19,7 +22,8 @@ public class HudPictureTests
         Window.OpenOffscreen(new Int2(width, height));
         using var stage = new PlayStage();
         using var run = new SongRun(TestSongs.Chart(Notes, TestSongs.Clip()), host);
-        var player = new ScriptedPlayer.WithMouse(run.Rig) { Late = TrackTick.FromMilliseconds(30) };
+        PlayerSettingsProfileStore.Instance!.PerfectPlusStyle.SetValue(3);
+        var player = new ScriptedPlayer.WithMouse(run.Rig) { Late = TrackTick.FromMilliseconds(16) };
         Play(until: 4.4);
         Save("full-combo");
 

@@ -45,7 +45,15 @@ public sealed partial class DomeHud : Behaviour
     [field: NotStored] public PlayState? PlayState { get; private set; }
 
     /// <summary>How far the equipped wheel pushes up what stands at the bottom.</summary>
-    [field: NotStored] public float WheelOffset { get; set; }
+    [field: NotStored]
+    public float WheelOffset
+    {
+        get;
+        set
+        {
+            if (Utils.UpdateValue(ref field, value) && PlayState != null) UpdateLayout();
+        }
+    }
 
     public Transform? WarpTransform => warpTransform;
 

@@ -54,6 +54,7 @@ public partial class PlayStateContainer
         if (SplineRenderer.IsAlive())
             SplineRenderer.splineMaterialOverride = items.TrackSkins.GetConfigOrDefaultIfNotLoaded(config.TrackSkin)?.material.GetLoadedAsset();
         WearItems(items, config);
+        if (Hud.IsAlive()) Hud.WheelOffset = items.Wheels.GetConfigOrDefaultIfNotLoaded(config.Wheel)?.hudOffset ?? 0f;
         AssignRenderLayer(Transform, RenderingLayerMask);
         WheelVisuals.Alive()?.OnAssetsReplaced();
     }

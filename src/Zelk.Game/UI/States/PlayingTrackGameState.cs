@@ -14,5 +14,10 @@ public partial class PlayingTrackGameState : GameState
         base.UpdateGameState(IsActive, closeMenusImmediately);
     }
 
-    protected override void OnBecameActive() => Track.TrackStartedPlaying();
+    protected override void OnBecameActive()
+    {
+        Track.TrackStartedPlaying();
+        // The player may come back from the settings.
+        foreach (var playState in Track.PlayStates) playState.Hud?.UpdateLayout();
+    }
 }
