@@ -27,8 +27,8 @@ float sideOf(vec2 p, vec2 a, vec2 b)
 void main()
 {
     vec2 tip = vec2(0.06, 0.04), low = vec2(0.06, 0.86), notch = vec2(0.30, 0.62), right = vec2(0.66, 0.60);
-    float upper = max(sideOf(place, tip, low), -sideOf(place, tip, right));
-    float lower = min(sideOf(place, low, notch), sideOf(place, notch, right));
+    float upper = max(-sideOf(place, tip, low), sideOf(place, tip, right));
+    float lower = -max(sideOf(place, low, notch), sideOf(place, notch, right));
     float outside = max(upper, lower);
     float soft = fwidth(outside);
     float shape = 1.0 - smoothstep(-soft, soft, outside);

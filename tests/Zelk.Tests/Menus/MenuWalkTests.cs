@@ -51,6 +51,36 @@ public class MenuWalkTests
         Assert.True(picture.LitIn(540, 300, 200, 100) > 0.5f);
     }
 
+    [Fact]
+    public void A_cover_hides_the_change_of_screens_and_the_cursor_lies_over_it()
+    {
+        using var stage = new MenuStage(isSeen: true);
+        GlyphAtlas.FinishNow();
+        stage.Host.Step(20);
+        Assert.True(new Picture()[300, 545].b > 200);
+        var cover = GameStateManager.Instance!.ScreenTransitioner;
+        cover.TransitionInAndOut(ScreenTransitioner.ScreenInType.BottomRight, ScreenTransitioner.ScreenOutType.TopLeft);
+        stage.Host.Step(10);
+        new Picture().Save("cover-in");
+        stage.Host.Step(12);
+        var covered = new Picture().Save("cover-full");
+        // The bright button is behind it.
+        Assert.True(new Picture()[300, 545].b < 130, $"{covered[300, 545]}");
+        stage.Host.StepUntil(() => cover.ScreenOutAmount > 0.4f);
+        new Picture().Save("cover-out");
+        stage.Settle();
+
+        for (var i = 0; i < 8; i++)
+        {
+            var place = new Vector2(700f + i * 10f, 400f);
+            stage.Host.Mouse.Report(place, new Vector2(10f, 0f));
+            stage.Host.Step();
+        }
+        Assert.Equal(ZuInputModule.NavigationMode.Mouse, ZuInputModule.Instance!.NavigationModeThisFrame);
+        var picture = new Picture().Save("cursor");
+        Assert.True(picture.LitIn(770, 380, 12, 18) > 0.5f);
+    }
+
     private static Picture Take(MenuStage stage, string name)
     {
         stage.Settle();
