@@ -23,6 +23,11 @@ public sealed class RenderScreenTransitionFeature : RenderFeature
         public int PropertyId { get; } = ShaderIds.Of(PropertyName);
     }
 
+    /// <summary>The game draws its own cursor, if it has one.</summary>
+    public override void Create() => Cursor.IsVisible = !CursorMaterial.IsAlive();
+
+    public override void Dispose() => Cursor.IsVisible = true;
+
     public override void AddPasses(PassQueue queue, Camera camera)
     {
         if (camera.TargetTexture != null) return;

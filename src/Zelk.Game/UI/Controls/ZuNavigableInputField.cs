@@ -104,8 +104,8 @@ public partial class ZuNavigableInputField : InputField, INavigableSelectable, I
     public void StartEditing(char firstCharacter)
     {
         ActivateForTyping();
-        ProcessKeyEvent(new TextKeyEvent(KeyCode.None, firstCharacter));
         CheckIsFocusedChanged();
+        ProcessKeyEvent(new TextKeyEvent(KeyCode.None, firstCharacter));
     }
 
     public bool OnShortcutUsed()

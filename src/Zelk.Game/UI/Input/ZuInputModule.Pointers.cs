@@ -18,9 +18,6 @@ public sealed partial class ZuInputModule
         return pointer?.PointerEnter.Alive() ?? pointer?.PointerPress.Alive();
     }
 
-    /// <summary>The game draws its own cursor.</summary>
-    public static void UpdateCursorState() => InputMapping.UpdateCursorVisual();
-
     public void EndAllActiveDrags()
     {
         // Whoever hears that a drag has ended may end others.
@@ -41,9 +38,7 @@ public sealed partial class ZuInputModule
         _shortcutPointer.Reset();
         _shortcutPointer.Position = ScreenSpace.FromWorld(UIUtils.GetRootCanvas(rect)?.EventCamera, rect.GetWorldRect().position);
         EventSystem.RaycastAll(_shortcutPointer, _shortcutHits);
-        foreach (var hit in _shortcutHits)
-            if (hit.IsValid && hit.SceneObject.Transform.IsChildOf(rect)) return true;
-        return false;
+        return _shortcutHits.Count > 0 && _shortcutHits[0].SceneObject.Transform.IsChildOf(rect);
     }
 
     protected override void ProcessDrag(PointerEventData data)

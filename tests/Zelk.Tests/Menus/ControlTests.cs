@@ -1,0 +1,162 @@
+using Zelk.Scenes;
+using Zelk.UI;
+
+namespace Zelk.Tests.Menus;
+
+/// <summary>Text fields, lists of options, panels beside controls and shortcuts, in a menu that is open.</summary>
+public sealed class ControlTests : IDisposable
+{
+    private readonly MenuStage _stage = new();
+    private readonly RectTransform _buttons;
+
+    public ControlTests() => _buttons = (RectTransform)_stage.Main.SceneObject.FindInDescendants<ZuNavigableGroup>()!.Transform;
+
+    public void Dispose() => _stage.Dispose();
+
+    [Fact]
+    public void Typing_anywhere_goes_to_the_search_and_gives_no_commands()
+    {
+        var field = Field();
+        field.stealFocusOnAnyAlphaNumericKey = true;
+        var heard = new List<string>();
+        field.OnStartedEditing += () => heard.Add("started");
+        field.OnValueChanged += (before, after) => heard.Add($"{before}>{after}");
+        field.OnStoppedEditing += () => heard.Add("stopped");
+        Press(KeyCode.DownArrow);
+        Assert.False(field.IsFocused);
+
+        Type(KeyCode.J, "j");
+        Assert.Equal("j", field.Text);
+        Type(KeyCode.P, "p");
+        Assert.True(ZuNavigableInputField.IsAnInputFieldActive);
+        field.SetText("other", force: false);
+        Assert.Equal("jp", field.Text);
+        Assert.False(InputMapping.GetKey(ZelkCommands.TapWheelButton));
+
+        // The left arrow moves inside of the text, and out of it from its beginning.
+        Press(KeyCode.LeftArrow);
+        Press(KeyCode.LeftArrow);
+        Assert.True(field.IsFocused);
+        Press(KeyCode.LeftArrow);
+        Assert.False(field.IsFocused);
+        Assert.Equal(["started", ">jp", "stopped"], heard);
+    }
+
+    [Fact]
+    public void Return_ends_typing_and_goes_on()
+    {
+        var field = Field();
+        field.selectOnSubmit = _buttons.FindChild("Exit")!.SceneObject.Get<ZuNavigable>();
+        field.Navigable!.triggerWithInput = ZelkCommands.SearchShortcut;
+        _stage.Input.Press(KeyCode.LeftControl);
+        Press(KeyCode.F);
+        _stage.Input.Release(KeyCode.LeftControl);
+        Assert.True(field.IsFocused);
+        Type(KeyCode.A, "a");
+        Press(KeyCode.Return);
+        Assert.Equal("Exit", MenuStage.Selected!.Name);
+        Assert.Null(ModalMessageDialog.Instance!.CurrentMessage);
+    }
+
+    [Fact]
+    public void Cancel_closes_an_open_list_and_leaves_the_menu_where_it_is()
+    {
+        GameStates.Options.BecomeActive();
+        _stage.Settle();
+        var dropdown = Dropdown(_stage.Options);
+        dropdown.Show();
+        _stage.Host.Step(5);
+        Press(KeyCode.Escape);
+        Assert.False(dropdown.IsExpanded);
+        _stage.Host.Step(5);
+        Assert.Same(_stage.Options, GameStateManager.Instance!.CurrentMenu);
+        Press(KeyCode.Escape);
+        _stage.Settle();
+        Assert.Same(_stage.Main, GameStateManager.Instance.CurrentMenu);
+    }
+
+    [Fact]
+    public void A_panel_stands_beside_its_control_until_the_player_goes_elsewhere()
+    {
+        var handler = _stage.Main.SceneObject.Add<ZuPopoutControlHandler>();
+        handler.container = _stage.Main.Fill("Panels");
+        handler.container.Navigation(3);
+        var template = handler.container.Box("Panel", 120f, 100f, 500f, anchor: Vector2.Zero);
+        template.Box("Value", 100f, 40f).Button("Help");
+        template.SceneObject.SetActive(false);
+        var (control, closed) = (_buttons.FindChild("Options")!, 0);
+        control.SceneObject.Get<ZuNavigable>()!.BecomeSelectedImmediate();
+
+        var panel = handler.SetupPopout(template.SceneObject, control, onClose: () => closed++)!;
+        _stage.Host.Step(3);
+        Assert.Equal("Value", MenuStage.Selected!.Name);
+        Assert.Same(panel, ZuPopoutControlHandler.ActivePopoutInstance);
+        handler.DisableActivePopout();
+        _stage.Host.Step(3);
+        Assert.Equal("Options", MenuStage.Selected!.Name);
+
+        Assert.Same(panel, handler.SetupPopout(template.SceneObject, control, onClose: () => closed++));
+        _stage.Host.Step(3);
+        _buttons.FindChild("Exit")!.SceneObject.Get<ZuNavigable>()!.BecomeSelectedImmediate();
+        _stage.Host.Step(2);
+        Assert.Null(ZuPopoutControlHandler.ActivePopoutHandler);
+        Assert.Equal(2, closed);
+    }
+
+    [Fact]
+    public void A_shortcut_presses_its_button_unless_something_covers_it()
+    {
+        var exit = _buttons.FindChild("Exit")!.SceneObject.Get<ZuNavigable>()!;
+        exit.triggerWithInput = ZelkCommands.RestartSong;
+        var cover = _stage.Main.Fill("Cover");
+        cover.SceneObject.Add<NonDrawingGraphic>();
+        Press(KeyCode.F5);
+        Assert.Null(ModalMessageDialog.Instance!.CurrentMessage);
+        EngineObject.DestroyNow(cover.SceneObject);
+        _stage.Host.Step(5);
+        Press(KeyCode.F5);
+        Assert.Equal("Leave?", ModalMessageDialog.Instance.CurrentMessage?.message);
+    }
+
+    private ZuNavigableInputField Field()
+    {
+        var rect = _buttons.Box("Search", 230f, 40f).Panel();
+        var text = rect.Fill("Typed").Text("", 16f);
+        rect.SceneObject.SetActive(false);
+        var field = rect.SceneObject.Add<ZuNavigableInputField>();
+        field.textComponent = text;
+        rect.SceneObject.Add<ZuNavigable>();
+        rect.SceneObject.SetActive(true);
+        return field;
+    }
+
+    private static Dropdown Dropdown(ZelkMenu menu)
+    {
+        var rect = menu.Box("Choice", 200f, 40f, 0f, -100f).Panel();
+        rect.SceneObject.SetActive(false);
+        var dropdown = rect.SceneObject.Add<Dropdown>();
+        var list = rect.Box("List", 200f, 120f);
+        var item = list.Box("Item", 200f, 30f).SceneObject.Add<DropdownItem>();
+        item.toggle = item.SceneObject.Add<Toggle>();
+        list.SceneObject.SetActive(false);
+        dropdown.template = list;
+        dropdown.AddOptions(["one", "two"]);
+        rect.SceneObject.Add<ZuDropdown>();
+        rect.SceneObject.SetActive(true);
+        return dropdown;
+    }
+
+    private void Type(KeyCode key, string text)
+    {
+        _stage.Host.Keyboard.Type(text);
+        Press(key);
+    }
+
+    private void Press(KeyCode key)
+    {
+        _stage.Input.Press(key);
+        _stage.Host.Step();
+        _stage.Input.Release(key);
+        _stage.Host.Step(4);
+    }
+}
