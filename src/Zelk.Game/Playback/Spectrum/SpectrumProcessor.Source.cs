@@ -2,9 +2,6 @@ namespace Zelk.Playback;
 
 public sealed partial class SpectrumProcessor
 {
-    /// <summary>What the menus play, from whoever plays it there. It goes before a song that is only previewed.</summary>
-    public static TrackPlaybackHandle? MenuMusic { get; set; }
-
     /// <summary>Looks at whatever music is heard now.</summary>
     public static void Update()
     {
@@ -16,7 +13,7 @@ public sealed partial class SpectrumProcessor
         }
         var source = PlayState.Active?.PlaybackHandle;
         var deltaTime = PlayState.Active?.DeltaTime ?? Clock.UnscaledDelta;
-        if (GameStates.WorldMenu.IsActive() && MenuMusic is { Volume: > 0f } music && music.IsMusicPlaying())
+        if (GameStates.WorldMenu.IsActive() && SharedMenuMusic.PlaybackHandle is { Volume: > 0f } music && music.IsMusicPlaying())
             (source, deltaTime) = (music, Clock.UnscaledDelta);
         if (source.IsMusicPlaying() && (GameStates.PlayingGameRoot.IsActive() || GameStates.WorldMenu.IsAndShouldBeActive()))
             Instance.RequestForThisFrame();

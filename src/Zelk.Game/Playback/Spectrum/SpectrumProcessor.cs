@@ -17,7 +17,7 @@ public sealed partial class SpectrumProcessor
     private Vector2[] _levels = new Vector2[FftWidth], _blurred = new Vector2[FftWidth];
     private int _lastRequestedOnFrame = int.MinValue;
 
-    static SpectrumProcessor() => StaticState.OnReset(static () => (_instance, MenuMusic) = (null, null));
+    static SpectrumProcessor() => StaticState.OnReset(static () => _instance = null);
 
     public static SpectrumProcessor Instance => _instance ??= new SpectrumProcessor();
 
