@@ -23,8 +23,12 @@ internal static class BuildSettingsTemplate
         settings.notificationCanvasTemplate = ContentStore.Load<SceneObject>(Notices.Guid);
         settings.gameplayVariables!.gameStateHierarchy = ContentStore.Load<SceneObject>(StateTree.Guid);
         settings.gameplayVariables.playStateContainerTemplate = ContentStore.Load<SceneObject>(PlayContainer.Guid);
-        settings.sceneTemplates = [new SceneObjectPermanentReference { guid = PlayScene.Guid }];
-        template.Add<BuildSettingsZu>().domeTemplate = ContentStore.Load<SceneObject>(DomeDisplay.Guid);
+        settings.sceneTemplates = [Refer(PlayScene.Guid), Refer(SongMenu.Guid)];
+        var own = template.Add<BuildSettingsZu>();
+        own.domeTemplate = ContentStore.Load<SceneObject>(DomeDisplay.Guid);
+        own.multiOptionPopoutTemplate = ContentStore.Load<SceneObject>(OptionList.Guid);
         return template;
     }
+
+    private static SceneObjectPermanentReference Refer(string guid) => new() { guid = guid };
 }

@@ -8,3 +8,4 @@ global using Zelk.Framework;
 global using Zelk.Gameplay;
 global using Zelk.Rendering;
 global using Zelk.UI;
+global using ZelkCommands = Zelk.Input.InputMapping.ZelkCommands;

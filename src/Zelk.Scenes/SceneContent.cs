@@ -9,6 +9,7 @@ public static class SceneContent
     public static void ShowStart()
     {
         PlayPicture.AddFeatures();
+        MenuPicture.AddFeatures();
         StartupScreen.Show();
     }
 
@@ -29,6 +30,8 @@ public static class SceneContent
         Worlds.Register();
         DialogBox.Register();
         Notices.Register();
+        OptionList.Register();
+        SongMenu.Register();
         StateTree.Register();
         StartupScreen.Register();
     }

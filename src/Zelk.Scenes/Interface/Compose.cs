@@ -69,7 +69,7 @@ public static class Compose
         this RectTransform rect, float edge = MenuColor.Edge, float glow = 1.4f, float radius = 6f, float slant = Slant)
     {
         var ground = rect.Shape(MenuColor.Deep, radius, slant);
-        ground.Color = ground.Color.WithAlpha(0.86f);
+        ground.Color = ground.Color.WithAlpha(0.9f);
         rect.Edge(edge, radius, slant, glow);
         return rect;
     }

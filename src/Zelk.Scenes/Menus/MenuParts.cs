@@ -3,7 +3,8 @@ namespace Zelk.Scenes;
 /// <summary>Short words for menus: a group for a state, a menu in it, and controls that every device reaches.</summary>
 public static class MenuParts
 {
-    private static readonly AnimatorController ButtonController = MakeButtonController();
+    private static readonly AnimatorController ButtonController = MakeButtonController(hasText: true);
+    private static readonly AnimatorController GroundController = MakeButtonController(hasText: false);
 
     /// <summary>A canvas before whatever camera shows the game. What is bright on it glows.</summary>
     public static Canvas MenuCanvas(string name, Transform? parent = null, SortingLayers.SortingLayerType sorting = SortingLayers.SortingLayerType.UI)
@@ -50,16 +51,22 @@ public static class MenuParts
     }
 
     /// <summary>The same with nothing on it. A text named "Text" in it lights up too.</summary>
-    public static RectTransform ButtonGround(this RectTransform rect)
+    public static RectTransform ButtonGround(this RectTransform rect, bool hasText = true)
+    {
+        var button = rect.SceneObject.Add<ZuNavigableButton>();
+        (button.TransitionType, button.SelectsOnPress) = (Selectable.Transition.None, false);
+        return rect.LitGround(hasText);
+    }
+
+    /// <summary>Ground for a control that the object has already: it lights up while that is selected.</summary>
+    public static RectTransform LitGround(this RectTransform rect, bool hasText = true)
     {
         rect.Panel();
         var light = rect.Fill("Light").Shape(MenuColor.Accent, 6f);
         (light.RaycastTarget, light.Color) = (false, light.Color.WithAlpha(0f));
         var edge = rect.Edge(MenuColor.White, 6f);
         (edge.SceneObject.Name, edge.Color) = ("Bright edge", edge.Color.WithAlpha(0f));
-        var button = rect.SceneObject.Add<ZuNavigableButton>();
-        (button.TransitionType, button.SelectsOnPress) = (Selectable.Transition.None, false);
-        rect.SceneObject.Add<Animator>().Controller = ButtonController;
+        rect.SceneObject.Add<Animator>().Controller = hasText ? ButtonController : GroundController;
         rect.SceneObject.Add<ZuNavigable>();
         return rect;
     }
@@ -77,14 +84,15 @@ public static class MenuParts
         return button;
     }
 
-    private static AnimatorController MakeButtonController()
+    private static AnimatorController MakeButtonController(bool hasText)
     {
         const float lit = 0.8f, glow = 1.9f;
         var rise = Curve.Linear(0f, 0f, 1f, 1f);
         var selected = new Clip("Selected")
             .Curve<SlantedRectangle>("Light", static (shape, x) => shape.Color = shape.Color.WithAlpha(x * lit), rise)
-            .Curve<SlantedRectangle>("Bright edge", static (shape, x) => shape.Color = new Color(glow, glow, glow, x), rise)
-            .Curve<HdrMeshEffect>("Text", static (text, x) => text.ColorIndex = MenuColor.Soft + x * (MenuColor.White - MenuColor.Soft), rise);
+            .Curve<SlantedRectangle>("Bright edge", static (shape, x) => shape.Color = new Color(glow, glow, glow, x), rise);
+        if (hasText)
+            selected.Curve<HdrMeshEffect>("Text", static (text, x) => text.ColorIndex = MenuColor.Soft + x * (MenuColor.White - MenuColor.Soft), rise);
         var controller = new AnimatorController("Button").Bool("Selected").Float("SelectedAmount");
         controller.Layer("Base").State("Selection", selected).Follow("SelectedAmount").With(new LerpAnimatorParameter
         {

@@ -8,6 +8,7 @@ internal static class StateTree
 {
     public const string Guid = "57a7e57a7e0000000000000000000001";
 
+    /// <summary>Behind a state stands where going back from it leads.</summary>
     private const string Tree = """
         PlayingGameRoot
           SwitchToPlayingTrackOnceLoaded
@@ -18,13 +19,13 @@ internal static class StateTree
               PracticeModePaused
           CompleteSequence
           LevelComplete
-            SongCompleted
-            Failed
+            SongCompleted < LevelSelect
+            Failed < LevelSelect
         WorldMenu
           MainMenu
             MainMenuHome
-            Options
-          LevelSelect
+            Options < MainMenuHome
+          LevelSelect < MainMenuHome
           LaunchToGameTransition
         LoadIntoPlayingGameState
         """;
@@ -36,11 +37,12 @@ internal static class StateTree
         var path = new List<SceneObject> { new("GameStates") };
         foreach (var line in Tree.Split('\n'))
         {
-            var name = line.Trim();
+            var (name, back) = line.Trim().Split(" < ") is [var first, var second] ? (first, second) : (line.Trim(), null);
             var depth = (line.Length - line.TrimStart().Length) / 2 + 1;
             path.RemoveRange(depth, path.Count - depth);
             path.Add(new SceneObject(name, path[^1].Transform));
             if (name == "WorldMenu") path[^1].Add<WorldMenuGameState>();
+            if (back != null) path[^1].Add<GameStateConfig>().config.BackGoesToState = back;
         }
         return path[0];
     }

@@ -63,6 +63,10 @@ public sealed partial class ZuSelectionListMenu : ZuSelectionListMenuBase, IStar
         if (GameStates.LevelSelect is { } songs) songs.OnActiveChanged += LevelSelectOrCompleteBecameActive;
         if (GameStates.LevelComplete is { } results) results.OnActiveChanged += LevelSelectOrCompleteBecameActive;
         GameStateManager.ShowTrack = static id => Instance?.ShowTrackWithId(id) == true;
+        LoadIntoPlayingGameState.ShowInListNext = static first =>
+        {
+            if (Instance is { } menu) menu.NextTrackToDisplay = new SelectionTrackWithDiffituly(first.metadata, first.difficulty);
+        };
     }
 
     /// <summary>The player sees the item, and nothing moves.</summary>

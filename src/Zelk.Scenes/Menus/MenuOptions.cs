@@ -1,0 +1,62 @@
+namespace Zelk.Scenes;
+
+/// <summary>More controls for menus: buttons that tell which key uses them, and settings.</summary>
+public static class MenuOptions
+{
+    private const float HintWidth = 46f;
+
+    /// <summary>A button that a command presses from anywhere in its menu.</summary>
+    public static ZuNavigableButton Button(this RectTransform rect, string key, ZelkCommands shortcut, float size = 15f)
+    {
+        rect.ButtonGround().Fill("Text", 18f, 0f, HintWidth).Label(key, size, color: MenuColor.Soft);
+        rect.SceneObject.Get<ZuNavigable>()!.triggerWithInput = shortcut;
+        rect.Hint(shortcut);
+        return rect.SceneObject.Get<ZuNavigableButton>()!;
+    }
+
+    /// <summary>The key or button that gives a command, on the player's own device.</summary>
+    public static CommandHint Hint(this RectTransform rect, ZelkCommands command)
+    {
+        var cap = rect.Box("Key", 0f, 18f, -13f, 0f, new Vector2(1f, 0.5f));
+        var ground = cap.Shape(MenuColor.White, 3f, 0f);
+        (ground.Color, ground.RaycastTarget) = (Color.White.WithAlpha(0.2f), false);
+        var hint = cap.SceneObject.Add<CommandHint>();
+        (hint.command, hint.text) = (command, cap.Fill("Name", bottom: 1f).Text("", 11f, TextAlignment.Center));
+        return hint;
+    }
+
+    /// <summary>A setting: its name on the left, its value with a dot for each choice on the right.</summary>
+    public static ZuNavigableOptionMultiChoice Option(this RectTransform rect, string key, float labelWidth = 150f)
+    {
+        const float margin = 16f, arrow = 9f;
+        // Before what leads steps on: it may take them for itself.
+        var option = rect.SceneObject.Add<ZuNavigableOptionMultiChoice>();
+        option.TransitionType = Selectable.Transition.None;
+        rect.LitGround();
+        rect.Fill("Text", margin).Label(key, 14f, color: MenuColor.Soft);
+
+        var value = rect.Fill("Value", labelWidth, 0f, margin);
+        option.valueContainer = value.SceneObject;
+        var label = value.Fill("Label", arrow * 2f, 8f, arrow * 2f);
+        label.Label("", 16f, TextAlignment.Center);
+        option.optionItem = label.SceneObject;
+        option.LeftArrowGraphic = AddArrow(value, 0f, 90f, arrow);
+        option.RightArrowGraphic = AddArrow(value, 1f, -90f, arrow);
+        var dots = value.Box("Dots", 0f, 5f);
+        (dots.AnchorMin, dots.AnchorMax, dots.Pivot) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f, 0f));
+        (dots.SizeDelta, dots.AnchoredPosition) = (new Vector2(-arrow * 4f, 5f), new Vector2(0f, 5f));
+        option.dotGraphic = dots.SceneObject.Add<DotCollectionGraphic>();
+        (option.dotGraphic.Separation, option.dotGraphic.ColorIndex, option.dotGraphic.RaycastTarget) = (0.6f, MenuColor.White, false);
+        return option;
+    }
+
+    private static RoundedPolygon AddArrow(RectTransform value, float side, float angle, float size)
+    {
+        var place = value.Box("Arrow", size, size, 0f, 4f, new Vector2(side, 0.5f));
+        place.Pivot = new Vector2(0.5f);
+        place.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle * MathF.PI / 180f);
+        var shape = place.SceneObject.Add<RoundedPolygon>();
+        (shape.Sides, shape.CornerRadius, shape.InnerRadiusFillAmount, shape.ColorIndex, shape.RaycastTarget) = (3f, 1f, 1f, MenuColor.White, false);
+        return shape;
+    }
+}

@@ -1,0 +1,45 @@
+namespace Zelk.Scenes;
+
+/// <summary>The list of values that opens over a setting.</summary>
+internal static class OptionList
+{
+    private const float Width = 230f, RowHeight = 32f, Everywhere = 4000f;
+    private const int MostRows = 9;
+
+    public static readonly string Guid = ContentGuid.Of("Option list");
+
+    public static void Register() => ContentStore.AddTemplate("menus", "Option list", Guid, Build);
+
+    private static SceneObject Build()
+    {
+        var root = new SceneObject("Option list", typeof(RectTransform));
+        root.Layer = Layers.UITop;
+        var list = root.RectTransform!;
+        (list.Pivot, list.SizeDelta) = (new Vector2(0.5f, 1f), new Vector2(Width, RowHeight));
+        var canvas = root.Add<Canvas>();
+        (canvas.OverrideSorting, canvas.SortingLayer) = (true, SortingLayers.UITop);
+        var popout = root.Add<ZuNavigableOptionPopout>();
+        (popout.offsetPerItemDefault, popout.offsetPerItemScaled, popout.maxVisibleCount) = (RowHeight, RowHeight * 1.4f, MostRows);
+
+        var around = list.Box("Around", Everywhere, Everywhere);
+        around.SceneObject.Add<NonDrawingGraphic>();
+        around.SceneObject.Tag = Tags.InvisibleBacking;
+        var ground = list.Fill("Ground", -6f, -6f, -6f, -6f).Panel(MenuColor.Accent, 2f, slant: 3f);
+        ground.SceneObject.Get<SlantedRectangle>()!.Color = Color.White;
+
+        var rows = list.Fill("Rows");
+        rows.Pivot = new Vector2(0.5f, 1f);
+        var chosen = AddRow(rows, "Chosen");
+        var light = chosen.Shape(MenuColor.Accent, glow: 1.2f);
+        (light.RaycastTarget, popout.selectedItemBacking) = (false, chosen);
+        AddRow(rows, "Value").Label("", 16f, TextAlignment.Center);
+        return root;
+    }
+
+    private static RectTransform AddRow(RectTransform rows, string name)
+    {
+        var row = rows.Box(name, 0f, RowHeight);
+        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0f, RowHeight));
+        return row;
+    }
+}

@@ -1,0 +1,28 @@
+namespace Zelk.Scenes;
+
+/// <summary>The small shapes that tell of a song how hard it is and how well it was played.</summary>
+internal static class SongBadges
+{
+    /// <summary>The rating at the chosen difficulty, in a polygon with more sides the harder that is.</summary>
+    public static void AddRating(RectTransform parent, float x, float size)
+    {
+        var badge = parent.Box("Rating", size, size, x, 0f, new Vector2(1f, 0.5f));
+        var display = badge.SceneObject.Add<ZuDifficultyDisplay>();
+        var ring = badge.Fill("Ring").SceneObject.Add<RoundedPolygon>();
+        (ring.InnerRadius, ring.CornerRadius, ring.ColorIndex, ring.RaycastTarget) = (1.8f, 3f, MenuColor.Warm, false);
+        ring.Color = new Color(1.3f, 1.3f, 1.3f);
+        display.polygon = ring;
+        display.numberText = badge.Fill("Number", bottom: 1f).Label("SongText", size * 0.42f, TextAlignment.Center);
+        display.numberText.ParameterType = TranslatedText.ParamType.Int;
+    }
+
+    public static void AddMedal(RectTransform parent, float x, float size)
+    {
+        var medal = parent.Box("Medal", size, size, x, 0f, new Vector2(1f, 0.5f));
+        var display = medal.SceneObject.Add<SongMedal>();
+        var disc = medal.Fill("Disc", 2f, 2f, 2f, 2f).SceneObject.Add<RoundedPolygon>();
+        (disc.CornerRadius, disc.InnerRadiusFillAmount, disc.RaycastTarget) = (4f, 1f, false);
+        display.shape = disc;
+        display.rank = medal.Fill("Rank", bottom: 1f).Words(size * 0.46f, MenuColor.Deep, TextAlignment.Center);
+    }
+}

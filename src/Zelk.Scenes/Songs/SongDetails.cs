@@ -1,0 +1,90 @@
+namespace Zelk.Scenes;
+
+/// <summary>All about the selected song, and what can be done with it.</summary>
+internal static class SongDetails
+{
+    private const float Art = 132f, Margin = 16f;
+
+    public static ZuSelectionListItemDisplay Build(Transform parent)
+    {
+        var root = parent.Fill("Song");
+        var view = root.SceneObject.Add<ZuSelectionListItemDisplay_Track>();
+
+        var info = root.Fill("About");
+        (info.AnchorMin, info.AnchorMax) = (Vector2.Zero, new Vector2(1f, 0f));
+        (info.OffsetMin, info.OffsetMax) = (Vector2.Zero, new Vector2(0f, 232f));
+        info.Panel(MenuColor.Accent, 1.8f, slant: 3f);
+
+        AddArt(root, info);
+        AddTexts(root, info);
+        AddDifficulty(root, info);
+        AddNumbers(root, info);
+        var play = info.Box("Play", 0f, 46f, 0f, 14f, new Vector2(0.5f, 0f));
+        (play.AnchorMin, play.AnchorMax, play.SizeDelta) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(-Margin * 2f, 46f));
+        play.Button("PlaySong", 22f, TextAlignment.Center).Clicked.Add(view.PlayOnCurrentDifficulty);
+        play.Hint(ZelkCommands.Submit).shownWhileSelected = play.SceneObject.Get<ZuNavigable>();
+        play.SceneObject.Get<SlantedRectangle>()!.ColorIndex = MenuColor.Accent;
+        return view;
+    }
+
+    private static void AddArt(RectTransform root, RectTransform info)
+    {
+        var cover = info.Box("Cover", Art, Art, Margin + 6f, 40f, new Vector2(0f, 1f));
+        cover.Pivot = new Vector2(0f, 1f);
+        var art = cover.Shape(MenuColor.White, 6f, 5f);
+        art.RaycastTarget = false;
+        cover.Edge(MenuColor.White, 6f, 5f, 1.8f);
+        var basics = root.SceneObject.Add<SelectionItemBasicHandler>();
+        (basics.image, basics.assignWhitePaletteIfRequired) = (art, true);
+        basics.title = Line(info, "Title", -10f, 30f, 25f, MenuColor.White);
+    }
+
+    private static void AddTexts(RectTransform root, RectTransform info)
+    {
+        var about = root.SceneObject.Add<TrackMetadataHandler>();
+        about.artist = Line(info, "Artist", -40f, 22f, 16f, MenuColor.Soft);
+        about.length = Line(info, "Length", -66f, 18f, 14f, MenuColor.Soft);
+        (about.length.Translation, about.length.ParameterType) = ("HudTime", TranslatedText.ParamType.IntInt);
+        var tempo = info.Box("Tempo", 120f, 18f, Margin * 2f + Art + 70f, -66f, new Vector2(0f, 1f));
+        about.bpm = tempo.Words(14f, MenuColor.Soft);
+        about.bpm.Translation = "Songs_Tempo";
+    }
+
+    private static TranslatedText Line(RectTransform info, string name, float y, float height, float size, float color)
+    {
+        var line = info.Box(name, 0f, height, 0f, y, new Vector2(0f, 1f));
+        (line.AnchorMin, line.AnchorMax) = (new Vector2(0f, 1f), Vector2.One);
+        (line.OffsetMin, line.OffsetMax) = (new Vector2(Margin * 2f + Art + 8f, y - height), new Vector2(-Margin, y));
+        return line.Words(size, color);
+    }
+
+    private static void AddDifficulty(RectTransform root, RectTransform info)
+    {
+        var box = info.Box("Difficulty", 0f, 42f, 0f, -102f, new Vector2(0f, 1f));
+        (box.AnchorMin, box.AnchorMax) = (new Vector2(0f, 1f), Vector2.One);
+        (box.OffsetMin, box.OffsetMax) = (new Vector2(Margin, -146f), new Vector2(-Margin, -104f));
+        var choice = box.SceneObject.Add<DifficultySelectMultiOptionHandler>();
+        choice.multiChoice = box.Option("Difficulty", 190f);
+        choice.iconsContainer = box.Box("Icons", 88f, 13f, 100f, 0f, new Vector2(0f, 0.5f));
+        var icons = choice.iconsContainer.SceneObject.Add<HorizontalLayoutGroup>();
+        (icons.Spacing, icons.ControlWidth, icons.ControlHeight, icons.ExpandWidth, icons.ChildAlignment) = (1f, true, true, false, Alignment.MiddleLeft);
+        // From the list the player comes to the button that plays.
+        box.SceneObject.Get<ZuNavigable>()!.disableHorizontalNavigabilityFromDifferentGroup = true;
+    }
+
+    private static void AddNumbers(RectTransform root, RectTransform info)
+    {
+        var numbers = root.SceneObject.Add<TrackResultNumbers>();
+        numbers.scoreText = Number("Score", "Songs_BestScore", 0f, 0.5f);
+        numbers.streakText = Number("Combo", "Songs_LongestCombo", 0.5f, 1f);
+        root.SceneObject.Get<TrackMetadataHandler>()!.disableIfNotPlayed = [numbers.scoreText.SceneObject, numbers.streakText.SceneObject];
+
+        TranslatedText Number(string name, string key, float from, float to)
+        {
+            var line = info.Box(name, 0f, 20f);
+            (line.AnchorMin, line.AnchorMax) = (new Vector2(from, 0f), new Vector2(to, 0f));
+            (line.OffsetMin, line.OffsetMax) = (new Vector2(Margin + 4f, 63f), new Vector2(-Margin, 83f));
+            return line.Label(key, 10f, color: MenuColor.Soft);
+        }
+    }
+}

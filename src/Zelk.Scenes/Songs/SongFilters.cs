@@ -1,0 +1,35 @@
+namespace Zelk.Scenes;
+
+/// <summary>How the list is sorted, and which songs it shows.</summary>
+internal static class SongFilters
+{
+    private const float RowHeight = 42f;
+
+    /// <summary>In the order of <see cref="TrackListSortingType"/>.</summary>
+    private static readonly string[] Orders =
+    [
+        "SelectTrack_TrackNumber", "Songs_ByTitle", "Artist", "Charter", "DifficultyRating", "ChartLength", "RankAchieved",
+        "BPM_MusicInfo_BeatsPerMinute", "TimesCompleted",
+    ];
+
+    public static ZuSelectionListItemDisplay Build(Transform parent)
+    {
+        var root = parent.Fill("Filters");
+        var view = root.SceneObject.Add<ZuSelectionListItemDisplay_TabPanel>();
+        var group = root.SceneObject.Add<ZuOptionValueResetGroup>();
+        root.Column(10f);
+
+        var orders = AddRow(root, "Order").Option("SelectTrack_SortBy");
+        orders.popoutAlignment = ZuNavigableOptionPopout.Alignment.Top;
+        var order = orders.SceneObject.Add<ZuNavigableOptionMultiChoice_IntValue>();
+        (order.translations, order.ValueName) = (Orders, "PreferredSortModeArcade");
+        var ratings = root.SceneObject.Add<FilterDifficultyRatingOptions>();
+        ratings.minValueMultiChoice = AddRow(root, "Lowest rating").Option("Songs_LowestRating");
+        ratings.maxValueMultiChoice = AddRow(root, "Highest rating").Option("Songs_HighestRating");
+        (ratings.minValue.key, ratings.maxValue.key) = ("FilterMinimumDifficulty", "FilterMaximumDifficulty");
+        AddRow(root, "All").Button("Songs_ShowAll", 16f, TextAlignment.Center).Clicked.Add(group.SetToDefaults);
+        return view;
+    }
+
+    private static RectTransform AddRow(RectTransform root, string name) => root.Box(name, 0f, RowHeight);
+}

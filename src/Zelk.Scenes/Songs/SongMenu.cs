@@ -1,0 +1,201 @@
+namespace Zelk.Scenes;
+
+/// <summary>
+/// The screen on which songs are chosen. The list runs through a frame of light that never moves; beside it the selected
+/// song is seen, heard and played by itself.
+/// </summary>
+internal static class SongMenu
+{
+    public static readonly string Guid = ContentGuid.Of("Song menu");
+
+    private const float ListLeft = 26f, ListWidth = 372f, PanelLeft = 424f, Margin = 24f, Top = 70f, Bottom = 62f;
+    private const float ButtonHeight = 34f;
+    private const int RowsAbove = 2;
+    private const string Choosing = "Choosing", Details = "Details", Side = "Side panel";
+
+    public static void Register() => ContentStore.AddTemplate("menus", "Song menu", Guid, Build);
+
+    private static SceneObject Build()
+    {
+        var root = new SceneObject("Songs");
+        var canvas = MenuParts.MenuCanvas("Song canvas", root.Transform);
+        // Over the track that is shown.
+        canvas.SceneObject.Layer = Layers.UITop;
+        var body = canvas.Fill("Song menu");
+        body.SceneObject.Add<CanvasGroup>();
+        var menu = body.SceneObject.Add<ZuSelectionListMenu>();
+        menu.cancelDoublesAsExitOnThisMenu = true;
+        var templates = new SceneObject("Templates", root.Transform, typeof(RectTransform)) { Layer = Layers.UITop };
+        templates.SetActive(false);
+
+        // Lists of values open within the screen.
+        body.SceneObject.Add<RectMask>();
+        var choosing = body.Fill(Choosing);
+        choosing.SceneObject.Add<CanvasGroup>();
+        AddHeading(choosing, menu);
+        AddList(choosing, menu, templates.Transform);
+        var right = body.Fill("Right", PanelLeft, Bottom, Margin, 18f);
+        AddPanel(right, templates.Transform);
+        AddSidePanel(right, menu, templates.Transform);
+        AddButtons(choosing, menu);
+        var back = body.Box("BackButton", 130f, ButtonHeight, ListLeft, 14f, Vector2.Zero);
+        back.Button("Songs_Back", ZelkCommands.Cancel).Clicked.Add(menu.BackButtonPressed);
+        back.Navigation(5);
+
+        var states = body.SceneObject.Add<TimelinePlayer>();
+        (states.Asset, states.PlayOnEnable, states.Clock) = (MakeMenuStates(), false, TimelinePlayer.Clocks.Manual);
+        menu.menuStateDirector = states;
+
+        foreach (var state in new[] { GameStateManager.GameState.LevelSelect, GameStateManager.GameState.PausedTrack, GameStateManager.GameState.LevelComplete })
+        {
+            MenuParts.MenuGroup(state, root.Transform).menus = [menu];
+        }
+        return root;
+    }
+
+    private static void AddHeading(RectTransform body, ZuSelectionListMenu menu)
+    {
+        body.Box("Heading", 260f, 36f, ListLeft + 6f, -18f, new Vector2(0f, 1f)).Label("Songs_Heading", 24f);
+        var search = body.Box("Search", 200f, 32f, PanelLeft - 226f, -20f, new Vector2(0f, 1f));
+        search.Navigation(3);
+        var field = search.SceneObject.Add<ZuNavigableInputField>();
+        field.TransitionType = Selectable.Transition.None;
+        search.LitGround().SceneObject.Get<ZuNavigable>()!.triggerWithInput = ZelkCommands.SearchShortcut;
+        field.stealFocusOnAnyAlphaNumericKey = true;
+        field.placeholder = search.Fill("Text", 16f, 0f, 10f).Label("Songs_Search", 14f, color: MenuColor.Soft).Get<CustomUIText>();
+        field.textViewport = search.Fill("Words", 16f, 0f, 10f);
+        var text = field.textViewport.Fill("Typed").Text("", 15f);
+        (text.RichText, field.textComponent, menu.searchInputField) = (false, text, field);
+    }
+
+    private static void AddList(RectTransform body, ZuSelectionListMenu menu, Transform templates)
+    {
+        var window = body.Box("Window", ListWidth, 0f);
+        (window.AnchorMin, window.AnchorMax) = (Vector2.Zero, new Vector2(0f, 1f));
+        (window.OffsetMin, window.OffsetMax) = (new Vector2(0f, Bottom), new Vector2(ListLeft + ListWidth + 14f, -Top));
+        window.SceneObject.Add<RectMask>().Softness = new Vector2(0f, 26f);
+        window.Navigation(0);
+
+        var place = window.Box("Frame", ListWidth, SongRow.Height + 4f, ListLeft, -RowsAbove * SongRow.Height + 2f, new Vector2(0f, 1f));
+        AddFrame(place, menu);
+
+        var list = window.Box("List", ListWidth, 0f, ListLeft, 0f, new Vector2(0f, 1f));
+        (list.AnchorMin, list.AnchorMax) = (Vector2.Zero, new Vector2(0f, 1f));
+        (list.OffsetMin, list.OffsetMax) = (new Vector2(ListLeft, 0f), new Vector2(ListLeft + ListWidth, -RowsAbove * SongRow.Height));
+        var display = list.SceneObject.Add<ZuSelectionListDisplay>();
+        display.displayType = ZuSelectionListDisplay.DisplayType.FillViewportDown;
+        (display.defaultHeight, display.orthogonalOffsetPerItem) = (SongRow.Height, 0f);
+        display.extendRange = new IntRange(-RowsAbove - 1, 1);
+        display.templates = [NothingFound(templates), SongRow.Build(templates)];
+
+        var drag = list.SceneObject.Add<ZuSelectionListDragHandler>();
+        (drag.column, drag.sensitivity) = (menu.mainSelection!.SceneObject.Get<ZuSelectionListColumn>(), SongRow.Height);
+    }
+
+    private static void AddFrame(RectTransform place, ZuSelectionListMenu menu)
+    {
+        var glow = place.Fill("Glow", -7f, 0f, -7f).Shape(MenuColor.Accent, slant: 9f, glow: 1.1f);
+        glow.Color = glow.Color.WithAlpha(0.55f);
+        glow.RaycastTarget = false;
+        var rim = place.Fill("Rim", -7f, 0f, -7f);
+        rim.Edge(MenuColor.White, slant: 9f, glow: 1.6f);
+        rim.SceneObject.Add<Animator>().Controller = MakePulse();
+        rim.SceneObject.Add<TrackAnimator>();
+        place.SceneObject.Add<ZuSelectionListColumn>();
+        AddPointer(rim);
+        menu.mainSelection = place.ButtonGround(hasText: false).SceneObject.Get<ZuNavigable>();
+    }
+
+    /// <summary>Leads the eye, and the player, to what can be done with the song.</summary>
+    private static void AddPointer(RectTransform rim)
+    {
+        var place = rim.Box("Pointer", 9f, 9f, 11f, 0f, new Vector2(1f, 0.5f));
+        place.Pivot = new Vector2(0.5f);
+        place.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.PI / 2f);
+        var shape = place.SceneObject.Add<RoundedPolygon>();
+        (shape.Sides, shape.CornerRadius, shape.InnerRadiusFillAmount, shape.ColorIndex, shape.RaycastTarget) = (3f, 1f, 1f, MenuColor.White, false);
+    }
+
+    /// <summary>The rim lights up with every beat.</summary>
+    private static AnimatorController MakePulse()
+    {
+        var controller = new AnimatorController("Pulse").Float("beat");
+        controller.Layer("Light").State("Beat", new Clip("Beat").Curve<SlantedRectangle>(
+            "Edge", static (edge, light) => edge.Color = new Color(light, light, light), new Curve(new(0f, 2.6f), new(1f, 1.1f)))).Follow("beat");
+        return controller;
+    }
+
+    private static ZuSelectionListItemDisplay NothingFound(Transform parent)
+    {
+        var row = parent.Box("Nothing found", 0f, SongRow.Height);
+        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(0f, SongRow.Height));
+        row.Fill("Text", 20f).Label("NoTracksFound", 17f);
+        return row.SceneObject.Add<ZuSelectionListItemDisplay_NoTrackFound>();
+    }
+
+    private static void AddPanel(RectTransform right, Transform templates)
+    {
+        var panel = right.Fill(Details);
+        panel.SceneObject.Add<CanvasGroup>();
+        panel.Navigation(1);
+        panel.Fill("Preview", 0f, 244f, 0f, -30f).SceneObject.Add<TrackPreviewRawImage>();
+        var display = panel.Fill("Song").SceneObject.Add<ZuSelectionListDisplay>();
+        display.displayType = ZuSelectionListDisplay.DisplayType.FullRectAlphaTransition;
+        display.templates = [SongDetails.Build(templates)];
+    }
+
+    private static void AddSidePanel(RectTransform right, ZuSelectionListMenu menu, Transform templates)
+    {
+        var side = right.Fill(Side);
+        side.SceneObject.Add<CanvasGroup>();
+        var panel = side.Fill("Panel", 0f, 74f, 0f, 34f).Panel(MenuColor.Accent, 1.8f, slant: 3f);
+        var tabs = right.SceneObject.Add<ZuTabPanelGroup>();
+        tabs.childrenGroup = panel.Navigation(2);
+        tabs.title = panel.Box("Title", 340f, 30f, 30f, -14f, new Vector2(0f, 1f)).Label("", 20f);
+        var content = panel.Fill("Content", 18f, 16f, 18f, 58f).SceneObject.Add<ZuSelectionListDisplay>();
+        content.displayType = ZuSelectionListDisplay.DisplayType.FullRectSingle;
+        tabs.tabPanelDisplay = content;
+        tabs.tabGroupSaveName.key = "TrackListTab";
+        tabs.tabs = [new ZuTabPanelGroup.TabConfig { name = ZuTabPanelGroup.TabNames.TrackFilter, templates = [SongFilters.Build(templates)] }];
+        menu.tabGroup = tabs;
+
+        var director = right.SceneObject.Add<TimelinePlayer>();
+        (director.Asset, director.PlayOnEnable, director.Clock) = (MakeSidePanelStates(), false, TimelinePlayer.Clocks.Manual);
+        menu.tabsStateDirector = director;
+    }
+
+    /// <summary>At 0 s the song is seen, at 1 s the side panel.</summary>
+    private static Timeline MakeSidePanelStates()
+    {
+        var timeline = new Timeline("Side panel");
+        timeline.Clips().Add(new Clip("Change")
+            .Curve<CanvasGroup>(Details, Show, new Curve(new(0f, 1f), new(0.5f, 0f), new(1f, 0f)))
+            .Curve<CanvasGroup>(Side, Show, new Curve(new(0f, 0f), new(0.5f, 0f), new(1f, 1f))));
+        return timeline;
+    }
+
+    /// <summary>At 1 s songs are chosen. At all other times the results of a play are shown: at 0 s in its pause.</summary>
+    private static Timeline MakeMenuStates()
+    {
+        var timeline = new Timeline("Menu states");
+        timeline.Clips().Add(new Clip("States").Curve<CanvasGroup>(Choosing, Show, new Curve(new(0f, 0f), new(1f, 1f), new(2f, 0f), new(4f, 0f))));
+        return timeline;
+    }
+
+    private static void Show(CanvasGroup group, float alpha) =>
+        (group.Alpha, group.Interactable, group.BlocksRaycasts) = (alpha, alpha > 0.5f, alpha > 0.5f);
+
+    private static void AddButtons(RectTransform body, ZuSelectionListMenu menu)
+    {
+        var row = body.Fill("Buttons", ListLeft, 14f);
+        (row.AnchorMax, row.SizeDelta) = (Vector2.Zero, new Vector2(ListWidth, ButtonHeight));
+        (row.Pivot, row.AnchoredPosition) = (Vector2.Zero, new Vector2(ListLeft, 14f));
+        menu.tabGroup!.buttonsGroup = row.Navigation(4);
+        var tab = row.Box("Tab", 228f, ButtonHeight, 144f, 0f, Vector2.Zero);
+        tab.Button("", ZelkCommands.MenuTabRight);
+        var dot = tab.Box("IndicatorDot", 9f, 9f, 4f, 3f, Vector2.One).SceneObject.Add<RoundedPolygon>();
+        (dot.Sides, dot.CornerRadius, dot.InnerRadiusFillAmount, dot.ColorIndex, dot.RaycastTarget) = (4f, 4.5f, 1f, MenuColor.Fresh, false);
+        tab.SceneObject.SetActive(false);
+        (menu.tabGroup.tabSelectorButtonTemplate, menu.tabGroup.tabSelectorButtonContainer) = (tab.SceneObject.Get<ZuNavigable>(), row);
+    }
+}

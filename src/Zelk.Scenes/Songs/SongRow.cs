@@ -1,0 +1,49 @@
+namespace Zelk.Scenes;
+
+/// <summary>A song in the list: its cover, who made it, how hard it is and the best medal so far.</summary>
+internal static class SongRow
+{
+    public const float Height = 56f;
+
+    private const float Gap = 5f, Cover = 42f, Badge = 34f;
+
+    public static ZuSelectionListItemDisplay Build(Transform parent)
+    {
+        var row = parent.Box("Song", 0f, Height);
+        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(0f, Height));
+        var view = row.SceneObject.Add<ZuSelectionListItemDisplay_Track>();
+        var body = row.Fill("Body", 0f, Gap / 2f, 0f, Gap / 2f).Panel(slant: 9f);
+        var button = body.SceneObject.Add<ZuNavigableButton>();
+        button.TransitionType = Selectable.Transition.None;
+        button.SelectsOnPress = false;
+        button.Clicked.Add(view.SelectOrPlay);
+
+        var art = body.Box("Cover", Cover, Cover, 12f, 0f, new Vector2(0f, 0.5f)).Shape(MenuColor.White, 4f, 7f);
+        art.RaycastTarget = false;
+        var basics = row.SceneObject.Add<SelectionItemBasicHandler>();
+        (basics.image, basics.assignWhitePaletteIfRequired) = (art, true);
+        basics.title = Line(body, "Title", 9f, 17f, MenuColor.White);
+        var about = row.SceneObject.Add<TrackMetadataHandler>();
+        about.artist = Line(body, "Artist", -10f, 12f, MenuColor.Soft);
+
+        SongBadges.AddRating(body, -14f, Badge);
+        SongBadges.AddMedal(body, -18f - Badge, Badge);
+        return view;
+    }
+
+    private static TranslatedText Line(RectTransform body, string name, float y, float size, float color)
+    {
+        var line = body.Fill(name, 26f + Cover, 0f, 26f + Badge * 2f);
+        (line.AnchorMin, line.AnchorMax) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f));
+        (line.OffsetMin, line.OffsetMax) = (new Vector2(26f + Cover, y - 10f), new Vector2(-26f - Badge * 2f, y + 10f));
+        return line.Words(size, color);
+    }
+
+    /// <summary>A text that is the song's own, not the game's.</summary>
+    public static TranslatedText Words(this RectTransform rect, float size, float color = MenuColor.White, TextAlignment alignment = TextAlignment.CaplineLeft)
+    {
+        var text = rect.Label("SongText", size, alignment, color);
+        text.ParameterType = TranslatedText.ParamType.String;
+        return text;
+    }
+}

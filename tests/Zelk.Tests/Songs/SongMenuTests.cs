@@ -1,0 +1,121 @@
+using Zelk.Chart;
+using Zelk.Framework;
+using Zelk.Gameplay;
+using Zelk.Scenes;
+using Zelk.UI;
+
+namespace Zelk.Tests.Songs;
+
+/// <summary>The screen on which songs are chosen, in the whole game, steered by keys.</summary>
+public sealed class SongMenuTests : IDisposable
+{
+    private readonly TestHost _host = new();
+
+    public SongMenuTests()
+    {
+        if (ContentStore.FindBundle("notes") == null) SceneContent.Register();
+        Game.Create();
+        SceneContent.ShowStart();
+        StepUntil(static () => GameStateManager.AllScenesLoadedAndActivated);
+        _host.Step(30);
+        GameStates.LevelSelect.BecomeActive();
+        StepUntil(static () => ZuSelectionListMenu.Instance is { InAmount: 1f });
+        _host.Step(40);
+        // What songs are about is told first.
+        Answer();
+        StepUntil(static () => Menu.InputIsActive);
+    }
+
+    private static ZuSelectionListMenu Menu => ZuSelectionListMenu.Instance!;
+
+    private static string? Selected => Menu.ActiveList.TargetItem?.Title;
+
+    public void Dispose()
+    {
+        Game.Instance?.Shutdown();
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void A_song_is_found_made_harder_and_played_by_keys_alone()
+    {
+        var first = Selected;
+        Press(KeyCode.DownArrow);
+        Assert.NotEqual(first, Selected);
+        Press(KeyCode.UpArrow);
+        Assert.Equal(first, Selected);
+
+        Menu.SearchString = "moon";
+        _host.Step(10);
+        Assert.Equal(("Two Moons", 1), (Selected, Menu.ActiveList.items.Count));
+        Press(KeyCode.Escape);
+        Assert.Equal(("", "Two Moons"), (Menu.SearchString, Selected));
+
+        Press(KeyCode.Return);
+        Press(KeyCode.UpArrow);
+        Press(KeyCode.Return);
+        Press(KeyCode.DownArrow);
+        Press(KeyCode.Return);
+        Assert.Equal(TrackData.DifficultyType.Normal, PlayerSettingsData.Instance!.SelectedDifficulty);
+        StepUntil(static () => TrackPreviewHelper.CurrentPreviewPlayState is { CurrentDifficulty: TrackData.DifficultyType.Normal } preview && preview.IsMusicPlaying());
+
+        Press(KeyCode.DownArrow);
+        Press(KeyCode.Return);
+        Assert.True(ModalMessageDialog.Instance!.IsActive, "The tutorial is not offered.");
+        Press(KeyCode.DownArrow);
+        Press(KeyCode.Return);
+        StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        Assert.Equal(("Two Moons", TrackData.DifficultyType.Normal), (PlayState.Active!.TrackDataSetup!.TrackDataSegments[0].metadata!.Title, PlayState.Active.CurrentDifficulty));
+        Assert.Null(TrackPreviewHelper.CurrentPreviewPlayState);
+    }
+
+    [Fact]
+    public void Filters_keep_the_song_that_is_selected()
+    {
+        Menu.ScrollToTrack(TrackListSystem.PrimaryTrackList!.Handles[5]);
+        Press(KeyCode.DownArrow);
+        var song = Selected;
+        Press(KeyCode.Tab);
+        Assert.True(Menu.ShowSidePanel);
+        _host.Step(40);
+        Answer();
+        PlayerSettingsData.Instance!.PreferredSortModeArcade!.Value = (int)TrackListSortingType.Title;
+        _host.Step(2);
+        Assert.Equal(song, Selected);
+        var titles = Menu.ActiveList.items.Select(static item => item.Title).ToList();
+        Assert.Equal(titles.Order(StringComparer.InvariantCulture), titles);
+
+        PlayerSettingsData.Instance.FilterMinimumDifficulty!.Value = 50;
+        _host.Step(2);
+        Assert.IsType<NoTrackFoundItem>(Assert.Single(Menu.ActiveList.items));
+        Menu.ScrollToTrack(TrackListSystem.PrimaryTrackList.Handles[2]);
+        Assert.Equal((TrackListSystem.PrimaryTrackList.Handles[2].Title, 1), (Selected, PlayerSettingsData.Instance.FilterMinimumDifficulty.Value));
+        Press(KeyCode.Escape);
+        Assert.False(Menu.ShowSidePanel);
+    }
+
+    /// <summary>What is new is explained once.</summary>
+    private void Answer()
+    {
+        if (ModalMessageDialog.Instance is { IsActive: true }) Press(KeyCode.Return);
+    }
+
+    private void Press(KeyCode key)
+    {
+        _host.Keyboard.Press(key);
+        _host.Step(2);
+        _host.Keyboard.Release(key);
+        _host.Step(24);
+    }
+
+    /// <summary>Files are read by other threads, which frames alone do not wait for.</summary>
+    private void StepUntil(Func<bool> condition)
+    {
+        for (var i = 0; i < 4000 && !condition(); i++)
+        {
+            _host.Step();
+            Thread.Sleep(1);
+        }
+        Assert.True(condition());
+    }
+}
