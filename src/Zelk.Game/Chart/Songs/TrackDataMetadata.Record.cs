@@ -13,36 +13,7 @@ public sealed partial class TrackDataMetadata
     /// <summary>Reads a record. Anything of another length gives a difficulty that is not there.</summary>
     public TrackDataMetadata(byte[]? serialisedBytes)
     {
-        if (serialisedBytes?.Length != SizeInBytes) return;
-
-        var at = 0;
-        DifficultyRating = ByteUtils.ReadInt(serialisedBytes, ref at);
-        RevisionVersion = ByteUtils.ReadInt(serialisedBytes, ref at);
-        CompatibilityVersion = ByteUtils.ReadInt(serialisedBytes, ref at);
-        PfcScoreThreshold = ByteUtils.ReadInt(serialisedBytes, ref at);
-        MaxNoteScore = ByteUtils.ReadInt(serialisedBytes, ref at);
-        MaxScore = ByteUtils.ReadInt(serialisedBytes, ref at);
-        MaxCombo = ByteUtils.ReadInt(serialisedBytes, ref at);
-        MaxTieBreaker = ByteUtils.ReadInt(serialisedBytes, ref at);
-        ScoringSections = ByteUtils.ReadInt(serialisedBytes, ref at);
-        Duration = ByteUtils.ReadFloat(serialisedBytes, ref at);
-        LowestBpm = ByteUtils.ReadFloat(serialisedBytes, ref at);
-        HighestBpm = ByteUtils.ReadFloat(serialisedBytes, ref at);
-        DifficultyType = (TrackData.DifficultyType)ByteUtils.ReadInt(serialisedBytes, ref at);
-        NoteStats.matchNotes = ByteUtils.ReadInt(serialisedBytes, ref at);
-        NoteStats.tapNotes = ByteUtils.ReadInt(serialisedBytes, ref at);
-        NoteStats.beatNotes = ByteUtils.ReadInt(serialisedBytes, ref at);
-        NoteStats.beatHoldWeights = ByteUtils.ReadFloat(serialisedBytes, ref at);
-        NoteStats.spinNotes = ByteUtils.ReadInt(serialisedBytes, ref at);
-        NoteStats.holdNotes = ByteUtils.ReadInt(serialisedBytes, ref at);
-        NoteStats.matchPerMin = ByteUtils.ReadFloat(serialisedBytes, ref at);
-        NoteStats.tapPerMin = ByteUtils.ReadFloat(serialisedBytes, ref at);
-        NoteStats.beatsPerMin = ByteUtils.ReadFloat(serialisedBytes, ref at);
-        NoteStats.beatHoldsPerMin = ByteUtils.ReadFloat(serialisedBytes, ref at);
-        NoteStats.spinPerMin = ByteUtils.ReadFloat(serialisedBytes, ref at);
-        NoteStats.holdPerMin = ByteUtils.ReadFloat(serialisedBytes, ref at);
-        IsActive = ByteUtils.ReadBool(serialisedBytes, ref at);
-        IsTutorial = ByteUtils.ReadBool(serialisedBytes, ref at);
+        if (serialisedBytes?.Length == SizeInBytes) PassFields(new Record(serialisedBytes, isWritten: false));
     }
 
     public static byte[] Serialize(TrackDataMetadata metadata)
@@ -51,35 +22,64 @@ public sealed partial class TrackDataMetadata
 
         // The end of the record stays zero.
         var bytes = new byte[SizeInBytes];
-        var at = 0;
-        ByteUtils.WriteInt(bytes, metadata.DifficultyRating, ref at);
-        ByteUtils.WriteInt(bytes, metadata.RevisionVersion, ref at);
-        ByteUtils.WriteInt(bytes, metadata.CompatibilityVersion, ref at);
-        ByteUtils.WriteInt(bytes, metadata.PfcScoreThreshold, ref at);
-        ByteUtils.WriteInt(bytes, metadata.MaxNoteScore, ref at);
-        ByteUtils.WriteInt(bytes, metadata.MaxScore, ref at);
-        ByteUtils.WriteInt(bytes, metadata.MaxCombo, ref at);
-        ByteUtils.WriteInt(bytes, metadata.MaxTieBreaker, ref at);
-        ByteUtils.WriteInt(bytes, metadata.ScoringSections, ref at);
-        ByteUtils.WriteFloat(bytes, metadata.Duration, ref at);
-        ByteUtils.WriteFloat(bytes, metadata.LowestBpm, ref at);
-        ByteUtils.WriteFloat(bytes, metadata.HighestBpm, ref at);
-        ByteUtils.WriteInt(bytes, (int)metadata.DifficultyType, ref at);
-        var stats = metadata.NoteStats;
-        ByteUtils.WriteInt(bytes, stats.matchNotes, ref at);
-        ByteUtils.WriteInt(bytes, stats.tapNotes, ref at);
-        ByteUtils.WriteInt(bytes, stats.beatNotes, ref at);
-        ByteUtils.WriteFloat(bytes, stats.beatHoldWeights, ref at);
-        ByteUtils.WriteInt(bytes, stats.spinNotes, ref at);
-        ByteUtils.WriteInt(bytes, stats.holdNotes, ref at);
-        ByteUtils.WriteFloat(bytes, stats.matchPerMin, ref at);
-        ByteUtils.WriteFloat(bytes, stats.tapPerMin, ref at);
-        ByteUtils.WriteFloat(bytes, stats.beatsPerMin, ref at);
-        ByteUtils.WriteFloat(bytes, stats.beatHoldsPerMin, ref at);
-        ByteUtils.WriteFloat(bytes, stats.spinPerMin, ref at);
-        ByteUtils.WriteFloat(bytes, stats.holdPerMin, ref at);
-        ByteUtils.WriteBool(bytes, metadata.IsActive, ref at);
-        ByteUtils.WriteBool(bytes, metadata.IsTutorial, ref at);
+        metadata.PassFields(new Record(bytes, isWritten: true));
         return bytes;
+    }
+
+    /// <summary>The one order of the fields, for reading and for writing.</summary>
+    private void PassFields(Record record)
+    {
+        record.Pass(ref DifficultyRating);
+        record.Pass(ref RevisionVersion);
+        record.Pass(ref CompatibilityVersion);
+        record.Pass(ref PfcScoreThreshold);
+        record.Pass(ref MaxNoteScore);
+        record.Pass(ref MaxScore);
+        record.Pass(ref MaxCombo);
+        record.Pass(ref MaxTieBreaker);
+        record.Pass(ref ScoringSections);
+        record.Pass(ref Duration);
+        record.Pass(ref LowestBpm);
+        record.Pass(ref HighestBpm);
+        var difficulty = (int)DifficultyType;
+        record.Pass(ref difficulty);
+        DifficultyType = (TrackData.DifficultyType)difficulty;
+        record.Pass(ref NoteStats.matchNotes);
+        record.Pass(ref NoteStats.tapNotes);
+        record.Pass(ref NoteStats.beatNotes);
+        record.Pass(ref NoteStats.beatHoldWeights);
+        record.Pass(ref NoteStats.spinNotes);
+        record.Pass(ref NoteStats.holdNotes);
+        record.Pass(ref NoteStats.matchPerMin);
+        record.Pass(ref NoteStats.tapPerMin);
+        record.Pass(ref NoteStats.beatsPerMin);
+        record.Pass(ref NoteStats.beatHoldsPerMin);
+        record.Pass(ref NoteStats.spinPerMin);
+        record.Pass(ref NoteStats.holdPerMin);
+        record.Pass(ref IsActive);
+        record.Pass(ref IsTutorial);
+    }
+
+    private struct Record(byte[] bytes, bool isWritten)
+    {
+        private int _at;
+
+        public void Pass(ref int value)
+        {
+            if (isWritten) ByteUtils.WriteInt(bytes, value, ref _at);
+            else value = ByteUtils.ReadInt(bytes, ref _at);
+        }
+
+        public void Pass(ref float value)
+        {
+            if (isWritten) ByteUtils.WriteFloat(bytes, value, ref _at);
+            else value = ByteUtils.ReadFloat(bytes, ref _at);
+        }
+
+        public void Pass(ref bool value)
+        {
+            if (isWritten) ByteUtils.WriteBool(bytes, value, ref _at);
+            else value = ByteUtils.ReadBool(bytes, ref _at);
+        }
     }
 }
