@@ -124,37 +124,44 @@ internal static class WheelModel
     private static Clip Fall(string property, float from, float seconds) =>
         new Clip().Curve(Channels.Material(property), new Curve(new CurveKey(0f, from, -2f * from / seconds, -2f * from / seconds), new CurveKey(seconds, 0f)));
 
-    /// <summary>Two jaws that close on the rim, and notches that run with the wheel.</summary>
+    /// <summary>
+    /// Two jaws that close on the rim. Between them run two rows of notches, one with the wheel and one with the hand, which
+    /// mesh while the hand holds the wheel.
+    /// </summary>
     private static WheelGripObject AddGrip(SceneObject parent, bool isMinSide)
     {
-        // Handles are placed by the border of a slot, from which their middle lies a slot away.
-        const float Middle = 15f;
         var holder = new SceneObject(isMinSide ? "Left grip" : "Right grip", parent.Transform);
         var grip = holder.Add<WheelGripObject>();
-        (grip.isMinSide, grip.engagedAlpha, grip.disengagedAlpha) = (isMinSide, 0.9f, 0.35f);
+        (grip.isMinSide, grip.engagedAlpha, grip.disengagedAlpha) = (isMinSide, 0.9f, 0.4f);
         grip.topTransform = new SceneObject("Top", holder.Transform).Transform;
         grip.bottomTransform = new SceneObject("Bottom", holder.Transform).Transform;
-        var top = AddPart(grip.topTransform.SceneObject, "Jaw", MakeJaw(Middle, 1.014f, 1.026f), "Grip", GripOrder);
-        var bottom = AddPart(grip.bottomTransform.SceneObject, "Jaw", MakeJaw(Middle, 0.832f, 0.842f), "Grip", GripOrder);
-        var notches = AddPart(holder, "Notches", MakeNotches(Middle), "Grip", GripOrder);
-        grip.cursorRenderers = [top, bottom];
-        grip.wheelRenderers = [notches];
-        grip.renderersToAffectAlpha = [top, bottom, notches];
+        var side = isMinSide ? -1f : 1f;
+        var top = AddPart(grip.topTransform.SceneObject, "Jaw", MakeJaw(side, 1.046f, 1.055f), "Grip", GripOrder);
+        var bottom = AddPart(grip.bottomTransform.SceneObject, "Jaw", MakeJaw(side, 0.833f, 0.842f), "Grip", GripOrder);
+        var hand = AddPart(grip.topTransform.SceneObject, "Notches", MakeNotches(1.030f, 1.041f), "GripNotches", GripOrder);
+        var wheel = AddPart(holder, "Notches", MakeNotches(1.013f, 1.024f), "GripNotches", GripOrder);
+        grip.cursorRenderers = [hand];
+        grip.wheelRenderers = [wheel];
+        grip.renderersToAffectAlpha = [top, bottom, hand, wheel];
         return grip;
     }
 
-    private static Mesh MakeJaw(float middle, float inner, float outer)
+    private static Mesh MakeJaw(float side, float inner, float outer)
     {
-        const float Half = 5.5f, Step = 1.1f, Slant = 0.8f;
+        const float Half = 6f, Step = 1f, Slant = 0.7f;
         var b = new ShapeBuilder();
-        for (var a = -Half; a < Half - 0.01f; a += Step) AddStroke(b, middle + a, middle + a + Step, inner, outer, Slant, 0.9f);
+        for (var a = -Half; a < Half - 0.01f; a += Step)
+            AddStroke(b, side * (GripAngle + a), side * (GripAngle + a + Step), inner, outer, side * Slant, 0.9f);
         return b.Build("Jaw");
     }
 
-    private static Mesh MakeNotches(float middle)
+    /// <summary>More than are seen at a time, so that they can run by without an end.</summary>
+    private static Mesh MakeNotches(float inner, float outer)
     {
+        // Grips are placed by the border of a slot, from which their middle lies a slot away.
+        const float Middle = 15f, Half = 15f, Step = 2.5f, Width = 0.28f;
         var b = new ShapeBuilder();
-        for (var a = -3f; a <= 3f; a += 1.5f) AddStroke(b, middle + a - 0.16f, middle + a + 0.16f, 1.034f, 1.046f, 0f, 0.5f);
+        for (var a = -Half; a <= Half; a += Step) AddStroke(b, Middle + a - Width, Middle + a + Width, inner, outer, 0f, 0.8f);
         return b.Build("Notches");
     }
 

@@ -83,7 +83,8 @@ public abstract class PlayerProfileDataStoreBase<T> : DataStore, ISelectionListI
     /// <param name="resetInvalidEquips">Takes off what a profile wears and the game no longer has.</param>
     public static void HandleUnprocessedProfiles(Action<int> resetInvalidEquips)
     {
-        foreach (var profile in _unprocessedProfiles) resetInvalidEquips(profile.Index);
+        // Checking one may bring the others into the list.
+        for (var i = 0; i < _unprocessedProfiles.Count; i++) resetInvalidEquips(_unprocessedProfiles[i].Index);
         _unprocessedProfiles.Clear();
     }
 
