@@ -2,7 +2,9 @@ using Zelk.Progression;
 
 namespace Zelk.Scenes;
 
-/// <summary>Everything that players can wear, and the ladder on which they win it. The first of each kind is the default.</summary>
+/// <summary>
+/// Everything that players can wear, and the ladder on which they win it. The first of each kind is the default.
+/// </summary>
 internal static class ItemContent
 {
     public const string Guid = "17e35c1a000000000000000000000001";
@@ -16,14 +18,18 @@ internal static class ItemContent
         TrackItems.Register();
         RoundNoteShapes.Register();
         MenuItems.Register();
-        ContentStore.AddAsset("items", "Wheels", Wheels, static () => Make<WheelList>(static l => l.items = WheelItems.Make()));
-        ContentStore.AddAsset("items", "Track skins", TrackSkins, static () => Make<TrackSkinList>(static l => l.items = TrackItems.MakeSkins()));
-        ContentStore.AddAsset("items", "Palettes", Palettes, static () => Make<PaletteConfigList>(static l => l.items = MenuItems.MakePalettes()));
+        ContentStore.AddAsset("items", "Wheels", Wheels,
+            static () => Make<WheelList>(static l => l.items = WheelItems.Make()));
+        ContentStore.AddAsset("items", "Track skins", TrackSkins,
+            static () => Make<TrackSkinList>(static l => l.items = TrackItems.MakeSkins()));
+        ContentStore.AddAsset("items", "Palettes", Palettes,
+            static () => Make<PaletteConfigList>(static l => l.items = MenuItems.MakePalettes()));
         ContentStore.AddAsset("settings", "ItemSystem", Guid, MakeSettings);
     }
 
     /// <param name="name">Shown as it is in every language.</param>
-    public static T Make<T>(string id, string name, Action<T>? fill = null) where T : IdentifiableConfigBase, new() => Make<T>(config =>
+    public static T Make<T>(string id, string name, Action<T>? fill = null) where T : IdentifiableConfigBase, new() =>
+        Make<T>(config =>
     {
         (config.id, config.title, config.Name) = (id, new TranslationReference(name), name);
         fill?.Invoke(config);

@@ -14,22 +14,25 @@ internal static class MenuItems
         ContentStore.AddTemplate("items", "Attachments/Halo", Halo, static () =>
             MakeThing("Halo", static b => b.Ring(MakeOutline(24, 0.16f), 0.88f, 0.12f, Shade(1.2f, 0.6f))));
         ContentStore.AddTemplate("items", "Attachments/Antenna", Antenna, static () =>
-            MakeThing("Antenna", static b => b.Gem(MakeOutline(5, 0.016f), 0.2f, 0.4f, Shade(0.7f), Shade(1.2f, 0.8f))));
+            MakeThing("Antenna", static b =>
+                b.Gem(MakeOutline(5, 0.016f), 0.2f, 0.4f, Shade(0.7f), Shade(1.2f, 0.8f))));
     }
 
     public static PaletteConfig[] MakePalettes() =>
     [
         ItemContent.Make<PaletteConfig>("palette.night", "Violet night", static p => p.highlightColor = Color.White),
-        ItemContent.Make<PaletteConfig>("palette.ember", "Ember", static p => (p.highlightColor, p.menuColours) = (Rgb(0xffe9d6),
-            [Rgb(0x240f14), Rgb(0xf2d8cc), Color.White, Rgb(0xff7a3d), Rgb(0xffc94d), Rgb(0x5ce0d8), Rgb(0xff4d6d), Rgb(0x8a4a45)])),
-        ItemContent.Make<PaletteConfig>("palette.lagoon", "Lagoon", static p => (p.highlightColor, p.menuColours) = (Rgb(0xdcfff6),
-            [Rgb(0x071f2b), Rgb(0xc6eaf0), Color.White, Rgb(0x27b7e8), Rgb(0x3df2a6), Rgb(0xffd166), Rgb(0xff6b8b), Rgb(0x2f6f85)])),
+        MakePalette("palette.ember", "Ember", 0xffe9d6,
+            0x240f14, 0xf2d8cc, 0xffffff, 0xff7a3d, 0xffc94d, 0x5ce0d8, 0xff4d6d, 0x8a4a45),
+        MakePalette("palette.lagoon", "Lagoon", 0xdcfff6,
+            0x071f2b, 0xc6eaf0, 0xffffff, 0x27b7e8, 0x3df2a6, 0xffd166, 0xff6b8b, 0x2f6f85),
     ];
 
     public static MenuAssistantConfig[] MakeAssistants() =>
     [
-        ItemContent.Make<MenuAssistantConfig>("assistant.pip", "Pip", static a => a.config = MakeFigure("Pip", 6, 0.30f, 0.16f)),
-        ItemContent.Make<MenuAssistantConfig>("assistant.volt", "Volt", static a => a.config = MakeFigure("Volt", 4, 0.22f, 0.24f)),
+        ItemContent.Make<MenuAssistantConfig>("assistant.pip", "Pip",
+            static a => a.config = MakeFigure("Pip", 6, 0.30f, 0.16f)),
+        ItemContent.Make<MenuAssistantConfig>("assistant.volt", "Volt",
+            static a => a.config = MakeFigure("Volt", 4, 0.22f, 0.24f)),
     ];
 
     public static MenuAssistantAttachmentConfig[] MakeAttachments() =>
@@ -41,8 +44,13 @@ internal static class MenuItems
             static a => (a.attachmentBone, a.template) = (Head, ItemContent.Refer(Antenna))),
     ];
 
+    private static PaletteConfig MakePalette(string id, string name, int highlight, params int[] colors) =>
+        ItemContent.Make<PaletteConfig>(id, name, p =>
+            (p.highlightColor, p.menuColours) = (Rgb(highlight), Array.ConvertAll(colors, Rgb)));
+
     /// <summary>A cut stone with a smaller one for a head.</summary>
-    private static MenuCharacterAnimationHandler.CharacterModelConfig MakeFigure(string name, int corners, float width, float head) => new()
+    private static MenuCharacterAnimationHandler.CharacterModelConfig MakeFigure(
+        string name, int corners, float width, float head) => new()
     {
         mesh = new ShapeBuilder().Gem(MakeOutline(corners, width), 0.42f, 0.55f, Shade(0.8f), Shade(1.1f, 0.2f))
             .Gem(MakeOutline(corners + 2, head), -0.2f, 0.3f, Shade(0.6f), Shade(0.5f)).Build(name),

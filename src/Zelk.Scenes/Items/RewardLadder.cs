@@ -19,8 +19,10 @@ internal static class RewardLadder
                 name = "Base",
                 unlocks =
                 [
-                    Wheel("wheel.empty"), Wheel("wheel.night"), Skin("track.plain"), Edge("edge.strokes"), EdgeMaterial("edgematerial.steel"),
-                    Notes("notes.cut"), Palette("palette.night"), Assistant("assistant.pip"), Attachment("attachment.none"),
+                    Wheel("wheel.empty"), Wheel("wheel.night"), Skin("track.plain"), Edge("edge.strokes"),
+                    EdgeMaterial("edgematerial.steel"),
+                    Notes("notes.cut"), Palette("palette.night"), Assistant("assistant.pip"),
+                    Attachment("attachment.none"),
                 ],
             },
             new UnlockableSet
@@ -29,9 +31,11 @@ internal static class RewardLadder
                 autoAssignLevelsStartingAt = 1,
                 unlocks =
                 [
-                    Skin("track.hexagons"), Notes("notes.round"), Wheel("wheel.razor"), EdgeMaterial("edgematerial.copper"),
+                    Skin("track.hexagons"), Notes("notes.round"), Wheel("wheel.razor"),
+                    EdgeMaterial("edgematerial.copper"),
                     Palette("palette.ember"), Edge("edge.studs"), Assistant("assistant.volt"), Skin("track.chevrons"),
-                    Attachment("attachment.antenna"), Wheel("wheel.twin"), EdgeMaterial("edgematerial.mint"), Palette("palette.lagoon"),
+                    Attachment("attachment.antenna"), Wheel("wheel.twin"), EdgeMaterial("edgematerial.mint"),
+                    Palette("palette.lagoon"),
                     Edge("edge.rails"), Attachment("attachment.halo"),
                 ],
             },

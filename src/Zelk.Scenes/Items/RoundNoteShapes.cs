@@ -13,7 +13,8 @@ internal static class RoundNoteShapes
     private static MeshCollection Make()
     {
         var shapes = DataAsset.Create<MeshCollection>("Round shapes");
-        Mesh[] own = [.. NoteShapes.Pair("Note", Match), .. NoteShapes.Pair("Note_Tap", Tap), .. NoteShapes.Pair("Note_Hold_Release", Release)];
+        Mesh[] own = [.. NoteShapes.Pair("Note", Match), .. NoteShapes.Pair("Note_Tap", Tap),
+            .. NoteShapes.Pair("Note_Hold_Release", Release)];
         var others = ContentStore.Load<MeshCollection>(NoteShapes.Guid)!.meshes;
         shapes.meshes = [.. own, .. others.Where(mesh => !Array.Exists(own, o => o.Name == mesh.Name))];
         return shapes;
@@ -22,7 +23,8 @@ internal static class RoundNoteShapes
     private static ShapeBuilder Match(ShapeBuilder b)
     {
         var stone = MakeRound(Column * 0.66f, 0.055f, 0f);
-        return b.Gem(stone, 0.036f, 0.62f, Shade(0.8f), Shade(1.15f, 0.12f)).Ring(Scale(stone, 0.36f), 0.55f, 0.038f, Shade(1.2f, 0.7f));
+        return b.Gem(stone, 0.036f, 0.62f, Shade(0.8f), Shade(1.15f, 0.12f)).Ring(
+            Scale(stone, 0.36f), 0.55f, 0.038f, Shade(1.2f, 0.7f));
     }
 
     private static ShapeBuilder Tap(ShapeBuilder b)

@@ -14,12 +14,16 @@ internal static class TrackItems
 
     public static void Register()
     {
-        ContentStore.AddAsset("items", "Track skins/Hexagons", Hexagons, static () => MakeSkin("Hexagons", TrackPatterns.Hexagons, 2.5f));
-        ContentStore.AddAsset("items", "Track skins/Chevrons", Chevrons, static () => MakeSkin("Chevrons", TrackPatterns.Chevrons, 1f));
+        ContentStore.AddAsset("items", "Track skins/Hexagons", Hexagons,
+            static () => MakeSkin("Hexagons", TrackPatterns.Hexagons, 2.5f));
+        ContentStore.AddAsset("items", "Track skins/Chevrons", Chevrons,
+            static () => MakeSkin("Chevrons", TrackPatterns.Chevrons, 1f));
         ContentStore.AddTemplate("items", "Edges/Studs", Studs, static () =>
-            MakeSet("Studs", new() { key = "StrongTick", asset = TrackSkin.MakeStud(0.026f) }, new() { key = "WeakTick", asset = TrackSkin.MakeStud(0.012f) }));
+            MakeSet("Studs", new() { key = "StrongTick", asset = TrackSkin.MakeStud(0.026f) },
+                new() { key = "WeakTick", asset = TrackSkin.MakeStud(0.012f) }));
         ContentStore.AddTemplate("items", "Edges/Rails", Rails, static () =>
-            MakeSet("Rails", new() { key = "StrongTick", asset = TrackSkin.MakeTick(0.085f, 0.290f) }, new() { key = "WeakTick", asset = TrackSkin.MakeTick(0.03f, 0.296f) }));
+            MakeSet("Rails", new() { key = "StrongTick", asset = TrackSkin.MakeTick(0.085f, 0.290f) },
+                new() { key = "WeakTick", asset = TrackSkin.MakeTick(0.03f, 0.296f) }));
         ContentStore.AddTemplate("items", "Edge materials/Copper", Copper, static () => MakeEdgeMaterial("EdgeCopper"));
         ContentStore.AddTemplate("items", "Edge materials/Mint", Mint, static () => MakeEdgeMaterial("EdgeMint"));
     }
@@ -34,15 +38,19 @@ internal static class TrackItems
     public static TrackEdgeConfig[] MakeEdges() =>
     [
         ItemContent.Make<TrackEdgeConfig>("edge.strokes", "Strokes"),
-        ItemContent.Make<TrackEdgeConfig>("edge.studs", "Studs", static e => e.replacementsSet = ItemContent.Refer(Studs)),
-        ItemContent.Make<TrackEdgeConfig>("edge.rails", "Rails", static e => e.replacementsSet = ItemContent.Refer(Rails)),
+        ItemContent.Make<TrackEdgeConfig>("edge.studs", "Studs",
+            static e => e.replacementsSet = ItemContent.Refer(Studs)),
+        ItemContent.Make<TrackEdgeConfig>("edge.rails", "Rails",
+            static e => e.replacementsSet = ItemContent.Refer(Rails)),
     ];
 
     public static TrackEdgeMaterialConfig[] MakeEdgeMaterials() =>
     [
         ItemContent.Make<TrackEdgeMaterialConfig>("edgematerial.steel", "Steel"),
-        ItemContent.Make<TrackEdgeMaterialConfig>("edgematerial.copper", "Copper", static m => m.baseReplacement = ItemContent.Refer(Copper)),
-        ItemContent.Make<TrackEdgeMaterialConfig>("edgematerial.mint", "Mint", static m => m.baseReplacement = ItemContent.Refer(Mint)),
+        ItemContent.Make<TrackEdgeMaterialConfig>("edgematerial.copper", "Copper",
+            static m => m.baseReplacement = ItemContent.Refer(Copper)),
+        ItemContent.Make<TrackEdgeMaterialConfig>("edgematerial.mint", "Mint",
+            static m => m.baseReplacement = ItemContent.Refer(Mint)),
     ];
 
     /// <summary>Only its pattern is used.</summary>
@@ -56,8 +64,11 @@ internal static class TrackItems
         return skin;
     }
 
-    private static SceneObject MakeEdgeMaterial(string material) =>
-        MakeSet(material, new AssetReplacement { key = "EdgeMaterial", asset = ContentStore.Load<Material>("materials", "track/" + material) });
+    private static SceneObject MakeEdgeMaterial(string name)
+    {
+        var material = ContentStore.Load<Material>("materials", "track/" + name);
+        return MakeSet(name, new AssetReplacement { key = "EdgeMaterial", asset = material });
+    }
 
     private static SceneObject MakeSet(string name, params List<AssetReplacement> replacements)
     {

@@ -1,6 +1,8 @@
 namespace Zelk.Scenes;
 
-/// <summary>One player's part of the scene, empty: wheel, track and display are hung into it when a play begins.</summary>
+/// <summary>
+/// One player's part of the scene, empty: wheel, track and display are hung into it when a play begins.
+/// </summary>
 internal static class PlayContainer
 {
     public const string Guid = "7a3c5c1a000000000000000000000002";
@@ -15,7 +17,8 @@ internal static class PlayContainer
         var root = new SceneObject("Play container");
         var container = root.Add<PlayStateContainer>();
         container.cameraContainer = Below(root, "Camera container");
-        container.playerCamera = Below(container.cameraContainer.SceneObject, "Player camera").SceneObject.Add<Camera>();
+        container.playerCamera = Below(
+            container.cameraContainer.SceneObject, "Player camera").SceneObject.Add<Camera>();
         container.playerCamera.Enabled = false;
         container.wheelContainer = Below(root, "Wheel container");
         container.wheelCenter = Below(container.wheelContainer.SceneObject, "Wheel center");
@@ -34,11 +37,14 @@ internal static class PlayContainer
         static TrackAnimation AddCountdown(SceneObject wheelCenter)
         {
             const float Beats = 4.5f;
-            var strokes = WheelModel.AddPart(wheelCenter, "Countdown", ArcMesh.Make("Countdown", -13f, 13f, 0.725f, 0.76f), "Countdown", WheelModel.WedgeOrder);
+            var strokes = WheelModel.AddPart(
+                wheelCenter, "Countdown", ArcMesh.Make("Countdown", -13f, 13f, 0.725f, 0.76f), "Countdown",
+                WheelModel.WedgeOrder);
             strokes.SceneObject.Layer = Layers.Wheel;
             var countdown = strokes.SceneObject.Add<TrackAnimation>();
             countdown.timeScaleType = TrackAnimationTimeScale.Beat;
-            countdown.clip = new Clip("Countdown").Curve(Channels.Material("_Progress"), Curve.Linear(0f, 0f, Beats, Beats));
+            countdown.clip = new Clip("Countdown").Curve(
+                Channels.Material("_Progress"), Curve.Linear(0f, 0f, Beats, Beats));
             return countdown;
         }
 

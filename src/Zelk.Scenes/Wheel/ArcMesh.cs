@@ -1,6 +1,8 @@
 namespace Zelk.Scenes;
 
-/// <summary>Flat parts of rings round the origin, facing the viewer. uv0 runs round from the right end, and outwards.</summary>
+/// <summary>
+/// Flat parts of rings round the origin, facing the viewer. uv0 runs round from the right end, and outwards.
+/// </summary>
 internal static class ArcMesh
 {
     private const float DegreesPerPiece = 0.75f;
@@ -18,12 +20,14 @@ internal static class ArcMesh
             var share = (float)i / pieces;
             for (var side = 0; side < 2; side++)
             {
-                var (sin, cos) = MathF.SinCos((Numbers.Lerp(from, to, share) - (side == 0 ? slant : 0f)) * Numbers.DegreesToRadians);
+                var angle = Numbers.Lerp(from, to, share) - (side == 0 ? slant : 0f);
+                var (sin, cos) = MathF.SinCos(angle * Numbers.DegreesToRadians);
                 corners[i * 2 + side] = new Vector3(-sin, cos, 0f) * (side == 0 ? inner : outer);
                 uvs[i * 2 + side] = new Vector2(share, side);
             }
             if (i < pieces) indices.AddRange([i * 2, i * 2 + 1, i * 2 + 2, i * 2 + 2, i * 2 + 1, i * 2 + 3]);
         }
-        return new Mesh { Name = name }.SetVertices(corners).SetUvs(0, uvs).SetIndices(indices.ToArray()).RecalculateBounds();
+        return new Mesh { Name = name }.SetVertices(corners).SetUvs(0, uvs)
+            .SetIndices(indices.ToArray()).RecalculateBounds();
     }
 }

@@ -11,12 +11,15 @@ internal static class ParticleGradients
 
     public static void Register()
     {
-        ContentStore.AddAsset("play", "Gradients/Spark", SparkGuid,
-            static () => Make([(ParticleGradientColor0, 0f), (ParticleGradientColor1, 0.2f), (ParticleGradientColor3, 0.6f), (ParticleGradientColor4, 1f)], 0.6f));
-        ContentStore.AddAsset("play", "Gradients/Flash", FlashGuid,
-            static () => Make([(ParticleGradientColor1, 0f), (ParticleGradientColor2, 0.3f), (ParticleGradientColor3, 1f)], 0f));
-        ContentStore.AddAsset("play", "Gradients/Miss", MissGuid, static () => Make([(NoteInvalid, 0f), (NoteInvalid, 1f)], 0f));
+        Add("Spark", SparkGuid, 0.6f, (ParticleGradientColor0, 0f), (ParticleGradientColor1, 0.2f),
+            (ParticleGradientColor3, 0.6f), (ParticleGradientColor4, 1f));
+        Add("Flash", FlashGuid, 0f, (ParticleGradientColor1, 0f), (ParticleGradientColor2, 0.3f),
+            (ParticleGradientColor3, 1f));
+        Add("Miss", MissGuid, 0f, (NoteInvalid, 0f), (NoteInvalid, 1f));
     }
+
+    private static void Add(string name, string guid, float fadeFrom, params (GameplayColorType, float)[] colors) =>
+        ContentStore.AddAsset("play", "Gradients/" + name, guid, () => Make(colors, fadeFrom));
 
     /// <param name="fadeFrom">Up to then it is opaque.</param>
     private static GameplayColorGradient Make((GameplayColorType Color, float Time)[] colors, float fadeFrom)

@@ -14,9 +14,11 @@ internal static class SpinSigns
 
     private static Animator MakeSwipe(Transform parent)
     {
-        var swipe = WheelModel.AddPart(parent.SceneObject, "Spin swipe", ArcMesh.Make("Swipe", -50f, 50f, 0.86f, 1f), "Swipe", Order);
+        var swipe = WheelModel.AddPart(
+            parent.SceneObject, "Spin swipe", ArcMesh.Make("Swipe", -50f, 50f, 0.86f, 1f), "Swipe", Order);
         swipe.SceneObject.SetActive(false);
-        return Animate(swipe.SceneObject, new Clip("Swipe").Curve(Channels.Material("_Progress"), Curve.Linear(0f, 0f, 1f, 1f)));
+        return Animate(swipe.SceneObject,
+            new Clip("Swipe").Curve(Channels.Material("_Progress"), Curve.Linear(0f, 0f, 1f, 1f)));
     }
 
     /// <summary>Its middle lies at the note's place on the rim. The outer ring shrinks onto the inner one.</summary>

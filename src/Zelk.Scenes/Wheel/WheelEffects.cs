@@ -3,8 +3,8 @@ using static Zelk.Rendering.WheelVisuals;
 namespace Zelk.Scenes;
 
 /// <summary>
-/// Sparks and flashes of the wheel. All are made for its top and are turned to where they are needed. The beginning of a
-/// system's name says through which colours its particles go.
+/// Sparks and flashes of the wheel. All are made for its top and are turned to where they are needed. The beginning of
+/// a system's name says through which colours its particles go.
 /// </summary>
 internal static class WheelEffects
 {
@@ -36,11 +36,13 @@ internal static class WheelEffects
         Sparks(release.Transform, "Spark release", 10, 12, speed: new MinMax(0.6f, 1.2f), length: 0.07f);
         wheel.holdRelease = new ColoredParticle { a = release, vibration = new Vibration(0.4f, 0f, 60f) };
 
-        wheel.freestyleSectionBurst = new ColoredParticle { a = Arc(root, "Flash hold", TrackHalf, 0.99f, 1.01f, 0.3f, grow: 1.05f) };
-        wheel.wedgeNoteBurst = new ColoredParticle { a = Arc(wheel.wheelSpinning!, "Flash wedge", Wheel.ColorAngle / 2f, 0.865f, 0.99f, 0.2f, grow: 1.03f, alpha: 0.5f) };
+        wheel.freestyleSectionBurst.a = Arc(root, "Flash hold", TrackHalf, 0.99f, 1.01f, 0.3f, grow: 1.05f);
+        wheel.wedgeNoteBurst.a = Arc(
+            wheel.wheelSpinning!, "Flash wedge", Wheel.ColorAngle / 2f, 0.865f, 0.99f, 0.2f, grow: 1.03f, alpha: 0.5f);
 
         var hold = new SceneObject("Hold", root).Transform;
-        var drops = AddSystem(hold, "Spark hold", new MinMax(0.15f, 0.35f), new MinMax(0.3f, 0.9f), new MinMax(0.02f, 0.05f));
+        var drops = AddSystem(hold, "Spark hold", new MinMax(0.15f, 0.35f), new MinMax(0.3f, 0.9f),
+            new MinMax(0.02f, 0.05f));
         drops.RateOverTime = 130f;
         drops.EmissionEnabled = false;
         drops.Shape = new ParticleShape { kind = ParticleShape.Kind.Circle, radius = 1f, arc = 10f };
@@ -51,20 +53,16 @@ internal static class WheelEffects
         trail.SortingOrder = Order;
         wheel.holdSustainParticlesContainer = hold;
 
-        foreach (var (wide, name) in (ReadOnlySpan<(bool, string)>)[(false, "Spark cleared"), (true, "Spark cleared wide")])
-        {
-            var shards = Sparks(root, name, wide ? 24 : 10, wide ? 28 : 12, new MinMax(0.3f, 1f), 0.06f);
-            var group = new NoteParticleSystems { systems = [shards] };
-            if (wide) wheel.clearWideNoteBurstSystems = group;
-            else wheel.clearNoteBurstSystems = group;
-        }
+        wheel.clearNoteBurstSystems.systems = [Sparks(root, "Spark cleared", 10, 12, new MinMax(0.3f, 1f), 0.06f)];
+        wheel.clearWideNoteBurstSystems.systems =
+            [Sparks(root, "Spark cleared wide", 24, 28, new MinMax(0.3f, 1f), 0.06f)];
     }
 
     private static void AddBeats(WheelVisuals wheel, Transform root)
     {
         var shock = Arc(root, "Flash beat", TrackHalf, 0.97f, 1.012f, 0.32f, grow: 1.14f);
         RimSparks(shock.Transform, "Spark beat", 26, new MinMax(0.5f, 1.6f));
-        wheel.beatTapSystems = new NoteParticleSystems { systems = [shock], vibration = new Vibration(0.8f, 0.05f, 50f) };
+        (wheel.beatTapSystems.systems, wheel.beatTapSystems.vibration) = ([shock], new Vibration(0.8f, 0.05f, 50f));
         wheel.drumHitSystem = Arc(root, "Flash drum", TrackHalf, 0.80f, 0.99f, 0.18f, grow: 1.02f, alpha: 0.4f);
         var released = Arc(root, "Flash released", TrackHalf, 0.97f, 1.012f, 0.3f, grow: 1.1f);
         RimSparks(released.Transform, "Spark released", 16, new MinMax(0.4f, 1.2f));
@@ -77,10 +75,11 @@ internal static class WheelEffects
 
     private static void AddSpinsAndScratches(WheelVisuals wheel, Transform root)
     {
-        wheel.spinLeftBurstSystems = new NoteParticleSystems { systems = [SpinBurst("left")], vibration = new Vibration(0.7f, 0.1f, 80f) };
-        wheel.spinRightBurstSystems = new NoteParticleSystems { systems = [SpinBurst("right")], vibration = new Vibration(0.7f, 0.1f, 80f) };
-        wheel.spinLeftSustainSystems = new NoteParticleSystems { systems = [SpinSustain("left")] };
-        wheel.spinRightSustainSystems = new NoteParticleSystems { systems = [SpinSustain("right")] };
+        wheel.spinLeftBurstSystems.systems = [SpinBurst("left")];
+        wheel.spinRightBurstSystems.systems = [SpinBurst("right")];
+        wheel.spinLeftBurstSystems.vibration = wheel.spinRightBurstSystems.vibration = new Vibration(0.7f, 0.1f, 80f);
+        wheel.spinLeftSustainSystems.systems = [SpinSustain("left")];
+        wheel.spinRightSustainSystems.systems = [SpinSustain("right")];
         wheel.spinTapConfirmLeft = SpinBurst("tap left");
         wheel.spinTapConfirmRight = SpinBurst("tap right");
 
@@ -120,7 +119,8 @@ internal static class WheelEffects
         wheel.drumMissSystem = Dull(Arc(root, "Miss beat", TrackHalf, 0.985f, 1.005f, 0.35f, grow: 0.93f));
         wheel.spinLeftFailSystem = Dull(Arc(root, "Miss spin left", 30f, 0.985f, 1.005f, 0.4f, grow: 0.92f));
         wheel.spinRightFailSystem = Dull(Arc(root, "Miss spin right", 30f, 0.985f, 1.005f, 0.4f, grow: 0.92f));
-        wheel.drumHitHoldErrorParticle = Dull(Arc(root, "Miss beat hold", TrackHalf, 0.985f, 1.005f, 0.4f, grow: 0.93f));
+        wheel.drumHitHoldErrorParticle =
+            Dull(Arc(root, "Miss beat hold", TrackHalf, 0.985f, 1.005f, 0.4f, grow: 0.93f));
     }
 
     private static ParticleSystem Flash(Transform parent, string name, float size, float seconds)
@@ -142,7 +142,8 @@ internal static class WheelEffects
     /// <param name="spread">Degrees to which they fly apart.</param>
     /// <param name="lean">Degrees by which they fly to the left.</param>
     private static ParticleSystem Sparks(
-        Transform parent, string name, int min, int max, MinMax speed, float length, float spread = 150f, float lean = 0f)
+        Transform parent, string name, int min, int max, MinMax speed, float length, float spread = 150f,
+        float lean = 0f)
     {
         var sparks = AddSystem(parent, name, new MinMax(0.12f, 0.38f), speed, new MinMax(length * 0.5f, length));
         sparks.Bursts = [new ParticleBurst(0f, min, max)];
@@ -156,7 +157,8 @@ internal static class WheelEffects
     }
 
     /// <summary>From all along the rim where the track meets it.</summary>
-    private static ParticleSystem RimSparks(Transform parent, string name, int count, MinMax speed, float half = TrackHalf)
+    private static ParticleSystem RimSparks(
+        Transform parent, string name, int count, MinMax speed, float half = TrackHalf)
     {
         var sparks = AddSystem(parent, name, new MinMax(0.15f, 0.42f), speed, new MinMax(0.04f, 0.1f));
         sparks.Bursts = [new ParticleBurst(0f, count, count)];
@@ -171,12 +173,14 @@ internal static class WheelEffects
 
     /// <summary>A part of the rim as one particle that grows away from the wheel.</summary>
     private static ParticleSystem Arc(
-        Transform parent, string name, float half, float inner, float outer, float seconds, float grow, float alpha = 1f)
+        Transform parent, string name, float half, float inner, float outer, float seconds, float grow,
+        float alpha = 1f)
     {
         var arc = AddSystem(parent, name, seconds, 0f, 1f);
         arc.Shape = new ParticleShape { kind = ParticleShape.Kind.Point };
         arc.ParticleMesh = ArcMesh.Make(name, -half, half, inner, outer);
-        arc.SizeOverLifetime = new Curve(new CurveKey(0f, 1f, 2f * (grow - 1f), 2f * (grow - 1f)), new CurveKey(1f, grow));
+        arc.SizeOverLifetime = new Curve(
+            new CurveKey(0f, 1f, 2f * (grow - 1f), 2f * (grow - 1f)), new CurveKey(1f, grow));
         arc.SharedMaterial = Load("Arc");
         arc.StartColor = Color.White.WithAlpha(alpha);
         return arc;
@@ -184,11 +188,12 @@ internal static class WheelEffects
 
     private static void AsStreaks(ParticleSystem system)
     {
-        const float Thickness = 0.09f;
+        const float Half = 0.09f;
         system.PointsAlongVelocity = true;
         system.ParticleMesh = new Mesh { Name = "Streak" }
-            .SetVertices([new(-Thickness, -0.5f, 0f), new(-Thickness, 0.5f, 0f), new(Thickness, 0.5f, 0f), new(Thickness, -0.5f, 0f)])
-            .SetUvs(0, [Vector2.Zero, Vector2.UnitY, Vector2.One, Vector2.UnitX]).SetIndices([0, 1, 2, 0, 2, 3]).RecalculateBounds();
+            .SetVertices([new(-Half, -0.5f, 0f), new(-Half, 0.5f, 0f), new(Half, 0.5f, 0f), new(Half, -0.5f, 0f)])
+            .SetUvs(0, [Vector2.Zero, Vector2.UnitY, Vector2.One, Vector2.UnitX])
+            .SetIndices([0, 1, 2, 0, 2, 3]).RecalculateBounds();
         system.SpeedOverLifetime = Curve.Linear(0f, 1f, 1f, 0.25f);
         system.SizeOverLifetime = Curve.Linear(0f, 1f, 1f, 0.3f);
     }

@@ -1,13 +1,17 @@
 namespace Zelk.Scenes;
 
-/// <summary>The wheel without its wedges: a dark disc with a bright rim, the pad for beats, and a handle on each side.</summary>
+/// <summary>
+/// The wheel without its wedges: a dark disc with a bright rim, the pad for beats, and a handle on each side.
+/// </summary>
 internal static class WheelModel
 {
     public const string Guid = "7a3c5c1b000000000000000000000001";
     public const int WedgeOrder = 12;
     private const int PlateOrder = 10, RotorOrder = 11, PadOrder = 13, GripOrder = 14;
 
-    /// <summary>The wedges are seen up to this far from the top, where the next ones are taken from the other end.</summary>
+    /// <summary>
+    /// The wedges are seen up to this far from the top, where the next ones are taken from the other end.
+    /// </summary>
     private const float VisibleHalf = 37.5f;
     private const float GripAngle = 45f;
 
@@ -38,7 +42,8 @@ internal static class WheelModel
         WheelEffects.AddTo(visuals);
         SpinSigns.AddTo(visuals);
 
-        root.Add<ReplaceableObjectsRoot>().replaceableAssets = [Replaceable("PlateMaterial", plate), Replaceable("RotorMaterial", rotor)];
+        root.Add<ReplaceableObjectsRoot>().replaceableAssets =
+            [Replaceable("PlateMaterial", plate), Replaceable("RotorMaterial", rotor)];
         return root;
     }
 
@@ -59,7 +64,8 @@ internal static class WheelModel
     private static Mesh MakeSquare()
     {
         const float Half = 1.1f;
-        return new Mesh { Name = "Disc" }.SetVertices([new(-Half, -Half, 0f), new(-Half, Half, 0f), new(Half, Half, 0f), new(Half, -Half, 0f)])
+        return new Mesh { Name = "Disc" }
+            .SetVertices([new(-Half, -Half, 0f), new(-Half, Half, 0f), new(Half, Half, 0f), new(Half, -Half, 0f)])
             .SetIndices([0, 1, 2, 0, 2, 3]).RecalculateBounds();
     }
 
@@ -97,7 +103,8 @@ internal static class WheelModel
 
     private static AnimatorController MakePadController()
     {
-        var controller = new AnimatorController("Beat pad").Trigger("BeatTap").Trigger("BeatUnnecessaryTap").Int("BeatState");
+        var controller = new AnimatorController("Beat pad")
+            .Trigger("BeatTap").Trigger("BeatUnnecessaryTap").Int("BeatState");
         var glow = controller.Layer("Glow");
         AnimatorState[] states =
         [
@@ -119,14 +126,19 @@ internal static class WheelModel
         return controller;
     }
 
-    private static Clip Glow(string property, float value) => new Clip().Curve(Channels.Material(property), Curve.Constant(value));
+    private static Clip Glow(string property, float value) =>
+        new Clip().Curve(Channels.Material(property), Curve.Constant(value));
 
-    private static Clip Fall(string property, float from, float seconds) =>
-        new Clip().Curve(Channels.Material(property), new Curve(new CurveKey(0f, from, -2f * from / seconds, -2f * from / seconds), new CurveKey(seconds, 0f)));
+    private static Clip Fall(string property, float from, float seconds)
+    {
+        var slope = -2f * from / seconds;
+        var curve = new Curve(new CurveKey(0f, from, slope, slope), new CurveKey(seconds, 0f));
+        return new Clip().Curve(Channels.Material(property), curve);
+    }
 
     /// <summary>
-    /// Two jaws that close on the rim. Between them run two rows of notches, one with the wheel and one with the hand, which
-    /// mesh while the hand holds the wheel.
+    /// Two jaws that close on the rim. Between them run two rows of notches, one with the wheel and one with the hand,
+    /// which mesh while the hand holds the wheel.
     /// </summary>
     private static WheelGripObject AddGrip(SceneObject parent, bool isMinSide)
     {
@@ -138,7 +150,8 @@ internal static class WheelModel
         var side = isMinSide ? -1f : 1f;
         var top = AddPart(grip.topTransform.SceneObject, "Jaw", MakeJaw(side, 1.046f, 1.055f), "Grip", GripOrder);
         var bottom = AddPart(grip.bottomTransform.SceneObject, "Jaw", MakeJaw(side, 0.833f, 0.842f), "Grip", GripOrder);
-        var hand = AddPart(grip.topTransform.SceneObject, "Notches", MakeNotches(1.030f, 1.041f), "GripNotches", GripOrder);
+        var hand = AddPart(grip.topTransform.SceneObject, "Notches", MakeNotches(1.030f, 1.041f), "GripNotches",
+            GripOrder);
         var wheel = AddPart(holder, "Notches", MakeNotches(1.013f, 1.024f), "GripNotches", GripOrder);
         grip.cursorRenderers = [hand];
         grip.wheelRenderers = [wheel];
@@ -161,14 +174,18 @@ internal static class WheelModel
         // Grips are placed by the border of a slot, from which their middle lies a slot away.
         const float Middle = 15f, Half = 15f, Step = 2.5f, Width = 0.28f;
         var b = new ShapeBuilder();
-        for (var a = -Half; a <= Half; a += Step) AddStroke(b, Middle + a - Width, Middle + a + Width, inner, outer, 0f, 0.8f);
+        for (var a = -Half; a <= Half; a += Step)
+            AddStroke(b, Middle + a - Width, Middle + a + Width, inner, outer, 0f, 0.8f);
         return b.Build("Notches");
     }
 
-    private static void AddStroke(ShapeBuilder b, float from, float to, float inner, float outer, float slant, float bright)
+    private static void AddStroke(
+        ShapeBuilder b, float from, float to, float inner, float outer, float slant, float bright)
     {
-        float left = from * Numbers.DegreesToRadians, right = to * Numbers.DegreesToRadians, lean = slant * Numbers.DegreesToRadians;
+        var (left, right, lean) = (ToRadians(from), ToRadians(to), ToRadians(slant));
         b.Face(ShapeBuilder.Shade(bright), new Vector3(left, inner, 0f), new Vector3(left + lean, outer, 0f),
             new Vector3(right + lean, outer, 0f), new Vector3(right, inner, 0f));
+
+        static float ToRadians(float degrees) => degrees * Numbers.DegreesToRadians;
     }
 }

@@ -66,18 +66,21 @@ internal static class WheelWedge
     private static Clip MakeTap()
     {
         var fall = Curve.EaseInOut(0f, 1f, 0.22f, 0f);
-        var rise = Curve.EaseInOut(0f, 0f, 0.22f, 1f);
-        return new Clip("Tap")
-            .Curve<WheelWedgeColorApplier>(static (w, x) => w.Tap = x, fall, static w => w.Tap)
-            .Curve<WheelWedgeColorApplier>(static (w, x) => w.Idle = x, rise, static w => w.Idle)
-            .Curve<WheelWedgeColorApplier>(static (w, x) => w.ScreenBrightness = x, fall, static w => w.ScreenBrightness);
+        return Show(new Clip("Tap"), Curve.EaseInOut(0f, 0f, 0.22f, 1f), brightness: fall)
+            .Curve<WheelWedgeColorApplier>(static (w, x) => w.Tap = x, fall, static w => w.Tap);
     }
 
-    private static Clip Weights(float idle = 0f, float hold = 0f, float spinLeft = 0f, float spinRight = 0f, float brightness = 0f) =>
-        new Clip()
-            .Curve<WheelWedgeColorApplier>(static (w, x) => w.Idle = x, Curve.Constant(idle), static w => w.Idle)
+    private static Clip Weights(
+        float idle = 0f, float hold = 0f, float spinLeft = 0f, float spinRight = 0f, float brightness = 0f) =>
+        Show(new Clip(), Curve.Constant(idle), Curve.Constant(brightness))
             .Curve<WheelWedgeColorApplier>(static (w, x) => w.Hold = x, Curve.Constant(hold), static w => w.Hold)
-            .Curve<WheelWedgeColorApplier>(static (w, x) => w.SpinLeft = x, Curve.Constant(spinLeft), static w => w.SpinLeft)
-            .Curve<WheelWedgeColorApplier>(static (w, x) => w.SpinRight = x, Curve.Constant(spinRight), static w => w.SpinRight)
-            .Curve<WheelWedgeColorApplier>(static (w, x) => w.ScreenBrightness = x, Curve.Constant(brightness), static w => w.ScreenBrightness);
+            .Curve<WheelWedgeColorApplier>(
+                static (w, x) => w.SpinLeft = x, Curve.Constant(spinLeft), static w => w.SpinLeft)
+            .Curve<WheelWedgeColorApplier>(
+                static (w, x) => w.SpinRight = x, Curve.Constant(spinRight), static w => w.SpinRight);
+
+    private static Clip Show(Clip clip, Curve idle, Curve brightness) => clip
+        .Curve<WheelWedgeColorApplier>(static (w, x) => w.Idle = x, idle, static w => w.Idle)
+        .Curve<WheelWedgeColorApplier>(
+            static (w, x) => w.ScreenBrightness = x, brightness, static w => w.ScreenBrightness);
 }

@@ -52,8 +52,9 @@ public class LevelLadderTests
     [InlineData("2026-12-24", 2025, false)]
     public void A_season_may_reach_into_the_next_year(string today, int year, bool isMet)
     {
-        var season = new UnlockConditionDateRange { startDay = new() { day = 20, month = 12, year = year }, dayCount = 20 };
-        Assert.Equal(isMet, season.IsMetOn(DateTime.Parse(today, null, System.Globalization.DateTimeStyles.AdjustToUniversal | System.Globalization.DateTimeStyles.AssumeUniversal)));
+        var start = new UnlockConditionDateRange.CalendarDay { day = 20, month = 12, year = year };
+        var season = new UnlockConditionDateRange { startDay = start, dayCount = 20 };
+        Assert.Equal(isMet, season.IsMetOn(DateTimeOffset.Parse(today + "T00:00:00Z").UtcDateTime));
     }
 
     private static UnlockProgressionConfig MakeLadder(params int[] steps)

@@ -33,9 +33,11 @@ public class ItemPictureTests
         items.TrackEdges.Equip(0, "edge.rails", null);
         items.TrackEdgeMaterials.Equip(0, "edgematerial.mint", null);
         var second = Show("halo");
-        Assert.All([(plain, first), (plain, second), (first, second)], static p => Assert.True(CountDifferences(p.Item1, p.Item2) > 5000));
+        Assert.All([(plain, first), (plain, second), (first, second)],
+            static p => Assert.True(CountDifferences(p.Item1, p.Item2) > 5000));
 
-        foreach (var set in (ItemSystem.IConfigSet[])[items.Wheels, items.TrackSkins, items.TrackEdges, items.TrackEdgeMaterials, items.NoteSkins])
+        foreach (var set in (ItemSystem.IConfigSet[])[items.Wheels, items.TrackSkins, items.TrackEdges,
+            items.TrackEdgeMaterials, items.NoteSkins])
             set.Equip(0, set.DefaultConfig!.id, null);
         Assert.True(CountDifferences(plain, Show("plain again")) < 500);
 
@@ -53,7 +55,8 @@ public class ItemPictureTests
         var count = 0;
         for (var x = 0; x < a.Width; x++)
             for (var y = 0; y < a.Height; y++)
-                if (Math.Abs(a[x, y].r - b[x, y].r) + Math.Abs(a[x, y].g - b[x, y].g) + Math.Abs(a[x, y].b - b[x, y].b) > 24) count++;
+                if (Math.Abs(a[x, y].r - b[x, y].r) + Math.Abs(a[x, y].g - b[x, y].g) +
+                    Math.Abs(a[x, y].b - b[x, y].b) > 24) count++;
         return count;
     }
 }

@@ -49,13 +49,15 @@ public class WheelPartsTests
                 var wedge = wedges.GetWrappedElementOrDefault(i)!;
                 var turn = Rotation.ToEuler(wedge.Transform.LocalRotation).Z;
                 Assert.Equal(0f, Wheel.WrapToHalfCircle(turn - i * 15f), 0.01f);
-                Assert.Equal(Numbers.Wrap(i, 2) == 1 ? NoteColorType.NoteA : NoteColorType.NoteB, wedge.ColorApplier!.wedgeColorType);
+                var color = Numbers.Wrap(i, 2) == 1 ? NoteColorType.NoteA : NoteColorType.NoteB;
+                Assert.Equal(color, wedge.ColorApplier!.wedgeColorType);
             }
         }
     });
 
     [Fact]
-    public void Effects_sleep_when_nobody_uses_them_and_stay_away_while_notes_fade() => Play("60000:t", static (_, play) =>
+    public void Effects_sleep_when_nobody_uses_them_and_stay_away_while_notes_fade() =>
+        Play("60000:t", static (_, play) =>
     {
         var visuals = play.WheelVisuals!;
         var (particles, system) = (visuals.Particles, visuals.matchNote.a!);

@@ -31,7 +31,8 @@ public class WheelPictureTests
 
     [Fact]
     public void A_wheel_in_play_allocates_nothing() => Play(
-        string.Join(' ', Enumerable.Range(45, 300).Select(static i => $"{i * 66}:{"t.d.m"[i % 5]}".Replace(":.", ":tr"))),
+        string.Join(' ', Enumerable.Range(45, 300).Select(
+        static i => $"{i * 66}:{"t.d.m"[i % 5]}".Replace(":.", ":tr"))),
         static (_, run, _) =>
         {
             var player = new ScriptedPlayer.WithMouse(run.Rig);
@@ -53,7 +54,8 @@ public class WheelPictureTests
     });
 
     [Fact]
-    public void At_its_tick_a_note_is_on_the_rim() => Play("4000:m 4500:m-3 5000:mr4 6000:t2", static (stage, run, host) =>
+    public void At_its_tick_a_note_is_on_the_rim() =>
+        Play("4000:m 4500:m-3 5000:mr4 6000:t2", static (stage, run, host) =>
     {
         for (var note = 0; note < SongRun.Play.NoteData!.noteCount; note++)
         {

@@ -79,7 +79,8 @@ public static partial class Wheel
         }
         var own = wheel.AngleChange;
         var most = 2f * MathF.Abs(own);
-        var move = Numbers.Clamp(WrapToHalfCircle(GetAssistedAngle(playState, amount) - wheel.prevVisualAngle), -most, most);
+        var wanted = WrapToHalfCircle(GetAssistedAngle(playState, amount) - wheel.prevVisualAngle);
+        var move = Numbers.Clamp(wanted, -most, most);
         if (MathF.Sign(move) == MathF.Sign(own)) wheel.visualAngle += move;
         wheel.lastWasApplyingVisualAimAssistOnFrame = Clock.Frame;
     }
@@ -89,11 +90,12 @@ public static partial class Wheel
         const float SmallTurn = 7.5f, LargeTurn = 11.25f;
         var wheel = playState.wheelState;
         var now = playState.CurrentTrackTick;
-        if (SimpleControllerWheelInput.GetDesiredNotePositionAfterTick(playState, now, -1, TrackTick.Zero) is not { } target)
-            return wheel.currentAngle;
+        var next = SimpleControllerWheelInput.GetDesiredNotePositionAfterTick(playState, now, -1, TrackTick.Zero);
+        if (next is not { } target) return wheel.currentAngle;
 
         var desired = target.DesiredWheelAngle;
-        if (SimpleControllerWheelInput.GetNextTargetInDirection(playState.ScoreState!, target.noteIndex, -1) is { } previous)
+        var last = SimpleControllerWheelInput.GetNextTargetInDirection(playState.ScoreState!, target.noteIndex, -1);
+        if (last is { } previous)
         {
             // From note to note it leans over gradually; for a wide turn at once, since that takes the player longest.
             var turn = WrapToColorCycle(desired - previous.DesiredWheelAngle);

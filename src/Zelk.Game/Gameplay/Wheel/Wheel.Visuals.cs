@@ -17,9 +17,13 @@ public static partial class Wheel
 
         var spin = 0f;
         if (!wheel.IsBeingHeld && !wheel.IsAnyCursorEngaged)
-            spin = wheel.rotationSpeed / MathF.Max(GlobalReferences.Instance.Alive()?.wheelVisualProperties.fadeToSpinColourRange.max ?? 0f, 1f);
+        {
+            var look = GlobalReferences.Instance.Alive()?.wheelVisualProperties ?? default;
+            spin = wheel.rotationSpeed / MathF.Max(look.fadeToSpinColourRange.max, 1f);
+        }
         var wasSpinning = wheel.currentVisuallySpinningDirection;
-        var section = playState.NoteData?.SpinnerSections.GetSection(playState.ScoreState?.lastSpinSectionEntered ?? -1);
+        var section = playState.NoteData?.SpinnerSections.GetSection(
+            playState.ScoreState?.lastSpinSectionEntered ?? -1);
         var direction = wheel.currentVisuallySpinningDirection = GetVisualSpin(playState, section, out var fade);
         visuals.spinLeftSustainSystems.SetEmissionEnabled(direction > 0);
         visuals.spinRightSustainSystems.SetEmissionEnabled(direction < 0);
@@ -41,7 +45,8 @@ public static partial class Wheel
         var tick = playState.CurrentTrackTick;
         var isBeatHeld = playState.activeStates.beatHold =
             playState.ScoreState is { } score && score.IsNoteSustainedAtTick(score.lastBeatNoteHit, tick);
-        foreach (var system in visuals.BeatHoldParticleEffectSystems) visuals.Particles.SetEmissionEnabled(system, isBeatHeld);
+        foreach (var system in visuals.BeatHoldParticleEffectSystems)
+            visuals.Particles.SetEmissionEnabled(system, isBeatHeld);
         playState.Container!.holdNoteEdgeStrips.Alive()?.UpdateStrips(playState);
         visuals.UpdateRendererClipPlanes();
         visuals.leftGripObject.Alive()?.UpdateGripObject(wheel);
@@ -91,8 +96,8 @@ public static partial class Wheel
     public static void AddBounceBack(PlayState playState, float wheelAngle, float strength)
     {
         var wheel = playState.wheelState;
-        var slot = Numbers.FloorToInt(WrapToCircle(WrapToHalfCircle(wheel.currentAngle + wheelAngle) - wheel.visualAngle) / ColorAngle);
-        playState.WheelVisuals?.AddBounce(slot, strength);
+        var angle = WrapToCircle(WrapToHalfCircle(wheel.currentAngle + wheelAngle) - wheel.visualAngle);
+        playState.WheelVisuals?.AddBounce(Numbers.FloorToInt(angle / ColorAngle), strength);
     }
 
     /// <summary>What hangs on the wheel is drawn with it, unless it belongs to the track or the world.</summary>
@@ -108,7 +113,8 @@ public static partial class Wheel
     private static void UpdateAnimators(PlayState playState, WheelVisuals visuals, float spin)
     {
         var wheel = playState.wheelState;
-        if (visuals.wheelSpinning.IsAlive()) visuals.wheelSpinning.LocalRotation = Rotation.AngleAxis(wheel.visualAngle, Vector3.UnitZ);
+        if (visuals.wheelSpinning.IsAlive())
+            visuals.wheelSpinning.LocalRotation = Rotation.AngleAxis(wheel.visualAngle, Vector3.UnitZ);
         var wasTapped = wheel.inputState.wheelTap.WasTappedThisFrame;
         var isHeld = wheel.currentInputFrame.state.holdingWheel;
         var center = Numbers.RoundToInt(wheel.visualAngle / -ColorAngle);

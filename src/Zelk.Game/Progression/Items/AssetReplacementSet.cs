@@ -12,11 +12,12 @@ public sealed class AssetReplacementSet : Component
     public string constraint = "";
 
     /// <summary>
-    /// Collects the assets of an item. What was collected first stays, unless the player has chosen a variant that brings
-    /// the same.
+    /// Collects the assets of an item. What was collected first stays, unless the player has chosen a variant that
+    /// brings the same.
     /// </summary>
     /// <param name="replacements">Sorted by key.</param>
-    public static void AddAssetReplacements(SceneObjectAssetReference? reference, List<AssetReplacement> replacements, string? allowConstraint)
+    public static void AddAssetReplacements(
+        SceneObjectAssetReference? reference, List<AssetReplacement> replacements, string? allowConstraint)
     {
         if (!reference.TryGetLoadedAsset(out SceneObject? item)) return;
         Add(item, replacements, allowConstraint);

@@ -39,9 +39,11 @@ public sealed partial class ItemSystem
             if (hasAdded) UnlockProgressionConfig.ChangeCount++;
         }
 
-        void IConfigSet.AddConfig(IdentifiableConfigBase? config, bool dontMakeDefault) => AddConfig(config as T, dontMakeDefault);
+        void IConfigSet.AddConfig(IdentifiableConfigBase? config, bool dontMakeDefault) =>
+            AddConfig(config as T, dontMakeDefault);
 
-        public T? GetConfig(string? configId) => configId.IsNullOrEmpty() ? null : _guidToConfig.GetValueOrDefault(configId);
+        public T? GetConfig(string? configId) =>
+            configId.IsNullOrEmpty() ? null : _guidToConfig.GetValueOrDefault(configId);
 
         public IdentifiableConfigBase? GetIdentifiableConfig(string? configId) => GetConfig(configId);
 
@@ -65,12 +67,14 @@ public sealed partial class ItemSystem
             OnItemEquipped?.Invoke(profile, GetConfig(id), forSlot);
         }
 
-        public bool IsEquipped(int profile, string? id, string? forSlot) => GetValueForSlot(profile, forSlot)?.Value == id;
+        public bool IsEquipped(int profile, string? id, string? forSlot) =>
+            GetValueForSlot(profile, forSlot)?.Value == id;
 
         /// <summary>The item that the player looks at in an open list counts as equipped.</summary>
         public T? GetEquippedOrNull(int profile, string? forSlot)
         {
-            if (ZuDropdownPopout.ActiveSelectedListAndItem is var (listSlot, item) && item is IEquipableItem<T> { Config: { } previewed } &&
+            if (ZuDropdownPopout.ActiveSelectedListAndItem is var (listSlot, item) &&
+                item is IEquipableItem<T> { Config: { } previewed } &&
                 (listSlot.IsNullOrEmpty() || listSlot == forSlot) && !(item as IUnlockable).ShouldDisplayAsLocked())
                 return previewed;
             var id = GetValueForSlot(profile, forSlot)?.Value;
@@ -79,7 +83,8 @@ public sealed partial class ItemSystem
 
         public T? GetEquippedOrDefault(int profile, string? forSlot) => GetEquippedOrNull(profile, forSlot).Alive();
 
-        public IdentifiableConfigBase? GetEquippedOrDefaultConfig(int profile, string? forSlot) => GetEquippedOrDefault(profile, forSlot);
+        public IdentifiableConfigBase? GetEquippedOrDefaultConfig(int profile, string? forSlot) =>
+            GetEquippedOrDefault(profile, forSlot);
 
         /// <summary>A slot with nothing of its own shows the main slot's item, and that the default.</summary>
         public T? GetEquippedItemForSlot(int profile, string? slotName)
@@ -105,7 +110,9 @@ public sealed partial class ItemSystem
             var profiles = new List<int>();
             foreach (var (slot, profile) in _equipValuesForSlot.Keys.ToArray())
             {
-                _equipValuesForSlot[(slot, profile)] = PlayerProfileStore.GetProfile(profile) is { } store ? FetchValue(store, slot) : null;
+                _equipValuesForSlot[(slot, profile)] = PlayerProfileStore.GetProfile(profile) is { } store
+                    ? FetchValue(store, slot)
+                    : null;
                 profiles.AddUnique(profile);
             }
             foreach (var profile in profiles) ResetInvalidEquips(profile);
@@ -116,13 +123,15 @@ public sealed partial class ItemSystem
             foreach (var handle in _handles) handle.ScopeGroup.ChangeReferences();
         }
 
-        private IPlayerStringValue? FetchValue(PlayerProfileStore store, string slot) => PlayerServiceManager.Instance?.GetStringValue(
+        private IPlayerStringValue? FetchValue(PlayerProfileStore store, string slot) =>
+            PlayerServiceManager.Instance?.GetStringValue(
             slot == "" ? store.KeyPrefix + baseEquippedValueKey : $"{store.KeyPrefix}{baseEquippedValueKey}.{slot}");
 
         private void ResetIfInvalid(int profile, string? slot)
         {
             var isValid = GetEquippedOrDefault(profile, slot) is { } config &&
-                UnlockProgressionConfig.Instance?.GetUnlockableById(config.id) is { } reward && !reward.ShouldDisplayAsLocked();
+                UnlockProgressionConfig.Instance?.GetUnlockableById(config.id) is { } reward &&
+                !reward.ShouldDisplayAsLocked();
             if (!isValid) Equip(profile, Default.GetIdOrDefault(), slot);
         }
     }

@@ -1,8 +1,8 @@
 namespace Zelk.Progression;
 
 /// <summary>
-/// Keeps what players can wear: wheels, track skins, edges, notes, palettes, and the figure in the menus. For each player
-/// and slot it remembers what is equipped, with the rest of the player's data.
+/// Keeps what players can wear: wheels, track skins, edges, notes, palettes, and the figure in the menus. For each
+/// player and slot it remembers what is equipped, with the rest of the player's data.
 /// </summary>
 public sealed partial class ItemSystem : GameSystemSingleton<ItemSystem, ItemSystemSettings>
 {
@@ -16,7 +16,10 @@ public sealed partial class ItemSystem : GameSystemSingleton<ItemSystem, ItemSys
     static ItemSystem() => StaticState.OnReset(static () => (OnItemEquipped, ReloadEquippedChangeCount) = (null, 0));
 
     public ItemSystem() => _configSets =
-        [Wheels, TrackSkins, MenuAssistants, MenuAssistantAttachments, NoteSkins, TrackEdges, TrackEdgeMaterials, Palettes];
+    [
+        Wheels, TrackSkins, MenuAssistants, MenuAssistantAttachments, NoteSkins, TrackEdges, TrackEdgeMaterials,
+        Palettes,
+    ];
 
     /// <summary>With the profile, the item, if there is such, and the slot.</summary>
     public static event Action<int, IdentifiableConfigBase?, string?>? OnItemEquipped;
@@ -32,7 +35,8 @@ public sealed partial class ItemSystem : GameSystemSingleton<ItemSystem, ItemSys
 
     public Configs<MenuAssistantConfig> MenuAssistants { get; } = new("EquippedMenuAssistant");
 
-    public Configs<MenuAssistantAttachmentConfig> MenuAssistantAttachments { get; } = new("EquippedMenuAssistantAttachment");
+    public Configs<MenuAssistantAttachmentConfig> MenuAssistantAttachments { get; } =
+        new("EquippedMenuAssistantAttachment");
 
     public NoteSkinConfigs NoteSkins { get; } = new();
 
@@ -57,7 +61,8 @@ public sealed partial class ItemSystem : GameSystemSingleton<ItemSystem, ItemSys
     public override void UpdateInitialised()
     {
         if (GameStates.PlayingTrack.IsActive()) return;
-        if (GameStateManager.FramesSinceActivated > FramesBeforeChecks) PlayerProfileStore.HandleUnprocessedProfiles(ResetInvalidEquips);
+        if (GameStateManager.FramesSinceActivated > FramesBeforeChecks)
+            PlayerProfileStore.HandleUnprocessedProfiles(ResetInvalidEquips);
         UpdateInitialising();
     }
 
@@ -74,8 +79,10 @@ public sealed partial class ItemSystem : GameSystemSingleton<ItemSystem, ItemSys
         foreach (var palettes in settings.additionalPaletteLists)
             if (palettes is not null && palettes.HasAsset()) _loadingListHandles.Add(palettes.GetTypedHandle());
         _loadingListHandles.AddRange([
-            settings.baseWheels.GetTypedHandle(), settings.baseTrackSkins.GetTypedHandle(), settings.basePalettes.GetTypedHandle()]);
-        _wheelAssets.ChangeReferences<AssetReference>([settings.wheelVisualsTemplate, settings.wheelWedgeTemplate, settings.trackSkinTemplate]);
+            settings.baseWheels.GetTypedHandle(), settings.baseTrackSkins.GetTypedHandle(),
+            settings.basePalettes.GetTypedHandle()]);
+        _wheelAssets.ChangeReferences<AssetReference>(
+            [settings.wheelVisualsTemplate, settings.wheelWedgeTemplate, settings.trackSkinTemplate]);
 
         Wheels.AddConfigs([settings.emptyWheel], dontMakeDefault: true);
         MenuAssistants.AddConfigs(settings.defaultAsssitantConfigs);
@@ -95,7 +102,9 @@ public sealed partial class ItemSystem : GameSystemSingleton<ItemSystem, ItemSys
         PlayerServiceManager.OnSaveDataCacheCleared -= HandleSaveDataCacheCleared;
     }
 
-    /// <summary>From the last to the first, so that read ones can go. The first item of a kind becomes its default.</summary>
+    /// <summary>
+    /// From the last to the first, so that read ones can go. The first item of a kind becomes its default.
+    /// </summary>
     private void ReadLists()
     {
         for (var i = _loadingListHandles.Count - 1; i >= 0; i--)

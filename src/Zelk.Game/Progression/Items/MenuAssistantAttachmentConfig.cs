@@ -25,7 +25,8 @@ public sealed class MenuAssistantAttachmentConfig : IdentifiableConfigBase, IMen
 
     SceneObjectAssetReference IMenuAssistantAttachmentConfig.Template => template;
 
-    TransformForEnglishNamePrefix[] IMenuAssistantAttachmentConfig.TransformsForEnglishNamePrefixes => transformsForEnglishNamePrefixes;
+    TransformForEnglishNamePrefix[] IMenuAssistantAttachmentConfig.TransformsForEnglishNamePrefixes =>
+        transformsForEnglishNamePrefixes;
 
     public override void GetReferences(List<AssetReference> references)
     {

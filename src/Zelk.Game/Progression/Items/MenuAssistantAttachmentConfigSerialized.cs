@@ -1,3 +1,5 @@
+using static GameSystems.ItemConfig.MenuAssistantAttachmentConfig;
+
 namespace GameSystems.ItemConfig;
 
 /// <summary>A further part of a thing that the figure in the menus wears.</summary>
@@ -5,12 +7,12 @@ public sealed class MenuAssistantAttachmentConfigSerialized : IMenuAssistantAtta
 {
     public string attachmentBone = "";
     public SceneObjectAssetReference template = new();
-    public MenuAssistantAttachmentConfig.TransformForEnglishNamePrefix[] transformsForEnglishNamePrefixes = [];
+    public TransformForEnglishNamePrefix[] transformsForEnglishNamePrefixes = [];
 
     string IMenuAssistantAttachmentConfig.AttachmentBone => attachmentBone;
 
     SceneObjectAssetReference IMenuAssistantAttachmentConfig.Template => template;
 
-    MenuAssistantAttachmentConfig.TransformForEnglishNamePrefix[] IMenuAssistantAttachmentConfig.TransformsForEnglishNamePrefixes =>
+    TransformForEnglishNamePrefix[] IMenuAssistantAttachmentConfig.TransformsForEnglishNamePrefixes =>
         transformsForEnglishNamePrefixes;
 }

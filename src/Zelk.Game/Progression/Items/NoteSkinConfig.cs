@@ -14,7 +14,8 @@ public sealed partial class NoteSkinConfig : IdentifiableConfigBase
     {
         get
         {
-            if (_noteSkinMeshes is not null || meshAssets.GetLoadedAsset() is not { } collection) return _noteSkinMeshes;
+            if (_noteSkinMeshes is not null || meshAssets.GetLoadedAsset() is not { } collection)
+                return _noteSkinMeshes;
             return _noteSkinMeshes = new NoteSkinMeshes(collection.meshes, new NoteTextureOverride
             {
                 matCap = matCapOverride.GetLoadedAsset(),

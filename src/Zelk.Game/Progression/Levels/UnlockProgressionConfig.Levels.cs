@@ -9,7 +9,8 @@ public sealed partial class UnlockProgressionConfig
     /// <param name="FutureSkinsLocked">How many items higher levels bring.</param>
     /// <param name="Unlockables">None when the level brings nothing.</param>
     public readonly record struct DerivedLevelInfo(
-        int Index, long Required, long RequiredForNextLevel, int FutureSkinsLocked = 0, List<IUnlockable>? Unlockables = null)
+        int Index, long Required, long RequiredForNextLevel, int FutureSkinsLocked = 0,
+        List<IUnlockable>? Unlockables = null)
     {
         public int DisplayNumber => Index + 1;
     }
@@ -44,15 +45,17 @@ public sealed partial class UnlockProgressionConfig
         var levels = Levels;
         if (levelIndex < levels.Count) return levels[levelIndex];
         var last = levels[^1];
-        return last with { Index = levelIndex, Required = last.Required + last.RequiredForNextLevel * (levelIndex - last.Index) };
+        var required = last.Required + last.RequiredForNextLevel * (levelIndex - last.Index);
+        return last with { Index = levelIndex, Required = required };
     }
 
     public DerivedLevelInfo GetLevelForExp(long exp)
     {
         var levels = Levels;
         var last = levels[^1];
-        if (exp >= last.Required + last.RequiredForNextLevel)
-            return GetLevel(last.Index + (last.RequiredForNextLevel > 0 ? (int)((exp - last.Required) / last.RequiredForNextLevel) : 0));
+        var step = last.RequiredForNextLevel;
+        if (exp >= last.Required + step)
+            return GetLevel(last.Index + (step > 0 ? (int)((exp - last.Required) / step) : 0));
         for (var i = levels.Count - 1; i > 0; i--)
             if (levels[i].Required <= exp) return levels[i];
         return levels[0];
@@ -70,7 +73,8 @@ public sealed partial class UnlockProgressionConfig
             _derivedLevels.Add(new DerivedLevelInfo(_derivedLevels.Count, sum, level.required));
             sum += level.required;
         }
-        _derivedLevels.Add(new DerivedLevelInfo(_derivedLevels.Count, sum, _levels.Length > 0 ? _levels[^1].required : 0));
+        var lastStep = _levels.Length > 0 ? _levels[^1].required : 0;
+        _derivedLevels.Add(new DerivedLevelInfo(_derivedLevels.Count, sum, lastStep));
 
         foreach (var set in unlockableSets)
         {

@@ -1,8 +1,8 @@
 namespace Unlocks;
 
 /// <summary>
-/// The ladder of levels: how much experience each needs, and which rewards it brings. Whether a reward is unlocked goes by
-/// the level that the player has been told of.
+/// The ladder of levels: how much experience each needs, and which rewards it brings. Whether a reward is unlocked goes
+/// by the level that the player has been told of.
 /// </summary>
 [StoredType("UnlockProgressionConfig")]
 public sealed partial class UnlockProgressionConfig : DataAsset
@@ -33,7 +33,8 @@ public sealed partial class UnlockProgressionConfig : DataAsset
 
     /// <summary>Those that are not spent on songs yet.</summary>
     public static int KeyCount => Instance is { } ladder && PlayerSettingsData.Instance is { } player
-        ? Math.Max(ladder.GetExpectedKeysForLevel(player.DisplayLevel.GetValue()) - (player.UnlockedTracks?.Count ?? 0), 0)
+        ? Math.Max(0, ladder.GetExpectedKeysForLevel(player.DisplayLevel.GetValue()) -
+            (player.UnlockedTracks?.Count ?? 0))
         : 0;
 
     /// <summary>Some rewards are offered only on some days.</summary>
@@ -45,11 +46,15 @@ public sealed partial class UnlockProgressionConfig : DataAsset
         ChangeCount++;
     }
 
-    public IUnlockable? GetUnlockableById(string? id) => id.IsNullOrEmpty() ? null : AllUnlockable.GetValueOrDefault(id);
+    public IUnlockable? GetUnlockableById(string? id) =>
+        id.IsNullOrEmpty() ? null : AllUnlockable.GetValueOrDefault(id);
 
     /// <summary>All keys that a player of that level has earned.</summary>
-    public int GetExpectedKeysForLevel(int level) => Math.Max(
-        Math.Min(UnlockableTracksTier.AllUnlockableTracks.Count, trackKeysPerLevel * (level - firstTrackKeyAfterLevel)), 0);
+    public int GetExpectedKeysForLevel(int level)
+    {
+        var keys = trackKeysPerLevel * (level - firstTrackKeyAfterLevel);
+        return Math.Max(0, Math.Min(UnlockableTracksTier.AllUnlockableTracks.Count, keys));
+    }
 
     /// <summary>Every frame: tells the player's new level, and notes down what it has brought.</summary>
     public void UpdateUnlockChanges()

@@ -35,7 +35,8 @@ public sealed class ActiveParticleCollection(WheelVisuals parentVisuals)
     public bool ParticleUsed(ParticleSystem? system)
     {
         if (!system.IsAlive() || ParentVisuals.ParentContainer.Alive() is not { } container) return false;
-        if (container.PlayState is { } playState && (playState.NotesAlpha < 1f || !playState.IsVisualFeedbackAllowed)) return false;
+        if (container.PlayState is { } playState && (playState.NotesAlpha < 1f || !playState.IsVisualFeedbackAllowed))
+            return false;
         if (!_usedParticles.TryGetValue(system.InstanceId, out var entry)) return false;
         if (!entry.IsInActiveList)
         {
@@ -50,8 +51,8 @@ public sealed class ActiveParticleCollection(WheelVisuals parentVisuals)
     public void EmitParticle(ParticleSystem? system, int count = 1) => EmitParticle(system, default, count);
 
     /// <summary>
-    /// An effect may be made of several systems, one below the other. Each says by its first burst how many particles it
-    /// gives at a time.
+    /// An effect may be made of several systems, one below the other. Each says by its first burst how many particles
+    /// it gives at a time.
     /// </summary>
     public void EmitParticle(ParticleSystem? system, in EmitParams wish, int count = 1)
     {

@@ -52,9 +52,15 @@ public sealed class HoldNoteEdgeStrips : Component
             var strip = _strips[color];
             strip.CenterSystems = wheelVisuals.HoldSustainParticles[color];
             if (!strip.Trail.IsAlive() && strip.CenterSystems.Count > 0)
-                strip.Trail = strip.CenterSystems[0].Transform.Parent?.SceneObject.FindInDescendants<TrailRenderer>(inactiveToo: true);
+            {
+                var group = strip.CenterSystems[0].Transform.Parent?.SceneObject;
+                strip.Trail = group?.FindInDescendants<TrailRenderer>(inactiveToo: true);
+            }
             if (strip.Trail.IsAlive() && GameplayColorBlend.ColorBlendForColorIndex(color, colorProfile) is { } blend)
-                strip.Trail.Colors = new Gradient(blend.GetColor(GameplayColorType.WheelHoldWedge), blend.GetColor(GameplayColorType.WheelHoldWedge).WithAlpha(0f));
+            {
+                var light = blend.GetColor(GameplayColorType.WheelHoldWedge);
+                strip.Trail.Colors = new Gradient(light, light.WithAlpha(0f));
+            }
         }
     }
 
@@ -69,7 +75,8 @@ public sealed class HoldNoteEdgeStrips : Component
             color = hold.color == 1 ? 1 : 0;
             isHeld = playState.ScoreState.GetSustainState(hold.FirstNoteIndex).IsSustained && GetEnd(hold) > now;
             var columns = hold.GetMinMaxColumnForTick(now, true);
-            _strips[color].Align(Wheel.GetAngleOfColumn(columns.center), MathF.Max(Wheel.GetAngleOfColumn(columns.size), NarrowestArc));
+            _strips[color].Align(Wheel.GetAngleOfColumn(columns.center),
+                MathF.Max(Wheel.GetAngleOfColumn(columns.size), NarrowestArc));
         }
         _strips[color].SetEmission(visuals.Particles, isHeld);
         _strips[1 - color].SetEmission(visuals.Particles, false);
@@ -82,5 +89,7 @@ public sealed class HoldNoteEdgeStrips : Component
 
     /// <summary>One that isn't released fades a little early.</summary>
     private static TrackTick GetEnd(in FreestyleSection section) =>
-        section.endType == FreestyleSection.EndType.FadeOff ? section.TickRange.max - TrackTick.FromMilliseconds(100) : section.TickRange.max;
+        section.endType == FreestyleSection.EndType.FadeOff
+            ? section.TickRange.max - TrackTick.FromMilliseconds(100)
+            : section.TickRange.max;
 }

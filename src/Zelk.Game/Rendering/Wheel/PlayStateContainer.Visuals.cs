@@ -19,52 +19,70 @@ public partial class PlayStateContainer
         {
             if (profile is null) return Default;
             var wedges = (uint)profile.WedgeVisualAlt.GetValue();
-            return new AltSettings(profile.WheelVisualAlt.GetValue() > 0 ? 1 : 0, (int)(wedges & 1), (int)(wedges >> 1 & 1),
+            var wheel = profile.WheelVisualAlt.GetValue() > 0 ? 1 : 0;
+            return new AltSettings(wheel, (int)(wedges & 1), (int)(wedges >> 1 & 1),
                 profile.WheelMaterialAlt?.Value ?? "");
         }
     }
 
     /// <summary>
-    /// Every frame: shows what the player wears when it has changed, or has come only now. Previews in menus show the bare
-    /// wheel.
+    /// Every frame: shows what the player wears when it has changed, or has come only now. Previews in menus show the
+    /// bare wheel.
     /// </summary>
     public void CreateVisuals()
     {
-        if (PlayState is not { } playState || ItemSystem.Instance is not { } items || ItemSystem.Settings is not { } settings) return;
+        if (PlayState is not { } playState || ItemSystem.Instance is not { } items ||
+            ItemSystem.Settings is not { } settings) return;
         var profile = playState.playerIndex;
         LoadVisuals(playState.PreviewState == PreviewState.Preview
             ? new VisualsConfig(settings.emptyWheel.GetIdOrDefault(), items.TrackSkins.Default.GetIdOrDefault(),
                 items.TrackEdges.Default.GetIdOrDefault(), null, AltSettings.Default)
-            : new VisualsConfig(GetWorn(items.Wheels, profile), GetWorn(items.TrackSkins, profile), GetWorn(items.TrackEdges, profile),
-                GetWorn(items.TrackEdgeMaterials, profile), AltSettings.GetCurrent(PlayerProfileStore.GetProfile(profile))));
+            : new VisualsConfig(GetWorn(items.Wheels, profile), GetWorn(items.TrackSkins, profile),
+                GetWorn(items.TrackEdges, profile), GetWorn(items.TrackEdgeMaterials, profile),
+                AltSettings.GetCurrent(PlayerProfileStore.GetProfile(profile))));
     }
 
-    private static string? GetWorn<T>(ItemSystem.Configs<T> items, int profile) where T : IdentifiableConfigBase =>
-        items.GetConfigOrDefaultIfNotLoaded(items.GetEquippedOrDefault(profile, null).GetIdOrDefault()).GetIdOrDefault();
+    private static string? GetWorn<T>(ItemSystem.Configs<T> items, int profile) where T : IdentifiableConfigBase
+    {
+        var equipped = items.GetEquippedOrDefault(profile, null).GetIdOrDefault();
+        return items.GetConfigOrDefaultIfNotLoaded(equipped).GetIdOrDefault();
+    }
 
     private void LoadVisuals(in VisualsConfig config)
     {
-        if (_loadedConfig == config || ItemSystem.Instance is not { } items || ItemSystem.Settings is not { } settings) return;
+        if (_loadedConfig == config || ItemSystem.Instance is not { } items || ItemSystem.Settings is not { } settings)
+            return;
         _loadedConfig = config;
         LoadTrackerShip();
         if (!WheelVisuals.IsAlive() && wheelCenter.IsAlive()) BuildVisuals(settings, wheelCenter);
-        foreach (var guide in (ReadOnlySpan<MeshRenderer?>)[beatTouchesVisualQuad, wheelTouchesVisualQuad, pauseButtonVisualQuad])
-            if (guide.IsAlive()) guide.Enabled = false;
+        Hide(beatTouchesVisualQuad);
+        Hide(wheelTouchesVisualQuad);
+        Hide(pauseButtonVisualQuad);
 
         if (SplineRenderer.IsAlive())
-            SplineRenderer.splineMaterialOverride = items.TrackSkins.GetConfigOrDefaultIfNotLoaded(config.TrackSkin)?.material.GetLoadedAsset();
+            SplineRenderer.splineMaterialOverride =
+                items.TrackSkins.GetConfigOrDefaultIfNotLoaded(config.TrackSkin)?.material.GetLoadedAsset();
         WearItems(items, config);
         if (Hud.IsAlive()) Hud.WheelOffset = items.Wheels.GetConfigOrDefaultIfNotLoaded(config.Wheel)?.hudOffset ?? 0f;
         AssignRenderLayer(Transform, RenderingLayerMask);
         WheelVisuals.Alive()?.OnAssetsReplaced();
+
+        static void Hide(MeshRenderer? guide)
+        {
+            if (guide.IsAlive()) guide.Enabled = false;
+        }
     }
 
     private void BuildVisuals(ItemSystemSettings settings, Transform center)
     {
         center.SceneObject.SetActive(false);
-        var skin = settings.trackSkinTemplate.TryGetLoadedAsset(out var skinTemplate) ? SceneObject.Instantiate(skinTemplate, center) : null;
+        var skin = settings.trackSkinTemplate.TryGetLoadedAsset(out var skinTemplate)
+            ? SceneObject.Instantiate(skinTemplate, center)
+            : null;
         SplineRenderer = skin?.FindInDescendants<SplineRenderer>(inactiveToo: true);
-        var wheel = settings.wheelVisualsTemplate.TryGetLoadedAsset(out var wheelTemplate) ? SceneObject.Instantiate(wheelTemplate, center) : null;
+        var wheel = settings.wheelVisualsTemplate.TryGetLoadedAsset(out var wheelTemplate)
+            ? SceneObject.Instantiate(wheelTemplate, center)
+            : null;
         WheelVisuals = wheel?.FindInDescendants<WheelVisuals>(inactiveToo: true);
         if (WheelVisuals is { } visuals)
         {
@@ -87,11 +105,13 @@ public partial class PlayStateContainer
             ?.GetReplacement(new TrackEdgeConfigId(config.TrackEdge)), replacements, null);
         AssetReplacementSet.AddAssetReplacements(edge?.replacementsSet, replacements, config.Alt.Constraint);
         AssetReplacementSet.AddAssetReplacements(
-            items.Wheels.GetConfigOrDefaultIfNotLoaded(config.Wheel)?.replacementsSet, replacements, config.Alt.Constraint);
+            items.Wheels.GetConfigOrDefaultIfNotLoaded(config.Wheel)?.replacementsSet, replacements,
+            config.Alt.Constraint);
 
         foreach (var parts in WheelVisuals.Alive()?.AllReplaceableObjects ?? [])
         {
-            parts.activeAlt = parts.SceneObject.FindInAncestors<WheelWedgeColorApplier>() is not { } wedge ? config.Alt.WheelAlt
+            parts.activeAlt = parts.SceneObject.FindInAncestors<WheelWedgeColorApplier>() is not { } wedge
+                ? config.Alt.WheelAlt
                 : wedge.wedgeColorType == NoteColorType.NoteA ? config.Alt.Wedge0Alt : config.Alt.Wedge1Alt;
             parts.ApplyReplacements(replacements);
         }
@@ -106,7 +126,8 @@ public partial class PlayStateContainer
             foreach (var parts in visuals.AllReplaceableObjects) parts.ApplyOriginals();
             visuals.OnAssetsReplaced();
         }
-        if (ZelkPrePooler.Instance is { } pooler && _trackerShipInstance.IsAlive()) pooler.ReturnToPool(_trackerShipTemplate, _trackerShipInstance);
+        if (ZelkPrePooler.Instance is { } pooler && _trackerShipInstance.IsAlive())
+            pooler.ReturnToPool(_trackerShipTemplate, _trackerShipInstance);
         else Destroy(_trackerShipInstance);
         _trackerShipTemplate = _trackerShipInstance = null;
     }
@@ -114,7 +135,8 @@ public partial class PlayStateContainer
     private void LoadTrackerShip()
     {
         if (_trackerShipInstance.IsAlive() || !trackerShipContainer.IsAlive()) return;
-        if ((_trackerShipTemplate = BuildSettingsAsset.Instance.Alive()?.trackerShipTemplate.Alive()) is not { } template) return;
+        _trackerShipTemplate = BuildSettingsAsset.Instance.Alive()?.trackerShipTemplate.Alive();
+        if (_trackerShipTemplate is not { } template) return;
         _trackerShipInstance = ZelkPrePooler.Instance is { } pooler
             ? pooler.GetPooledInstance(template, trackerShipContainer)
             : SceneObject.Instantiate(template, trackerShipContainer);

@@ -44,7 +44,9 @@ public partial class PlayStateContainer : Component
     /// <summary>Its facing is that of the wheel.</summary>
     public Transform? WheelCenter => wheelCenter;
 
-    /// <summary>One bit that is this container's, and the number of the projection that its objects are seen through.</summary>
+    /// <summary>
+    /// One bit that is this container's, and the number of the projection that its objects are seen through.
+    /// </summary>
     [field: NotStored] public uint RenderingLayerMask { get; private set; }
 
     /// <summary>The picture on the track. Several players can share one.</summary>
@@ -62,7 +64,9 @@ public partial class PlayStateContainer : Component
     public static PlayStateContainer? GetContainer(PlayState playState)
     {
         if (GameplayVariables.Instance.playStateContainerTemplate.Alive() is not { } template) return null;
-        var instance = ZelkPrePooler.Instance is { } pooler ? pooler.GetPooledInstance(template) : SceneObject.Instantiate(template);
+        var instance = ZelkPrePooler.Instance is { } pooler
+            ? pooler.GetPooledInstance(template)
+            : SceneObject.Instantiate(template);
         if (instance?.Get<PlayStateContainer>() is not { } container) return null;
         container.PlayState = playState;
         container.EnsureMask();
@@ -98,11 +102,14 @@ public partial class PlayStateContainer : Component
         TrackRenderingState.ClearTrackTexture();
         PlayState = null;
         TrackRenderingState.Release(ref _autoCreatedTrackState);
-        if (ZelkPrePooler.Instance is { } pooler) pooler.ReturnToPool(GameplayVariables.Instance.playStateContainerTemplate, SceneObject);
+        if (ZelkPrePooler.Instance is { } pooler)
+            pooler.ReturnToPool(GameplayVariables.Instance.playStateContainerTemplate, SceneObject);
         else Destroy(SceneObject);
     }
 
-    /// <summary>Gives everything of this player below an object the player's mask. Prompts have one of their own.</summary>
+    /// <summary>
+    /// Gives everything of this player below an object the player's mask. Prompts have one of their own.
+    /// </summary>
     public static void AssignRenderLayer(Transform toTransform, uint renderMask)
     {
         if (toTransform.Get<TutorialNoteVisual>() is not null) return;
@@ -133,7 +140,8 @@ public partial class PlayStateContainer : Component
 
     private void LoadHud(PlayState playState)
     {
-        if (!Hud.IsAlive() && hudContainer.IsAlive() && BuildSettingsAssetForSku<BuildSettingsZu>.Instance?.domeTemplate.Alive() is { } template)
+        if (!Hud.IsAlive() && hudContainer.IsAlive() &&
+            BuildSettingsAssetForSku<BuildSettingsZu>.Instance?.domeTemplate.Alive() is { } template)
             Hud = SceneObject.Instantiate(template, hudContainer).FindInDescendants<DomeHud>(inactiveToo: true);
         if (playState.playerIndex == 0) TrackRenderingState.EnsureTrackTexture(playState);
         if (Hud.Alive() is { } hud)

@@ -10,7 +10,9 @@ public sealed class TriggerParticles : Component
         if ((uint)trigger >= (uint)triggers.Length) return;
         foreach (var group in triggers[trigger].systems)
         {
-            var count = group.maxCount > group.minCount ? Random.Shared.Next(group.minCount, group.maxCount) : group.minCount;
+            var count = group.maxCount > group.minCount
+                ? Random.Shared.Next(group.minCount, group.maxCount)
+                : group.minCount;
             foreach (var system in group.systems) system.Alive()?.Emit(count);
         }
     }

@@ -1,8 +1,8 @@
 namespace Zelk.Rendering;
 
 /// <summary>
-/// A handle on the wheel's side. It closes round the wheel and rides with it while a cursor holds it, and opens when that
-/// lets go. It moves on while the game is paused.
+/// A handle on the wheel's side. It closes round the wheel and rides with it while a cursor holds it, and opens when
+/// that lets go. It moves on while the game is paused.
 /// </summary>
 public sealed class WheelGripObject : Component
 {
@@ -32,7 +32,8 @@ public sealed class WheelGripObject : Component
         Ease(ref engageAmount, (!isShown || isEngaged) && !wheelState.IsSpinning);
         Ease(ref brightenAmount, isEngaged && isShown);
         if (engageAmount > 0f)
-            angleFixOffset += ToNotch(wheelState.visualAngle - (wheelState.cursorAngle + angleFixOffset)) * engageAmount;
+            angleFixOffset += ToNotch(wheelState.visualAngle - (wheelState.cursorAngle + angleFixOffset)) *
+                engageAmount;
 
         Turn(cursorRenderers, FixAngle(wheelState.cursorAngle + angleFixOffset));
         Turn(wheelRenderers, FixAngle(wheelState.visualAngle));
@@ -40,8 +41,10 @@ public sealed class WheelGripObject : Component
         foreach (var renderer in renderersToAffectAlpha)
             if (renderer.IsAlive() && renderer.Material.HasColor(TintColorId))
                 renderer.Material.SetVector(TintColorId, renderer.Material.GetVector(TintColorId) with { W = alpha });
-        if (topTransform.IsAlive()) topTransform.LocalScale = new Vector3(Numbers.Lerp(topDisengageScale, 1f, engageAmount));
-        if (bottomTransform.IsAlive()) bottomTransform.LocalScale = new Vector3(Numbers.Lerp(bottomDisengageScale, 1f, engageAmount));
+        if (topTransform.IsAlive())
+            topTransform.LocalScale = new Vector3(Numbers.Lerp(topDisengageScale, 1f, engageAmount));
+        if (bottomTransform.IsAlive())
+            bottomTransform.LocalScale = new Vector3(Numbers.Lerp(bottomDisengageScale, 1f, engageAmount));
     }
 
     /// <summary>The place of the handle's pattern on the wheel's side, in radians.</summary>
@@ -61,7 +64,8 @@ public sealed class WheelGripObject : Component
     private static void Ease(ref float amount, bool isOn)
     {
         var target = isOn ? 1f : 0f;
-        amount = target + (amount - target) * Numbers.Clamp01(MathF.Pow(isOn ? FastEasing : SlowEasing, Clock.UnscaledDelta * 60f));
+        amount = target + (amount - target) *
+            Numbers.Clamp01(MathF.Pow(isOn ? FastEasing : SlowEasing, Clock.UnscaledDelta * 60f));
         if (MathF.Abs(amount - target) <= SmallestStep) amount = target;
     }
 

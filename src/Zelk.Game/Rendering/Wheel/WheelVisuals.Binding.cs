@@ -12,7 +12,8 @@ public sealed partial class WheelVisuals
     [NotStored] private readonly List<Renderer> _renderers = [];
     [NotStored] private readonly List<ParticleSystem> _particleSystems = [];
 
-    private ReadOnlySpan<ColoredParticle> ColoredEffects => new[] { matchNote, tapNote, holdRelease, freestyleSectionBurst, wedgeNoteBurst };
+    private ReadOnlySpan<ColoredParticle> ColoredEffects =>
+        new[] { matchNote, tapNote, holdRelease, freestyleSectionBurst, wedgeNoteBurst };
 
     private ReadOnlySpan<NoteParticleSystems> Groups => new[]
     {
@@ -46,10 +47,13 @@ public sealed partial class WheelVisuals
         if (!drumHitHoldErrorParticle.IsAlive() && tapOrMatchMiss.IsAlive())
             drumHitHoldErrorParticle = SceneObject.Instantiate(tapOrMatchMiss, tapOrMatchMiss.Transform.Parent);
         foreach (var single in (ReadOnlySpan<ParticleSystem?>)
-            [scratchConfirm, spinTapConfirmLeft, spinTapConfirmRight, spinLeftFailSystem, spinRightFailSystem, drumHitSystem,
-                drumMissSystem, drumHitHoldErrorParticle, drumHitHoldReleasedSuccessParticle, tapOrMatchMiss])
+        [
+            scratchConfirm, spinTapConfirmLeft, spinTapConfirmRight, spinLeftFailSystem, spinRightFailSystem,
+            drumHitSystem, drumMissSystem, drumHitHoldErrorParticle, drumHitHoldReleasedSuccessParticle, tapOrMatchMiss,
+        ])
             ClearEmission(single);
-        foreach (var sparks in (ReadOnlySpan<ParticleSystem?>)[scratchParticleSystemLeft, scratchParticleSystemRight, scratchParticleSystemMiddle])
+        foreach (var sparks in (ReadOnlySpan<ParticleSystem?>)
+            [scratchParticleSystemLeft, scratchParticleSystemRight, scratchParticleSystemMiddle])
             if (sparks.IsAlive()) sparks.RateOverTime = 0f;
 
         FindSystems(beatHoldParticleContainer, BeatHoldParticleEffectSystems);

@@ -32,7 +32,8 @@ public sealed partial class WheelVisuals
             ClearEmission(b);
         }
 
-        public void EmitAtAngle(float angle, int colorIndex) => _collection?.EmitAtAngle(colorIndex == 1 ? a : b, angle);
+        public void EmitAtAngle(float angle, int colorIndex) =>
+            _collection?.EmitAtAngle(colorIndex == 1 ? a : b, angle);
     }
 
     /// <summary>Systems that show one thing together.</summary>

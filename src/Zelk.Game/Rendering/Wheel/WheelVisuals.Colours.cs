@@ -21,10 +21,12 @@ public sealed partial class WheelVisuals
         if (!minClipTransform.IsAlive() || !maxClipTransform.IsAlive()) return;
         if (_clippableMaterials.Count == 0)
             foreach (var renderer in _renderers)
-                if (renderer.SharedMaterial.Alive() is { } shared && shared.IsKeywordEnabled(ClipKeyword)) _clippableMaterials.Add(renderer.Material);
+                if (renderer.SharedMaterial.Alive() is { } shared && shared.IsKeywordEnabled(ClipKeyword))
+                    _clippableMaterials.Add(renderer.Material);
 
         Vector4 min = PlaneOf(minClipTransform), max = PlaneOf(maxClipTransform);
-        var fade = new Vector4(ParentContainer?.PlayState is { IsLocalMultiplayer: true } ? FadeOfNeighbours : Fade, 0f, 0f, 0f);
+        var hasNeighbours = ParentContainer?.PlayState is { IsLocalMultiplayer: true };
+        var fade = new Vector4(hasNeighbours ? FadeOfNeighbours : Fade, 0f, 0f, 0f);
         foreach (var material in _clippableMaterials)
         {
             material.SetVector(ClipPlaneMinId, min);
@@ -45,8 +47,8 @@ public sealed partial class WheelVisuals
         _clippableMaterials.Clear();
         foreach (var wedge in WedgeMeshes) wedge.ColorApplier?.OnAssetsReplaced();
         // A wheel without wedges has no coloured part that could end.
-        var applier = WedgeMeshes.GetFirstElementOrDefault()?.ColorApplier.Alive();
-        var hasWedges = applier?.SceneObject.FindInDescendants<MeshFilter>(inactiveToo: true)?.SharedMesh.IsAlive() ?? false;
+        var first = WedgeMeshes.GetFirstElementOrDefault()?.ColorApplier.Alive()?.SceneObject;
+        var hasWedges = first?.FindInDescendants<MeshFilter>(inactiveToo: true)?.SharedMesh.IsAlive() ?? false;
         minClipTransform.Alive()?.SceneObject.SetActive(hasWedges);
         maxClipTransform.Alive()?.SceneObject.SetActive(hasWedges);
     }
@@ -71,8 +73,9 @@ public sealed partial class WheelVisuals
             [scratchParticleSystemLeft, scratchParticleSystemRight, scratchParticleSystemMiddle, scratchConfirm])
             Apply(system, NoteColorType.Scratch);
         foreach (var system in beatTapSystems.systems) Apply(system, NoteColorType.Beat);
-        foreach (var system in (ReadOnlySpan<ParticleSystem?>)[drumHitSystem, drumHitHoldErrorParticle, drumHitHoldReleasedSuccessParticle])
-            Apply(system, NoteColorType.Beat);
+        Apply(drumHitSystem, NoteColorType.Beat);
+        Apply(drumHitHoldErrorParticle, NoteColorType.Beat);
+        Apply(drumHitHoldReleasedSuccessParticle, NoteColorType.Beat);
         foreach (var system in BeatHoldParticleEffectSystems) Apply(system, NoteColorType.Beat);
         foreach (var system in HoldSustainParticles[1]) Apply(system, NoteColorType.NoteA);
         foreach (var system in HoldSustainParticles[0]) Apply(system, NoteColorType.NoteB);
@@ -84,6 +87,7 @@ public sealed partial class WheelVisuals
         if (!system.IsAlive()) return;
         ColorSystem.ReplaceParticleColours(ref _particleNameCache, system, type, _colorProfileInUse);
         foreach (var below in system.Transform.AllChildrenTransformsRecursive())
-            if (below!.Get<ParticleSystem>() is { } part) ColorSystem.ReplaceParticleColours(ref _particleNameCache, part, type, _colorProfileInUse);
+            if (below!.Get<ParticleSystem>() is { } part)
+                ColorSystem.ReplaceParticleColours(ref _particleNameCache, part, type, _colorProfileInUse);
     }
 }

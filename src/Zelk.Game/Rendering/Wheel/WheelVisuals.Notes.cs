@@ -16,7 +16,8 @@ public sealed partial class WheelVisuals
             return;
         }
         if (note.IsFreestyleSection) freestyleSectionBurst.EmitAtAngle(0f, color);
-        if (note.IsNormalNote || note.IsFreestyleSection || (int)note.type == Note.ColoredNoteToHit) DoWedgeEffect(playState, noteIndex);
+        if (note.IsNormalNote || note.IsFreestyleSection || (int)note.type == Note.ColoredNoteToHit)
+            DoWedgeEffect(playState, noteIndex);
 
         if (GetHitParticleForNote(playState, noteIndex, note) is not { } effect) return;
         var angle = playState.GetCenterAngleOfNote(noteIndex);
@@ -25,7 +26,8 @@ public sealed partial class WheelVisuals
             playState.GetLastUsedControllerForNoteType(NoteType.Match) is IXRGameController;
         if (isInHand) return;
         var vibration = effect.vibration;
-        playState.TriggerVibration((NoteType)(1 << (int)note.type), vibration.amount, angle / 10f, vibration.duration, vibration.frequency);
+        playState.TriggerVibration((NoteType)(1 << (int)note.type), vibration.amount, angle / 10f, vibration.duration,
+            vibration.frequency);
     }
 
     /// <param name="atAngle">On the track; null for the note's own place.</param>
@@ -37,7 +39,8 @@ public sealed partial class WheelVisuals
             Particles.EmitAtAngle(tapOrMatchMiss, atAngle ?? playState.GetCenterAngleOfNote(noteIndex));
         else if (note.IsDrumHit) Particles.EmitParticle(drumMissSystem);
         else if (note.IsDrumHitExtension) Particles.EmitParticle(drumHitHoldErrorParticle);
-        else if (note.IsSpinner) Particles.EmitParticle(note.SpinDirection > 0 ? spinLeftFailSystem : spinRightFailSystem);
+        else if (note.IsSpinner)
+            Particles.EmitParticle(note.SpinDirection > 0 ? spinLeftFailSystem : spinRightFailSystem);
     }
 
     /// <summary>The wedge that caught the note lights up and jumps.</summary>
@@ -51,7 +54,8 @@ public sealed partial class WheelVisuals
             : wheel.GetCurrentAngleAroundWheelForOffset(playState.GetCenterAngleOfNote(noteIndex));
         var wedge = WheelState.GetAngleOfClosestColourWedgeCenterForColor(around, note.colorIndex);
         // It hangs on the wheel that is drawn, and turns with it.
-        wedgeNoteBurst.EmitAtAngle(wheel.GetOffsetForCurrentAngleAroundWheel(wedge) - wheel.visualAngle, note.colorIndex);
+        var onWheel = wheel.GetOffsetForCurrentAngleAroundWheel(wedge) - wheel.visualAngle;
+        wedgeNoteBurst.EmitAtAngle(onWheel, note.colorIndex);
         Wheel.AddBounceBack(playState, wedge, note.IsNormalNote ? BounceOfMatch : 1f);
     }
 
@@ -62,7 +66,8 @@ public sealed partial class WheelVisuals
     public void PlayScratchConfirmParticle() => Particles.EmitParticle(scratchConfirm);
 
     /// <summary>A spin ended with a tap.</summary>
-    public void PlaySpinTapConfirmParticle(int direction) => Particles.EmitParticle(direction < 1 ? spinTapConfirmRight : spinTapConfirmLeft);
+    public void PlaySpinTapConfirmParticle(int direction) =>
+        Particles.EmitParticle(direction < 1 ? spinTapConfirmRight : spinTapConfirmLeft);
 
     public void EmitSpinBurstEffect(int direction)
     {
@@ -95,7 +100,8 @@ public sealed partial class WheelVisuals
         {
             const float Spread = 30f;
             for (; count > 0; count--)
-                Particles.EmitParticle(system, new EmitParams(Turn: Spread * MathF.Pow(Random.Shared.NextSingle(), 3f)));
+                Particles.EmitParticle(system, new EmitParams(
+                    Turn: Spread * MathF.Pow(Random.Shared.NextSingle(), 3f)));
         }
     }
 
@@ -110,7 +116,8 @@ public sealed partial class WheelVisuals
         if (rate > 0f) Particles.SetEmissionEnabled(scratchParticleSystemMiddle, true);
     }
 
-    private ColoredParticle? GetHitParticleForNote(PlayState playState, int noteIndex, Note note) => (int)note.type switch
+    private ColoredParticle? GetHitParticleForNote(PlayState playState, int noteIndex, Note note) =>
+        (int)note.type switch
     {
         Note.NormalNoteCode => matchNote,
         Note.ColoredNoteToHit or Note.FreestyleSectionStart => tapNote,

@@ -34,14 +34,17 @@ public sealed partial class WheelVisuals
 
         public void Begin(int spinNote, TrackTick from, TrackTick to)
         {
-            (AttachedToSpinNote, FirstAttachedAtTick, EndTick, LastAttachedAtTick) = (spinNote, from, to, TrackTick.Zero);
+            (AttachedToSpinNote, FirstAttachedAtTick, EndTick, LastAttachedAtTick) =
+                (spinNote, from, to, TrackTick.Zero);
             Transform.SceneObject.SetActive(true);
         }
 
         public void ShowProgress(TrackTick now)
         {
             var length = (EndTick - FirstAttachedAtTick).ToSecondsFloat();
-            var progress = length > 0f ? Numbers.Clamp01((now - FirstAttachedAtTick).ToSecondsFloat() / length) : now > FirstAttachedAtTick ? 1f : 0f;
+            var progress = length > 0f
+                ? Numbers.Clamp01((now - FirstAttachedAtTick).ToSecondsFloat() / length)
+                : now > FirstAttachedAtTick ? 1f : 0f;
             _animator.SetFloatIfNeeded(ProgressHash, progress);
         }
     }

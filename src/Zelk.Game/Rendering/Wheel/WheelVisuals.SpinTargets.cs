@@ -30,11 +30,13 @@ public sealed partial class WheelVisuals
                 AddTapTarget(playState, section, now);
         }
         for (var i = ActiveSpinTapTargets.Count - 1; i >= 0; i--)
-            if (!isShown || !UpdateTapTarget(playState, ActiveSpinTapTargets[i], now)) Release(_spinTapTargetPool, ActiveSpinTapTargets, i);
+            if (!isShown || !UpdateTapTarget(playState, ActiveSpinTapTargets[i], now))
+                Release(_spinTapTargetPool, ActiveSpinTapTargets, i);
         for (var i = ActiveSpinSwipes.Count - 1; i >= 0; i--)
         {
             var swipe = ActiveSpinSwipes[i];
-            if (showsSwipes && IsInSwipe(score.GetSustainState(swipe.AttachedToSpinNote ?? -1), now)) swipe.ShowProgress(now);
+            if (showsSwipes && IsInSwipe(score.GetSustainState(swipe.AttachedToSpinNote ?? -1), now))
+                swipe.ShowProgress(now);
             else Release(_spinSwipePool, ActiveSpinSwipes, i);
         }
     }
@@ -59,7 +61,8 @@ public sealed partial class WheelVisuals
         foreach (var renderer in swipe.Renderers)
         {
             renderer.RenderingLayerMask = playState.Container!.RenderingLayerMask;
-            renderer.Material.SetFloat(NoteColorIndexId, (int)(section.direction < 0 ? NoteColorType.SpinRight : NoteColorType.SpinLeft));
+            renderer.Material.SetFloat(NoteColorIndexId,
+                (int)(section.direction < 0 ? NoteColorType.SpinRight : NoteColorType.SpinLeft));
         }
         ActiveSpinSwipes.Add(swipe);
     }
@@ -69,7 +72,8 @@ public sealed partial class WheelVisuals
         if (IsShown(ActiveSpinTapTargets, section)) return;
         var last = playState.NoteData!.GetNote(section.LastNoteIndex);
         var track = playState.TrackData!;
-        var from = section.TickRange.min.Max(track.GetTrackTickOffsetByBeats(last.tick, -2f)).Min(track.GetTrackTickOffsetByBeats(last.tick, -0.5f));
+        var earliest = track.GetTrackTickOffsetByBeats(last.tick, -2f);
+        var from = section.TickRange.min.Max(earliest).Min(track.GetTrackTickOffsetByBeats(last.tick, -0.5f));
         if (now < from) return;
         _spinTapTargetPool ??= MakePool(tapTargetsAnimatorTemplate);
         if (_spinTapTargetPool?.Get() is not { } target) return;
@@ -78,17 +82,21 @@ public sealed partial class WheelVisuals
         target.PositionOnWheel = new Vector3(-sin, cos - 1f, 0f);
         target.LastAttachedAtTick = now;
         target.Transform.LocalScale = new Vector3(-section.direction, 1f, 1f);
-        foreach (var renderer in target.Renderers) renderer.RenderingLayerMask = playState.Container!.RenderingLayerMask;
+        foreach (var renderer in target.Renderers)
+            renderer.RenderingLayerMask = playState.Container!.RenderingLayerMask;
         ActiveSpinTapTargets.Add(target);
     }
 
-    /// <summary>False when it is over. The target of a spin that was lost stays behind on the track for a second.</summary>
+    /// <summary>
+    /// False when it is over. The target of a spin that was lost stays behind on the track for a second.
+    /// </summary>
     private static bool UpdateTapTarget(PlayState playState, SpinEffectInstance target, TrackTick now)
     {
         if (now < target.FirstAttachedAtTick) return false;
         if (target.AttachedToSpinNote is { } note)
         {
-            if (playState.NoteData?.SpinnerSections.GetSectionForNote(note) is not { } section || section.FirstNoteIndex != note) return false;
+            if (playState.NoteData?.SpinnerSections.GetSectionForNote(note) is not { } section ||
+                section.FirstNoteIndex != note) return false;
             ref var sustain = ref playState.ScoreState.GetSustainState(note);
             if (sustain.HasDroppedAnyScore && !sustain.IsSustained) target.AttachedToSpinNote = null;
             else
@@ -101,7 +109,8 @@ public sealed partial class WheelVisuals
         var point = playState.GetSplinePoint(target.LastAttachedAtTick);
         point.rotation *= Wheel.TiltRotation;
         var scale = playState.Container!.wheelContainer.Alive()?.LocalScale.X ?? 1f;
-        target.Transform.SetPose(point.position + Vector3.Transform(target.PositionOnWheel * scale, point.rotation), point.rotation);
+        target.Transform.SetPose(point.position + Vector3.Transform(target.PositionOnWheel * scale, point.rotation),
+            point.rotation);
         return true;
     }
 
@@ -121,5 +130,6 @@ public sealed partial class WheelVisuals
     private ObjectPool<SpinEffectInstance>? MakePool(Animator? template) => !template.IsAlive()
         ? null
         : new ObjectPool<SpinEffectInstance>(() => new SpinEffectInstance(template, tapTargetsContainer),
-            static i => i.Transform.SceneObject.SetActive(false), static i => EngineObject.Destroy(i.Transform.SceneObject));
+            static i => i.Transform.SceneObject.SetActive(false),
+            static i => EngineObject.Destroy(i.Transform.SceneObject));
 }

@@ -34,7 +34,8 @@ public sealed partial class WheelVisuals
     }
 
     /// <param name="colorWedgeIndex">The number of a slot round the wheel.</param>
-    public void AddBounce(int colorWedgeIndex, float strength) => WedgeMeshes.GetWrappedElementOrDefault(colorWedgeIndex)?.DoPulse(strength);
+    public void AddBounce(int colorWedgeIndex, float strength) =>
+        WedgeMeshes.GetWrappedElementOrDefault(colorWedgeIndex)?.DoPulse(strength);
 
     public void AddBounceEverything(float strength)
     {

@@ -25,13 +25,17 @@ public sealed partial class WheelVisuals : Component
     public Transform? holdSustainParticlesContainer;
     public Transform? beatHoldParticleContainer;
 
-    /// <summary>Where notes come into sight and where they are wholly seen, as parts of the way to the horizon.</summary>
+    /// <summary>
+    /// Where notes come into sight and where they are wholly seen, as parts of the way to the horizon.
+    /// </summary>
     public Vector2 trackRenderRange = new(2f, 1f);
-    public ColoredParticle matchNote = new(), tapNote = new(), holdRelease = new(), freestyleSectionBurst = new(), wedgeNoteBurst = new();
+    public ColoredParticle matchNote = new(), tapNote = new(), holdRelease = new(), freestyleSectionBurst = new(),
+        wedgeNoteBurst = new();
     public NoteParticleSystems beatTapSystems = new(), clearNoteBurstSystems = new(), clearWideNoteBurstSystems = new();
     public NoteParticleSystems spinLeftBurstSystems = new(), spinRightBurstSystems = new();
     public NoteParticleSystems spinLeftSustainSystems = new(), spinRightSustainSystems = new();
-    public ParticleSystem? scratchConfirm, spinTapConfirmLeft, spinTapConfirmRight, spinLeftFailSystem, spinRightFailSystem;
+    public ParticleSystem? scratchConfirm, spinTapConfirmLeft, spinTapConfirmRight, spinLeftFailSystem,
+        spinRightFailSystem;
     public ParticleSystem? drumMissSystem, drumHitHoldErrorParticle, drumHitHoldReleasedSuccessParticle, tapOrMatchMiss;
     public WheelGripObject? leftGripObject, rightGripObject;
     public Transform? tapTargetsContainer;

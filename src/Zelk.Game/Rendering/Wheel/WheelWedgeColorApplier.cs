@@ -40,7 +40,8 @@ public sealed class WheelWedgeColorApplier : Component
     {
         if (_wedgeIndex == index) return;
         _wedgeIndex = index;
-        if (numberedWedgeMesh.IsAlive()) numberedWedgeMesh.SharedMesh = wedgeCollection.Alive()?.meshes.GetWrappedElementOrDefault(index);
+        if (numberedWedgeMesh.IsAlive())
+            numberedWedgeMesh.SharedMesh = wedgeCollection.Alive()?.meshes.GetWrappedElementOrDefault(index);
     }
 
     /// <summary>The shapes may be others now.</summary>
@@ -82,7 +83,9 @@ public sealed class WheelWedgeColorApplier : Component
     public (NoteColorType Type, GameplayColorType Slot) ColorBlendFromWedgeState(WheelWedgeState state) => state switch
     {
         WheelWedgeState.Scratch => (NoteColorType.Scratch,
-            wedgeColorType == NoteColorType.NoteA ? GameplayColorType.WheelScratchAWedge : GameplayColorType.WheelScratchBWedge),
+            wedgeColorType == NoteColorType.NoteA
+                ? GameplayColorType.WheelScratchAWedge
+                : GameplayColorType.WheelScratchBWedge),
         WheelWedgeState.Idle => (wedgeColorType, GameplayColorType.WheelIdleWedge),
         WheelWedgeState.Hold => (wedgeColorType, GameplayColorType.WheelHoldWedge),
         WheelWedgeState.Tap => (wedgeColorType, GameplayColorType.WheelTapWedge),
@@ -112,5 +115,6 @@ public sealed class WheelWedgeColorApplier : Component
         return GameplayColorBlend.ColorBlendForNoteColorType(type, profile)?.GetColor(slot) ?? Color.Clear;
     }
 
-    private PlayStateContainer? FindContainer() => _parentContainer ??= SceneObject.FindInAncestors<PlayStateContainer>();
+    private PlayStateContainer? FindContainer() =>
+        _parentContainer ??= SceneObject.FindInAncestors<PlayStateContainer>();
 }

@@ -6,7 +6,8 @@ public partial class ColorSystem
     private readonly Dictionary<string, GameplayColorGradient?> _gradientForName = [];
 
     /// <summary>Lets particles go through the colours that belong to the system's name.</summary>
-    public static void ReplaceParticleColours(ref ObjectNameCache nameCache, ParticleSystem? system, NoteColorType type, int colorProfile)
+    public static void ReplaceParticleColours(
+        ref ObjectNameCache nameCache, ParticleSystem? system, NoteColorType type, int colorProfile)
     {
         if (!system.IsAlive() || GetGradientForName(nameCache.GetNameForObject(system)) is not { } gradient) return;
         system.ColorOverLifetime = gradient.GetBlendedGradient(type, colorProfile);

@@ -15,7 +15,8 @@ public partial class ColorSystem : GameSystemSingleton<ColorSystem, ColorSystemS
     private static readonly int HighlightBackOffsetId = ShaderIds.Of("_MenuPaletteHighlightBackOffset");
 
     // One more, because a blend looks at the entry behind its own.
-    private readonly PaletteColorValues[] _globalPaletteColors = new PaletteColorValues[MostPalettes * ColorPalette.MostColors + 1];
+    private readonly PaletteColorValues[] _globalPaletteColors =
+        new PaletteColorValues[MostPalettes * ColorPalette.MostColors + 1];
     private readonly GpuBuffer _buffer = new();
     private PaletteConfig? _currentEquippedPalette;
 
@@ -43,7 +44,9 @@ public partial class ColorSystem : GameSystemSingleton<ColorSystem, ColorSystemS
         if (hasChanged) AssignColorPalettes();
     }
 
-    /// <summary>Numbers the palettes and writes their colours down. A palette with fewer than eight repeats its last.</summary>
+    /// <summary>
+    /// Numbers the palettes and writes their colours down. A palette with fewer than eight repeats its last.
+    /// </summary>
     public void AssignColorPalettes()
     {
         var worn = ItemSystem.Instance?.Palettes.GetEquippedOrDefault(PlayerProfileStore.MainPlayerProfileIndex, null);
@@ -55,7 +58,8 @@ public partial class ColorSystem : GameSystemSingleton<ColorSystem, ColorSystemS
             for (var slot = 0; slot < ColorPalette.MostColors; slot++)
             {
                 Vector4 color = colors.GetClampedElementOrDefault(slot);
-                _globalPaletteColors[i * ColorPalette.MostColors + slot] = new PaletteColorValues(color, OtherValuesOf(i, slot));
+                _globalPaletteColors[i * ColorPalette.MostColors + slot] =
+                    new PaletteColorValues(color, OtherValuesOf(i, slot));
             }
         }
 
@@ -72,7 +76,8 @@ public partial class ColorSystem : GameSystemSingleton<ColorSystem, ColorSystemS
     {
         if (Instance == null || Settings == null)
             return Color.White;
-        var entry = (palette.Alive()?.GlobalPaletteIndex ?? 0) * ColorPalette.MostColors + Numbers.Clamp(index, 0, ColorPalette.MostColors - 1);
+        var entry = (palette.Alive()?.GlobalPaletteIndex ?? 0) * ColorPalette.MostColors +
+            Numbers.Clamp(index, 0, ColorPalette.MostColors - 1);
         Color color = Instance._globalPaletteColors[entry].Color;
         return color.WithAlpha(1f);
     }
