@@ -31,6 +31,7 @@ public static class SceneContent
         DialogBox.Register();
         Notices.Register();
         OptionList.Register();
+        MainMenuScreen.Register();
         SongMenu.Register();
         StateTree.Register();
         StartupScreen.Register();

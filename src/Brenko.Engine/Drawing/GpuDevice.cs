@@ -61,8 +61,12 @@ internal sealed class GpuDevice
         Gl.BindTexture(target, texture);
     }
 
-    /// <summary>On the last unit, which no shader reads.</summary>
-    public void BindForChange(TextureTarget target, uint texture) => BindTexture(Units - 1, target, texture);
+    /// <summary>On the last unit, which no shader reads. Changes reach the texture of the selected unit, whatever was bound before.</summary>
+    public void BindForChange(TextureTarget target, uint texture)
+    {
+        BindTexture(Units - 1, target, texture);
+        SelectUnit(Units - 1);
+    }
 
     /// <summary>What is drawn from now on goes into this frame buffer; 0 is the window's.</summary>
     public void BindFrame(uint frame, RectInt viewport)

@@ -2,13 +2,13 @@ namespace Zelk.Scenes;
 
 /// <summary>
 /// The places that the player can be at, each below the one that it belongs to. The order counts: the first child is
-/// where a state begins.
+/// where a state begins. Behind "back" stands where "back" leads; "asks" is a state for which nobody leaves an unfinished
+/// play without a question.
 /// </summary>
 internal static class StateTree
 {
     public const string Guid = "57a7e57a7e0000000000000000000001";
 
-    /// <summary>Behind a state stands where going back from it leads.</summary>
     private const string Tree = """
         PlayingGameRoot
           SwitchToPlayingTrackOnceLoaded
@@ -19,13 +19,13 @@ internal static class StateTree
               PracticeModePaused
           CompleteSequence
           LevelComplete
-            SongCompleted < LevelSelect
-            Failed < LevelSelect
+            SongCompleted back LevelSelect
+            Failed back LevelSelect
         WorldMenu
           MainMenu
-            MainMenuHome
-            Options < MainMenuHome
-          LevelSelect < MainMenuHome
+            MainMenuHome asks
+            Options
+          LevelSelect asks back MainMenuHome
           LaunchToGameTransition
         LoadIntoPlayingGameState
         """;
@@ -37,12 +37,18 @@ internal static class StateTree
         var path = new List<SceneObject> { new("GameStates") };
         foreach (var line in Tree.Split('\n'))
         {
-            var (name, back) = line.Trim().Split(" < ") is [var first, var second] ? (first, second) : (line.Trim(), null);
+            var words = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            var name = words[0];
             var depth = (line.Length - line.TrimStart().Length) / 2 + 1;
             path.RemoveRange(depth, path.Count - depth);
             path.Add(new SceneObject(name, path[^1].Transform));
             if (name == "WorldMenu") path[^1].Add<WorldMenuGameState>();
-            if (back != null) path[^1].Add<GameStateConfig>().config.BackGoesToState = back;
+            if (words.Length == 1) continue;
+            path[^1].Add<GameStateConfig>().config = new GameStateConfig.Config
+            {
+                requireConfirmationIfMidGame = words.Contains("asks"),
+                BackGoesToState = words[^2] == "back" ? words[^1] : null,
+            };
         }
         return path[0];
     }

@@ -28,7 +28,7 @@ public sealed partial class ZuSelectionListMenu
     }
 
     /// <returns>Whether there was something to leave within the menu.</returns>
-    private bool HandleBackPress()
+    internal bool HandleBackPress()
     {
         if (ZuPopoutControlHandler.ActivePopoutHandler is { } popouts)
         {

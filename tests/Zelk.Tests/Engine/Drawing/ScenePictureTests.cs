@@ -58,6 +58,34 @@ public sealed class ScenePictureTests : IDisposable
     }
 
     [Fact]
+    public void A_texture_changes_while_others_are_drawn()
+    {
+        _camera.Transform.Position = new Vector3(0f, 0f, -6f);
+        var textures = new Texture[3];
+        for (var i = 0; i < textures.Length; i++)
+        {
+            textures[i] = new Texture(1, 1);
+            textures[i].SetPixels<Color32>([new Color32(200, 0, 0, 255)]);
+            var material = Load("basic/unlit");
+            material.SetTexture(ShaderIds.Of("_MainTex"), textures[i]);
+            Show(Shapes.Cube(), material).Transform.Position = new Vector3(i * 2f - 2f, 0f, 0f);
+        }
+        _host.Step();
+
+        foreach (var texture in textures)
+        {
+            texture.SetPixels<Color32>([new Color32(0, 200, 0, 255)]);
+            _host.Step();
+            var picture = new Picture();
+            for (var i = 0; i < textures.Length; i++)
+            {
+                var isGreen = At(picture, new Vector3(i * 2f - 2f, 0f, 0f)) is { g: > 100, r: < 100 };
+                Assert.Equal(i <= Array.IndexOf(textures, texture), isGreen);
+            }
+        }
+    }
+
+    [Fact]
     public void A_strip_bends_with_its_bones()
     {
         _camera.Transform.Position = new Vector3(0f, 0f, -6f);

@@ -1,0 +1,87 @@
+namespace Zelk.UI;
+
+/// <summary>What buttons do, wherever they stand. Some find out from their own place what they speak of.</summary>
+public static class GlobalUIMethods
+{
+    public static void PauseGame() => Track.PauseGame();
+
+    public static void UnpauseGame()
+    {
+        if (!GameStates.PausedTrack.ShouldBeActive()) return;
+        if (ZuSelectionListMenu.Instance?.HandleBackPress() != true) GameStates.PlayingTrack.BecomeActive();
+    }
+
+    public static void RestartGame() => Track.RestartTrack();
+
+    public static void ReturnToPickTrack() => Track.ReturnToPickTrack();
+
+    /// <summary>The song that is played, or the one that the list shows.</summary>
+    public static void PracticeTrack()
+    {
+        if (!GameStates.LevelSelect.IsActive())
+        {
+            Track.PracticeTrack(Track.PlayHandle, 0f);
+            return;
+        }
+        if (ZuSelectionListMenu.Instance?.CurrentPreviewTrack is { Track: { } song } shown &&
+            song.GetSetupForDifficulty(shown.Difficulty) is { } setup)
+            LoadIntoPlayingGameState.LoadTrack(setup.GetCloneForPractice(0f), fromUserRequest: true);
+    }
+
+    /// <summary>Leaving a play that is not over may cost a question.</summary>
+    public static void ChangeGameState(string? stateName)
+    {
+        if (GameStates.FindRelativeToDeepestState(stateName) is not { } state) return;
+        var isMidGame = GameStates.PlayingTrackContainer.IsActive() && PlayState.Active is { Completed: false };
+        if (!state.Config.requireConfirmationIfMidGame || !isMidGame)
+        {
+            state.BecomeActive();
+            return;
+        }
+        ModalMessageDialog.Instance?.AddMessage(new ModalMessageDialog.ModalMessage
+        {
+            message = Strings.AbandoningRunWarning_Message.Translation,
+            headerTranslation = Strings.AbandoningRunWarning_Title,
+            affirmativeText = Strings.UI_Yes,
+            affirmativeCallback = state.BecomeActive,
+            cancelText = Strings.UI_No,
+            cancelCallback = ModalMessageDialog.EmptyCallback,
+        });
+    }
+
+    /// <summary>Of the song in whose row the object stands.</summary>
+    public static void ToggleFavourite(SceneObject o)
+    {
+        if (o.FindInAncestors<ZuSelectionListItemDisplay>() is not { Item.item: ITrackItem { Metadata.Stats: { } stats } } view) return;
+        stats.IsFavourite = !stats.IsFavourite;
+        view.SceneObject.FindInAncestors<ZuSelectionListMenuBase>()?.UpdateItemHandlers();
+    }
+
+    public static void OpenControllerConfig() =>
+        PlayerServiceManager.Instance?.GetPreferredServiceProvider<IInputService>()?.OpenControllerConfig();
+
+    public static void TryTutorial(string name) =>
+        TutorialMessages.ShowTutorial(TutorialMessages.GetNextUnseenMessagesForConditionName(name));
+
+    /// <summary>Only among those that can be played.</summary>
+    public static void SelectRandomTrack()
+    {
+        if (ZuSelectionListMenu.Instance is not { } menu) return;
+        var candidates = new List<(int Index, MetadataHandle Song)>();
+        var items = menu.TrackSelectionList.items;
+        for (var i = 0; i < items.Count; i++)
+            if (items[i] is ITrackItem { Metadata: { IsUnlocked: true, TrackInfoMetadata: { } info } song } && info.trackType != TrackType.Tutorial)
+                candidates.Add((i, song));
+        if (candidates.Count == 0) return;
+        var (index, chosen) = candidates[Random.Shared.Next(candidates.Count)];
+        if (GameStates.LevelSelect.IsActive()) menu.TrackSelectionList.SnapToIndex(index);
+        else menu.ScrollToTrack(chosen);
+    }
+
+    public static void PlayEndless()
+    {
+        var difficulty = PlayerSettingsData.Instance?.SelectedDifficulty ?? TrackData.DifficultyType.Normal;
+        LoadIntoPlayingGameState.LoadTrack(
+            EndlessPlayableTrackDataSetup.CreateSetup(TrackListSystem.PrimaryTrackList, difficulty), fromUserRequest: true);
+    }
+}

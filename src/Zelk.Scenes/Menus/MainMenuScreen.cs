@@ -1,0 +1,35 @@
+namespace Zelk.Scenes;
+
+/// <summary>The game's name, and the ways on from there.</summary>
+internal static class MainMenuScreen
+{
+    public static readonly string Guid = ContentGuid.Of("Main menu");
+
+    private const float ButtonWidth = 250f, ButtonHeight = 50f, Left = 76f;
+
+    public static void Register() => ContentStore.AddTemplate("menus", "Main menu", Guid, Build);
+
+    private static SceneObject Build()
+    {
+        var group = MenuParts.MenuGroup(GameStateManager.GameState.MainMenu);
+        var menu = group.Menu<ZuMainMenu>("Main menu");
+        menu.SceneObject.GetOrAdd<CanvasGroup>();
+        menu.cancelDoublesAsExitOnThisMenu = true;
+        AddName(menu);
+
+        var ways = menu.Box("Ways", ButtonWidth, 2f * ButtonHeight + 14f, Left, -66f, new Vector2(0f, 0.5f));
+        ways.Column(14f);
+        ways.Navigation();
+        ways.Box("Play", ButtonWidth, ButtonHeight).Button("PlaySong", 25f).Does(menu.OpenLevelSelect);
+        ways.Box("Exit", ButtonWidth, ButtonHeight).Button("ExitGame", 20f).Does(menu.ExitApplication);
+        return group.SceneObject;
+    }
+
+    private static void AddName(ZuMainMenu menu)
+    {
+        var name = menu.Box("Name", 420f, 110f, Left, 88f, new Vector2(0f, 0.5f));
+        name.Fill("Words").Text("ZELK ZU", 68f, glow: 1.7f);
+        name.Box("Blue line", 250f, 3f, 6f, 8f, Vector2.Zero).Shape(MenuColor.Accent, 1f, 2f, glow: 2.2f);
+        name.Box("Red line", 120f, 3f, 268f, 8f, Vector2.Zero).Shape(MenuColor.Alarm, 1f, 2f, glow: 2.2f);
+    }
+}
