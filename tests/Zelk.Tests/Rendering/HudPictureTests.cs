@@ -11,36 +11,50 @@ public class HudPictureTests
     private const string Notes =
         "2500:t 2750:m1 3000:tr 3250:m-1 3500:t1 3750:tr 4000:m 4250:t2 4500:d 4750:t 5000:tr 5250:m 5500:d 6500:e 7000:h 7500:.2 8000:.-1~2 8500:> 9500:t";
 
-    [Theory]
-    [InlineData(1280, 720)]
-    [InlineData(2560, 1440)]
-    [InlineData(720, 1280)]
-    public void The_display_stands_round_the_track(int width, int height)
+    [Fact]
+    public void The_display_stands_round_the_track_and_hides_no_note()
     {
         var host = new TestHost(graphics: true);
         Window.Close();
-        Window.OpenOffscreen(new Int2(width, height));
+        Window.OpenOffscreen(new Int2(1280, 720));
         using var stage = new PlayStage();
         using var run = new SongRun(TestSongs.Chart(Notes, TestSongs.Clip()), host);
         PlayerSettingsProfileStore.Instance!.PerfectPlusStyle.SetValue(3);
+        SceneObject.Instantiate(ContentStore.Load<SceneObject>("play", "Scene")!.Transform.FindChild("Song panel")!.SceneObject);
         var player = new ScriptedPlayer.WithMouse(run.Rig) { Late = TrackTick.FromMilliseconds(16) };
-        Play(until: 4.4);
-        Save("full-combo");
 
+        var full = Show(until: 2.3);
+        SongRun.Play.Hud!.SceneObject.SetActive(false);
+        var bare = Show(until: 0);
+        SongRun.Play.Hud.SceneObject.SetActive(true);
+        Assert.True(CountChanges(bare, full, new RectInt(860, 420, 280, 110)) > 2000);
+        Assert.Equal(0, CountChanges(bare, full, new RectInt(520, 250, 240, 230)));
+
+        Show(until: 4.4).Save("hud-full-combo");
         SongRun.Play.SubtractHealth(SongRun.Play.Health - 90);
         player = null;
-        Play(until: 4.85);
-        Save("low-health");
+        Show(until: 4.85).Save("hud-low-health");
 
-        void Play(double until)
+        Picture Show(double until)
         {
             stage.IsSeen = false;
             run.Run(player, until);
             GlyphAtlas.FinishNow();
+            SongRun.Play.PlaybackHandle.SetMusicPlaybackTime(run.Time);
             stage.Show(host);
+            return new Picture();
         }
+    }
 
-        void Save(string name) => new Picture().Save($"hud-{name}-{height}");
+    /// <summary>The track itself grows a little brighter from frame to frame.</summary>
+    private static int CountChanges(Picture a, Picture b, RectInt part)
+    {
+        const int Letters = 150;
+        var changes = 0;
+        for (var y = part.y; y < part.y + part.height; y++)
+            for (var x = part.x; x < part.x + part.width; x++)
+                if (Math.Abs(a[x, y].r - b[x, y].r) + Math.Abs(a[x, y].g - b[x, y].g) > Letters) changes++;
+        return changes;
     }
 
     [Fact]

@@ -12,7 +12,12 @@ public sealed class DomeHudTrackTimeBar : Component, IDomeHudInit
     private DomeHud? _parentHud;
     private string? originalLengthFormat;
 
-    public void Init(DomeHud domeHud) => _parentHud = domeHud;
+    public void Init(DomeHud domeHud)
+    {
+        _parentHud = domeHud;
+        // No figure may be missing when its second comes.
+        trackTimePassedText.Alive()?.TextComponent?.Font?.EnsureGlyphs("0123456789:");
+    }
 
     protected override void OnLateUpdate()
     {
