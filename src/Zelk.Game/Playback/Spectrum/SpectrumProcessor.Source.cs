@@ -11,8 +11,9 @@ public sealed partial class SpectrumProcessor
             Instance.Clear();
             return;
         }
-        var source = PlayState.Active?.PlaybackHandle;
-        var deltaTime = PlayState.Active?.DeltaTime ?? Clock.UnscaledDelta;
+        var play = PlayState.Active ?? TrackPreviewHelper.CurrentPreviewPlayState;
+        var source = play?.PlaybackHandle;
+        var deltaTime = play?.DeltaTime ?? Clock.UnscaledDelta;
         if (GameStates.WorldMenu.IsActive() && SharedMenuMusic.PlaybackHandle is { Volume: > 0f } music && music.IsMusicPlaying())
             (source, deltaTime) = (music, Clock.UnscaledDelta);
         if (source.IsMusicPlaying() && (GameStates.PlayingGameRoot.IsActive() || GameStates.WorldMenu.IsAndShouldBeActive()))
