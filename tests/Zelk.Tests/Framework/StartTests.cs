@@ -2,6 +2,7 @@ using GameSystems.TrackPlayback;
 using Zelk.Framework;
 using Zelk.Playback;
 using Zelk.Scenes;
+using Zelk.UI;
 
 namespace Zelk.Tests.Framework;
 
@@ -80,6 +81,23 @@ public sealed class StartTests : IDisposable
         Assert.Equal(Game.GameState.Initialising, Game.Instance!.State);
         Assert.Contains(lines, static line => line.Contains("BuildSettingsSystem waits for the build settings"));
         Game.Instance.Shutdown();
+    }
+
+    [Fact]
+    public void The_first_menu_comes_even_when_a_part_of_the_scene_is_missing()
+    {
+        _host.ExpectErrors();
+        var game = Start();
+        BuildSettingsAsset.Instance!.sceneTemplates = [new SceneObjectPermanentReference { guid = "missing" }];
+        SceneContent.ShowStart();
+        for (var i = 0; i < 2000 && !GameStates.WorldMenu.IsActive(); i++)
+        {
+            _host.Step();
+            Thread.Sleep(1);
+        }
+        Assert.True(GameStates.WorldMenu.IsActive());
+        game.Shutdown();
+        Assert.Null(GameStateManager.GameScene);
     }
 
     private Game Start()

@@ -79,6 +79,12 @@ internal abstract class ScriptedPlayer
             else TurnBy(0, seconds);
             return;
         }
+        // A spin ends with the wheel in front of the next note: who turned now would turn it away.
+        if (play.wheelState.IsSpinning && !isAboutToSpin)
+        {
+            TurnBy(0, seconds);
+            return;
+        }
         var turn = Zelk.Gameplay.Wheel.WrapToColorCycle(GetGoal(play, notes, now) - play.wheelState.currentAngle);
         TurnBy(isAboutToSpin ? 0 : turn, seconds);
     }

@@ -26,9 +26,6 @@ public abstract partial class Game : Component
     /// <summary>The part of the screen that nothing covers.</summary>
     public static Rect ScreenSafeArea => Window.SafeArea;
 
-    /// <summary>Everything that the player is to see first is there.</summary>
-    public virtual bool AllScenesActiveAndLoaded => true;
-
     /// <summary>Setting it leaves the old state, enters the new one and gives that its first update at once.</summary>
     public GameState State
     {

@@ -73,7 +73,7 @@ public sealed partial class StartupScene : Component
             LoadMenuBackground(),
         StartupState.WaitForMenuBackground when _backgroundLoader.IsLoaded() => StartupState.WaitForAnimation,
         StartupState.WaitForAnimation when _hasStartedAnimation && IsAnimationDone => LoadScene(),
-        StartupState.WaitForSceneLoad when _templates.TrueForAll(static template => template.IsLoaded) => StartupState.WaitForSceneInstantiation,
+        StartupState.WaitForSceneLoad when _templates.TrueForAll(static template => template.IsLoaded || template.HasError) => StartupState.WaitForSceneInstantiation,
         StartupState.WaitForSceneInstantiation => InstantiateScene(),
         StartupState.FadeToSolidColor => Fade(),
         StartupState.ChangeScene => Leave(),
@@ -107,7 +107,11 @@ public sealed partial class StartupScene : Component
         scene.SetActive(false);
         Track.CreateEmptyPlayState();
         foreach (var handle in _templates)
+        {
+            // A game that lacks a part may still be of use; an empty window is not.
             if (handle.Asset.Alive() is { } template) SceneObject.Instantiate(template, scene.Transform).SetActive(true);
+            else Log.Error($"A part of the game's scene is missing: {handle}.");
+        }
         if (m_fullscreenQuad.IsAlive())
         {
             m_fullscreenQuad.Color = (BuildSettingsAsset.Instance?.startScreenFadeTransitionColor ?? Color.White).WithAlpha(0f);

@@ -72,6 +72,13 @@ public sealed partial class ZelkGame : Game
         base.OnCreated();
     }
 
+    /// <summary>Menus and plays end first: they still need the systems.</summary>
+    protected override void EnterShuttingDown()
+    {
+        GameStateManager.Shutdown();
+        base.EnterShuttingDown();
+    }
+
     protected override void EnterInitialised() => ContentStore.SecondsPerFrame = SecondsPerFrameForLoading;
 
     private static void OnNewSecond()

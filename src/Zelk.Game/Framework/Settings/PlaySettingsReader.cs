@@ -35,6 +35,7 @@ internal static class PlaySettingsReader
         into.MouseAlwaysMoves = from.MouseAlwaysMoves.GetBoolValue();
         into.PauseOnLostFocus = from.PauseOnLostFocus.GetBoolValue();
         into.MuteOnLostFocus = from.MuteOnLostFocus.GetBoolValue();
+        into.ShowsOnlyWheelForCalibration = from.CalibrationPracticeType.GetValue() == 1;
     }
 
     private static void Read(PlayerSettingsProfileStore from, PlaySettings into)

@@ -30,6 +30,7 @@ public static partial class PlayStateExtensions
     public static IGameController? GetLastUsedControllerForNoteType(this PlayState playState, NoteType noteType)
     {
         const NoteType AnyType = (NoteType)(-1);
+        if (!playState.IsLocalMultiplayer && ZuInputModule.ActiveNavModeIsTouch) return null;
         IGameController? forType = null, forAny = null;
         float latestForType = 0f, latestForAny = 0f;
         foreach (var controller in playState.controllers)

@@ -47,11 +47,14 @@ public sealed partial class Track
 
     private static void ReadPauseCommands()
     {
-        if (!IsPlaying || PlayState.Active?.TrackData == null) return;
+        // The key that has just closed the pause menu must not open it again.
+        if (!IsPlaying || !ZuNavigable.CanUseShortcut || PlayState.Active?.TrackData == null) return;
         var pauses = InputMapping.GetKeyDown(ZelkCommands.Pause) ||
             InputMapping.GetKeyDown(ZelkCommands.Cancel, excludeType: GameControllerType.Controller) ||
             InputMapping.GetKeyDown(ZelkCommands.Exit, excludeType: GameControllerType.Controller);
-        if (pauses) PauseGame();
+        if (!pauses) return;
+        ZuNavigable.UsedShortcut();
+        PauseGame();
     }
 
     /// <summary>All follow the music, which itself waits for players in a tutorial.</summary>

@@ -65,8 +65,7 @@ public sealed partial class Track
     /// <summary>The crowd is heard when the song ends.</summary>
     private static void UpdateCrowd()
     {
-        if (!GameStates.PlayingGameRoot.IsActive()) return;
-        var isNearEnd = PlayState.Active is { TrackData: { } track } active &&
+        var isNearEnd = GameStates.PlayingGameRoot.IsActive() && PlayState.Active is { TrackData: { } track } active &&
             active.CurrentTrackTick > track.GameplayEndTick - CrowdComesBefore;
         if (isNearEnd && _crowd == null && SoundEffectAssets.Instance.Alive() is { } sounds)
             _crowd = SoundEffectPlayer.Instance?.PlayOneShot(sounds.endSongCrowdSound);

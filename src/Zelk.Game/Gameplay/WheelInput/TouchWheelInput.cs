@@ -90,7 +90,7 @@ public sealed partial class TouchWheelInput : WheelInputMethod
                 if (touch.phase == TouchPhase.Began) currentPauseTouchID = touch.id;
                 if (touch.phase == TouchPhase.Began) continue;
             }
-            if (touch.phase != TouchPhase.Began) continue;
+            if (touch.phase != TouchPhase.Began || IsOnInterface(playState, touch)) continue;
             if (panels.beat.Contains(touch.position))
             {
                 state.tappedDrum = new();
@@ -102,6 +102,13 @@ public sealed partial class TouchWheelInput : WheelInputMethod
                 currentDraggingTouches.Add(touch with { position = touch.position - touch.delta });
             }
         }
+    }
+
+    /// <summary>Menus that lie over a preview may let fingers through.</summary>
+    private static bool IsOnInterface(PlayState playState, Touch touch)
+    {
+        if (ZuInputModule.GetSceneObjectForPointerId(touch.id).Alive() is not { } below) return false;
+        return !playState.IsPreview || below.Get<NonDrawingGraphic>() is not { allowGamePassthrough: true };
     }
 
     /// <summary>Of several fingers the one that moves farthest turns the wheel.</summary>
