@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Zelk.Rendering;
 
 /// <summary>
@@ -39,9 +41,9 @@ public static partial class TrackRenderer
         Camera? CameraOverride, PlayState PlayState, RenderPlayStateFeature.Layout? LayoutOverride = null);
 
     /// <summary>In the order in which they were asked for.</summary>
-    public static IReadOnlyList<RenderSetup> Renders => RenderList;
+    public static ReadOnlySpan<RenderSetup> Renders => CollectionsMarshal.AsSpan(RenderList);
 
-    public static IReadOnlyList<PlayState> PlayStatesRendered => PlayStateList;
+    public static ReadOnlySpan<PlayState> PlayStatesRendered => CollectionsMarshal.AsSpan(PlayStateList);
 
     /// <summary>Hooks drawing into the frame.</summary>
     public static void Setup()
