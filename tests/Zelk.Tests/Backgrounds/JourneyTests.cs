@@ -61,6 +61,43 @@ public class JourneyTests
         Assert.Equal(1, BackgroundAssetInstance.CurrentCreationCount);
     }
 
+    [Theory]
+    [InlineData(10, null)]
+    [InlineData(18, "Canyon")]
+    [InlineData(34, "Harbour")]
+    [InlineData(40, null)]
+    public void The_next_world_is_there_before_it_shows_and_the_last_one_stays_a_while(double time, string? expected)
+    {
+        using var world = new WorldStage(_host);
+        world.Stage.IsSeen = false;
+        var handle = world.Load(
+            (TestSongs.Chart("3000:t", TestSongs.Clip()), Harbour), (TestSongs.Chart("3000:t", TestSongs.Clip()), Harbour[..^1] + 2));
+        Show(handle, new PlayState(handle, 0), time);
+        var layers = BackgroundManager.Instance!.ActiveLayers;
+        Assert.Equal(time < SecondsEach ? layers[0] : layers[1], BackgroundActiveLayer.MainActive);
+        Assert.Equal(expected, (time < SecondsEach ? layers[1] : layers[0]).Background?.Name);
+    }
+
+    [Fact]
+    public void A_world_waits_until_its_path_has_settled()
+    {
+        using var world = new WorldStage(_host);
+        world.Stage.IsSeen = false;
+        var handle = world.Load((TestSongs.Chart("3000:t", TestSongs.Clip()), Harbour));
+        var play = new PlayState(handle, 0);
+        var builds = new List<int>();
+        for (var frame = 0; frame < 120; frame++)
+        {
+            if (frame is > 40 and < 100) handle.Data!.Spline!.cacheIndex++;
+            BackgroundManager.Instance!.UpdateBackgroundChunks(handle, play);
+            var first = BackgroundActiveLayer.MainActive!.InstancesContainer!.GetChild(0).SceneObject.InstanceId;
+            if (builds.Count == 0 || builds[^1] != first) builds.Add(first);
+            if (frame == 105) Assert.Single(builds);
+            _host.Step();
+        }
+        Assert.Equal(2, builds.Count);
+    }
+
     private void Show(PlayableTrackDataHandle handle, PlayState play, double time)
     {
         play.CurrentTrackTick = time.ToTrackTick();
