@@ -141,6 +141,25 @@ public class SpawningTests
         }
     }
 
+    [Fact]
+    public void A_ground_that_comes_back_late_gets_a_new_mesh()
+    {
+        var ground = Place(Template(static root =>
+        {
+            root.Add<MeshRenderer>().SharedMaterial = new Material();
+            (root.Add<FacetedGroundMesh>().countX, root.Get<FacetedGroundMesh>()!.countY) = (2, 2);
+        }), 1);
+        var shown = ground.SceneObject.Get<MeshFilter>()!;
+        Assert.True(shown.SharedMesh.IsAlive());
+        ground.SceneObject.SetActive(false);
+        _host.Step(102);
+        for (var count = 1; count < 5; count++) CachedMesh.GetMeshForSettings(new CachedMeshSettings { CountX = count, CountY = 1, Scale = 1f });
+        _host.Step();
+        Assert.False(shown.SharedMesh.IsAlive());
+        ground.SceneObject.SetActive(true);
+        Assert.True(shown.SharedMesh.IsAlive());
+    }
+
     private BackgroundAssetInstance Place(SceneObjectAssetReference template, int index, BackgroundAssetInstance? parent = null) =>
         BackgroundAssetInstance.InstantiateBackgroundAsset(State(template, index, parent)).Value!;
 

@@ -12,6 +12,8 @@ public partial class BackgroundSystem
 
     public override bool IsInitialized => _backgroundListAreLoaded && base.IsInitialized;
 
+    public override string WaitsFor => HasAppliedSettings ? "its lists of backgrounds" : base.WaitsFor;
+
     public IReadOnlyList<IBackgroundList> BackgroundLists => _backgroundLists;
 
     public IReadOnlyList<AssetReference> PickableBackgrounds => _pickableBackgrounds;

@@ -22,10 +22,10 @@ public partial class BackgroundSystem : GameSystemSingleton<BackgroundSystem, Ba
         Instance?.GetBackgroundByIndex(DebugOptions.DebugBackgroundOverride);
 
     public BackgroundAssetReference? GetBackground(BackgroundId id) =>
-        _backgrounds.GetValueOrDefault(id.backgroundId ?? "");
+        id.IsValid ? _backgrounds.GetValueOrDefault(id.backgroundId!) : null;
 
     public FacetedGroundSettingsAssetReference? GetGroundSettings(FacetedGroundSettingsId id) =>
-        _groundSettings.GetValueOrDefault(id.id ?? "");
+        id.IsValid ? _groundSettings.GetValueOrDefault(id.id!) : null;
 
     public FacetedGroundSettingsAssetReference? GetDefaultGroundSettingsForBackground(string? guid) =>
         _defaultGroundSettings.GetValueOrDefault(guid ?? "");

@@ -91,7 +91,6 @@ public sealed partial class BackgroundAssetInstance : BackgroundBehaviour
         CanBeReclaimed = false;
         _activationState = ActivationState.Deactivating;
         for (var i = 0; i < _behaviours.Count; i++) _behaviours[i].DeactivateBehaviour();
-        _spawnState.deactivated = true;
         CurrentCreationCount--;
         _createOrDeleteCount++;
         _activationState = ActivationState.Deactivated;

@@ -10,7 +10,7 @@ public struct SpawnState
     private const int MaxCreationDepth = 20;
     private const int MaxRecursionDepth = 3;
 
-    public bool deactivated, everSet;
+    public bool everSet;
     public SceneObject? template;
     public BackgroundMaterialReplacements? BackgroundMaterialReplacements;
 
@@ -54,17 +54,6 @@ public struct SpawnState
     public readonly bool CanCreate =>
         creationDepth <= MaxCreationDepth && recursionDepth <= MaxRecursionDepth && !localPoint.scale.IsAbout(Vector3.Zero) &&
         BackgroundAssetInstance.CurrentCreationCount < BackgroundAssetInstance.MaxInstanceCount;
-
-    /// <summary>The same, bent round the sphere.</summary>
-    public readonly SpawnState Wrapped()
-    {
-        if (isWrapped) return this;
-        var sphere = createdInBehaviour.Alive()?.GetSphereSizeSettings() ?? parent.Alive()?.GetSphereSizeSettings() ??
-            activeLayer.Alive()?.SphereSizeSettings ?? default;
-        var wrapped = this with { worldPoint = worldPoint.WrappedAroundSphere(sphere), isWrapped = true };
-        wrapped.localPoint = parentTransform.GetWorldOrientedPoint().InverseTransformPoint(wrapped.worldPoint);
-        return wrapped;
-    }
 
     private static int GetRecursionDepth(SceneObject? template, BackgroundAssetInstance? parent)
     {

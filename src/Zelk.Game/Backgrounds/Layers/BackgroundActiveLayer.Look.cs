@@ -68,7 +68,8 @@ public sealed partial class BackgroundActiveLayer
             sky.SetTexture(CubeBId, blend.b.skyboxTexture);
             sky.SetColor(CubeColorId, blend.a.FinalSkyboxColor * backing);
             sky.SetColor(CubeColorBId, blend.b.FinalSkyboxColor * backing);
-            sky.SetFloat(LerpToBAmountId, blend.t);
+            // Much activity may lead beyond the lighter colouring.
+            sky.SetFloat(LerpToBAmountId, Numbers.Clamp01(blend.t));
         }
         if (this != MainActive || !MainCamera.Instance.IsAlive()) return;
         RenderSettings.FogDensity = CurrentLightingSettings.FinalFogDensity;
