@@ -4,6 +4,7 @@
 #property _Color 0.05 0.06 0.1 1
 #property _GlowColor 0.3 0.5 0.8 1
 #property _Pulse 0.6 3 1 0.13
+#property _Tint 1
 #include "include/object.glsl"
 #include "include/world.glsl"
 
@@ -26,6 +27,9 @@ void main()
 #else
 uniform vec4 _Color;
 uniform vec4 _GlowColor;
+// The colour that the world's own colouring lends to what stands in it, and how much of that is taken.
+uniform vec4 _TrackReflectionColor;
+uniform float _Tint;
 // How much of the glow beats, how fast it fades, beats to a beat, and how much later for each step away.
 uniform vec4 _Pulse;
 in vec3 at;
@@ -38,8 +42,10 @@ void main()
 {
     vec3 normal = normalize(facing);
     float rim = pow(1.0 - abs(dot(normal, normalize(_CameraPosition.xyz - at))), 3.0);
-    vec3 color = _Color.rgb * shade.r * (lightOn(normal) + rim * 0.5);
-    color += _GlowColor.rgb * shade.g * mix(1.0, beat, _Pulse.x);
+    vec3 lent = _TrackReflectionColor.rgb;
+    vec3 tint = mix(vec3(1.0), lent / max(max(lent.r, max(lent.g, lent.b)), 0.001), _Tint);
+    vec3 color = _Color.rgb * tint * shade.r * (lightOn(normal) + rim * 0.5);
+    color += _GlowColor.rgb * tint * shade.g * mix(1.0, beat, _Pulse.x);
     light = vec4(throughFog(color, at), 1.0);
 }
 #endif

@@ -28,7 +28,7 @@ internal static class CanyonWorld
     public static void Register()
     {
         var stones = WorldParts.Template("Canyon stones", () => WorldParts.Shape("Stones", MakeStones(11), WorldParts.Material(
-            "world/object", ("_Color", new Color(0.3f, 0.17f, 0.14f)), ("_GlowColor", new Color(0.7f, 0.42f, 0.16f)),
+            "world/object", ("_Color", Color.Gray(0.34f)), ("_GlowColor", Color.Gray(0.8f)),
             ("_Pulse", new Vector4(0.8f, 2.5f, 0.5f, 0.1f)))));
         Worlds.Add("Canyon", Worlds.Canyon, Colourings,
             WorldParts.Template("Canyon hills", () => WorldParts.Ground(TessellationPatternType.TriangleSmooth, 44, 56, 0.8f,

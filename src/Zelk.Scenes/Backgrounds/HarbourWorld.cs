@@ -37,7 +37,7 @@ internal static class HarbourWorld
     }
 
     private static Material MakeMaterial(float beats = 0.35f) => WorldParts.Material("world/object",
-        ("_Color", new Color(0.1f, 0.1f, 0.2f)), ("_GlowColor", new Color(0.72f, 0.5f, 0.3f)), ("_Pulse", new Vector4(beats, 3f, 1f, 0.08f)));
+        ("_Color", new Color(0.1f, 0.1f, 0.2f)), ("_GlowColor", new Color(0.72f, 0.5f, 0.3f)), ("_Pulse", new Vector4(beats, 3f, 1f, 0.08f)), ("_Tint", default));
 
     private static Mesh MakeBlock(int seed)
     {

@@ -34,7 +34,7 @@ internal static class OrbitWorld
     }
 
     private static Material MakeMaterial() => WorldParts.Material("world/object",
-        ("_Color", new Color(0.2f, 0.17f, 0.26f)), ("_GlowColor", new Color(0.5f, 0.34f, 0.62f)), ("_Pulse", new Vector4(0.85f, 3f, 1f, 0.12f)));
+        ("_Color", Color.Gray(0.26f)), ("_GlowColor", Color.Gray(0.68f)), ("_Pulse", new Vector4(0.85f, 3f, 1f, 0.12f)));
 
     /// <summary>Three arcs that turn once in two bars.</summary>
     private static SceneObject MakeGate()

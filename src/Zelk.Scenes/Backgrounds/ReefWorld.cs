@@ -28,7 +28,7 @@ internal static class ReefWorld
     public static void Register()
     {
         var weed = WorldParts.Template("Reef weed", () => WorldParts.Shape("Weed", MakeWeed(5), WorldParts.Material(
-            "world/object", ("_Color", new Color(0.06f, 0.2f, 0.18f)), ("_GlowColor", new Color(0.2f, 0.62f, 0.42f)),
+            "world/object", ("_Color", Color.Gray(0.25f)), ("_GlowColor", Color.Gray(0.72f)),
             ("_Pulse", new Vector4(0.75f, 2f, 1f, 0.16f)))));
         Worlds.Add("Reef", Worlds.Reef, Colourings,
             WorldParts.Template("Reef columns", () => WorldParts.Ground(TessellationPatternType.Hexagon, 22, 76, 0.8f,

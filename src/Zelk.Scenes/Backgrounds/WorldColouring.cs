@@ -89,7 +89,7 @@ internal sealed record WorldColouring(string Name)
             fogDensity = Fog,
             fogMultiplier = 1f,
             fogHeight = 2f,
-            trackReflectionColor = Horizon,
+            trackReflectionColor = Glow,
             skyboxBackingColor = Color.White,
             skyboxCloudsIntensity = Clouds * brightness,
             skyboxCloudsHueRange = 0.15f,

@@ -78,4 +78,30 @@ public class WorldPictureTests
         }
         new Picture().Save("world-lounge");
     }
+
+    [Theory]
+    [InlineData("Harbour", 1, "Harbour dawn")]
+    [InlineData("Canyon", 2, "Canyon moon")]
+    [InlineData("Reef", 3, "Reef spring")]
+    [InlineData("Orbit", 4, "Orbit gold")]
+    public void Every_world_has_other_colours(string name, int number, string colours)
+    {
+        var host = new TestHost(graphics: true);
+        Window.Close();
+        Window.OpenOffscreen(new Int2(1280, 720));
+        using var world = new WorldStage(host);
+        using var run = new SongRun(world.Prepare(TestSongs.Chart(Notes, TestSongs.Clip()), $"6f1c2a90e3b74d51a8c0b1d2e3f4000{number}"), host);
+        run.Run(new ScriptedPlayer.WithMouse(run.Rig), until: 4.2);
+        world.Stage.Show(host);
+        var own = BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor;
+
+        var lent = new SceneObject("Colours").Add<BackgroundColouringOverride>();
+        lent.groundSettingsAsset = new() { Guid = ContentStore.FindBundle("worlds")!.Find(colours, typeof(FacetedGroundSettings))!.Guid };
+        TestSongs.Hold(lent.groundSettingsAsset);
+        TestSongs.LoadLate(host);
+        BackgroundActiveLayer.MainActive!.RegisterColouringOverride(lent);
+        world.Stage.Show(host);
+        Assert.False(own.IsAbout(BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor));
+        new Picture().Save($"colours-{name}");
+    }
 }

@@ -18,9 +18,6 @@ public sealed class SongFiles(Song song, string content)
     private readonly string _name = NameOf(song);
     private readonly Scenery _scenery = new(song);
 
-    /// <summary>The GUIDs of the world round the track and of its colouring.</summary>
-    private string[] World => song.Header.GetValueOrDefault("world", " ").Split(' ');
-
     /// <summary>Unique, and never changed after a release: what players have reached hangs on it.</summary>
     public static string NameOf(Song song) =>
         string.Concat(song.Header["title"].Split(' ').Select(static word =>
@@ -75,8 +72,6 @@ public sealed class SongFiles(Song song, string content)
         charter = song.Header.GetValueOrDefault("charter", "Zelk Zu"),
         description = song.Header.GetValueOrDefault("about", ""),
         difficulties = [.. difficulties],
-        backgroundId = new BackgroundId(World[0]),
-        backgroundColoring = new FacetedGroundSettingsId(World[1]),
         endlessModeClipBarRanges =
             [.. song.Sections.Where(static s => s.Bars >= 8).Select(static s =>
                 new TrackInfo.EndlessClipBarRange { clipBarRange = (s.StartBar, s.StartBar + s.Bars) })],
