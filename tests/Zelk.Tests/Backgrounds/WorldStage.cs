@@ -57,6 +57,19 @@ internal sealed class WorldStage : IDisposable
             var song = loading.BorrowHandle(TestSongs.Refer<TrackInfoAssetReference>(TestSongs.Song("Song", chart)))!;
             segments.Add(new TrackDataSegment { metadata = song, difficulty = chart.difficultyType });
         }
+        return Load(loading, segments);
+    }
+
+    /// <summary>A song of the game, by its name.</summary>
+    public PlayableTrackDataHandle Load(string song)
+    {
+        var loading = new TrackLoadingSystem();
+        var reference = new TrackInfoAssetReference { Guid = ContentStore.FindBundle("songs")!.Find($"{song}/{song}", typeof(TrackInfo))!.Guid };
+        return Load(loading, [new TrackDataSegment { metadata = loading.BorrowHandle(reference), difficulty = TrackData.DifficultyType.Easy }]);
+    }
+
+    private PlayableTrackDataHandle Load(TrackLoadingSystem loading, List<TrackDataSegment> segments)
+    {
         var handle = loading.BorrowHandle(new PlayableTrackDataSetup(segments, default));
         _host.StepUntil(() =>
         {

@@ -40,7 +40,8 @@ public sealed class Scenery(Song song)
         ],
     };
 
-    public FacetedGroundSettingsOverTime MakeForm()
+    /// <param name="end">Of the charts, in seconds.</param>
+    public FacetedGroundSettingsOverTime MakeForm(double end)
     {
         var form = new FacetedGroundSettingsOverTime();
         var most = song.Sections.Max(s => Ride.Fullness(song, s));
@@ -60,6 +61,8 @@ public sealed class Scenery(Song song)
                 TransitionLength = change.ToTrackTick(),
             });
         }
+        // An entry holds until the next one: without this the last colours would be gone at once.
+        form.settingsOverTime.Add(new() { name = last, Tick = end.ToTrackTick() - 1 });
         return form;
     }
 

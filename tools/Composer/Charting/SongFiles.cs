@@ -35,7 +35,7 @@ public sealed class SongFiles(Song song, string content)
         if (_scenery.IsChosen)
         {
             Save(_name + "_Colours", _scenery.MakeColours());
-            Save(_name + "_Form", _scenery.MakeForm());
+            Save(_name + "_Form", _scenery.MakeForm(clip.GetTimeAtBar(clip.LastBarInClip)));
         }
         var ratings = RatingsOf(song);
         var difficulties = new List<TrackDataAssetReference>();
@@ -65,7 +65,6 @@ public sealed class SongFiles(Song song, string content)
         trackOrder = int.Parse(song.Header["order"]),
         trackId = int.Parse(song.Header["order"]),
         albumArtReference = new Texture2DAssetReference { m_guid = Guid(_name + "_Art") },
-        backgroundId = _scenery.IsChosen ? _scenery.World : default,
         backgroundColoring = _scenery.IsChosen ? _scenery.Colouring : default,
         title = song.Header["title"],
         artistName = song.Header["artist"],

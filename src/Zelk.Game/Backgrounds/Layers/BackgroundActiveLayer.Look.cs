@@ -110,7 +110,9 @@ public sealed partial class BackgroundActiveLayer
     {
         if (section.facetedGroundSettings.IsNullOrEmpty())
             return new Look(section.defaultGroundSettings, section.defaultGroundSettings, 0f);
-        var blend = BlendHelper.GetBlendForTime(section.facetedGroundSettings, CurrentTrackTick);
+        // What follows the end of the track looks as the end did.
+        var tick = CurrentTrackTick > section.EndTick ? section.facetedGroundSettings![^1].Tick : CurrentTrackTick;
+        var blend = BlendHelper.GetBlendForTime(section.facetedGroundSettings, tick);
         return new Look(blend.a.groundSettings, blend.b.groundSettings, blend.t);
     }
 

@@ -1,0 +1,30 @@
+using Zelk.Backgrounds;
+using Zelk.Chart;
+using Zelk.Gameplay;
+
+namespace Zelk.Tests.Backgrounds;
+
+public class SongLookTests
+{
+    [Fact]
+    public void The_colours_of_a_song_hold_to_its_end_and_after()
+    {
+        var host = new TestHost(graphics: true);
+        using var world = new WorldStage(host);
+        world.Stage.IsSeen = false;
+        // A world that answers to the play has the colours of that instead.
+        BackgroundSystem.Settings!.trackActivityCurveProfiles = null;
+        var handle = world.Load("FirstRoad");
+        var (track, play) = (handle.Data!, new PlayState(handle, 0));
+        var form = track.TrackDataSections[0].facetedGroundSettings!;
+        Assert.True(form.Count > 3);
+        var end = track.TrackDataSections[0].EndTick.ToSeconds();
+        foreach (var time in (double[])[end - 0.3, end - 0.01, end + 0.5, end + 3])
+        {
+            play.CurrentTrackTick = time.ToTrackTick();
+            BackgroundManager.Instance!.UpdateBackgroundChunks(handle, play);
+            host.Step();
+            Assert.Equal(form[^1].groundSettings!.lighting.fogColor, BackgroundActiveLayer.MainActive!.CurrentVisualBlend.a.lighting.fogColor);
+        }
+    }
+}
