@@ -85,7 +85,7 @@ void main()
     // The music lights up what it lifts.
     vec2 tone = vec2(clamp(abs(flat_.x) * 0.08, 0.0, 1.0), 0.5);
     vec3 glow = mix(texture(_SpectrumColoursTex, tone).rgb, texture(_SpectrumColoursTexB, tone).rgb, _LerpToBAmount);
-    color += glow * (wave * 0.9 + band * 0.35);
+    color += glow * (wave * 0.6 + band * 0.35);
     vec2 line = abs(fract(flat_) - 0.5);
     float pixel = max(fwidth(flat_.x) + fwidth(flat_.y), 0.0001);
     color += _EdgeColor.rgb * smoothstep(0.5 - 0.012 - pixel, 0.5, max(line.x, line.y)) * clamp(0.06 / pixel, 0.0, 1.0);

@@ -11,7 +11,7 @@ internal static class CanyonWorld
         {
             Above = new Color(0.05f, 0.07f, 0.16f), Horizon = new Color(0.34f, 0.16f, 0.12f), Below = new Color(0.08f, 0.04f, 0.05f),
             Sun = new Color(0.85f, 0.42f, 0.16f), SunSize = 0.11f, SunHeight = 0.09f,
-            Ground = new Color(0.035f, 0.025f, 0.05f), GroundLit = new Color(0.21f, 0.11f, 0.11f), Peaks = new Color(0.42f, 0.21f, 0.13f),
+            Ground = new Color(0.035f, 0.025f, 0.05f), GroundLit = new Color(0.16f, 0.085f, 0.1f), Peaks = new Color(0.42f, 0.2f, 0.12f),
             Glow = new Color(0.5f, 0.25f, 0.08f), Height = 6.5f, Hills = 4, Sharpness = 1.25f, Fog = 0.045f,
             CloudColor = new Color(0.5f, 0.28f, 0.2f), LightAngle = new Vector3(60f, 0f, 20f),
         },
@@ -31,7 +31,7 @@ internal static class CanyonWorld
             "world/object", ("_Color", Color.Gray(0.34f)), ("_GlowColor", Color.Gray(0.8f)),
             ("_Pulse", new Vector4(0.8f, 2.5f, 0.5f, 0.1f)))));
         Worlds.Add("Canyon", Worlds.Canyon, Colourings,
-            WorldParts.Template("Canyon hills", () => WorldParts.Ground(TessellationPatternType.TriangleSmooth, 44, 56, 0.8f,
+            WorldParts.Template("Canyon hills", () => WorldParts.Ground(TessellationPatternType.TriangleSmooth, 70, 90, 0.5f,
                 static (_, material) => material.SetVector(ShaderIds.Of("_Valley"), new Vector4(3.5f, 13f, 0f, 0f)))),
             WorldParts.Template("Canyon stone row", () => WorldParts.Row("Stone row", stones, StoneDistance)),
             WorldParts.Template("Canyon dust", () => WorldParts.Motes("Dust", new Color(0.75f, 0.45f, 0.22f), 26f, 0.15f, 0.35f)));

@@ -30,7 +30,7 @@ internal static class HarbourWorld
         var block = WorldParts.Template("Harbour block", () => WorldParts.Shape("Block", MakeBlock(3), MakeMaterial()));
         var lamps = WorldParts.Template("Harbour lamps", () => WorldParts.Shape("Lamps", MakeLamps(), MakeMaterial(beats: 0.85f)));
         Worlds.Add("Harbour", Worlds.Harbour, Colourings,
-            WorldParts.Template("Harbour water", () => WorldParts.Ground(TessellationPatternType.Square, 56, 72, 0.6f,
+            WorldParts.Template("Harbour water", () => WorldParts.Ground(TessellationPatternType.Square, 84, 104, 0.4f,
                 static (ground, _) => (ground.shapeInset, ground.shapeDefaultHeight) = (0.1f, 0.06f))),
             WorldParts.Template("Harbour blocks", () => WorldParts.Row("Blocks", block, BlockLength)),
             WorldParts.Template("Harbour lamp row", () => WorldParts.Row("Lamp row", lamps, LampDistance)));

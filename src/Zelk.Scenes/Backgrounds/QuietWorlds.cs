@@ -21,7 +21,7 @@ internal static class QuietWorlds
     public static void Register()
     {
         Worlds.Add("Lounge", Worlds.Lounge, [Lounge],
-            WorldParts.Template("Lounge floor", () => WorldParts.Ground(TessellationPatternType.Hexagon, 24, 70, 0.7f,
+            WorldParts.Template("Lounge floor", () => WorldParts.Ground(TessellationPatternType.Hexagon, 36, 110, 0.45f,
                 static (ground, material) =>
                 {
                     (ground.shapeInset, ground.shapeDefaultHeight) = (0.08f, 0.1f);

@@ -31,7 +31,7 @@ internal static class ReefWorld
             "world/object", ("_Color", Color.Gray(0.25f)), ("_GlowColor", Color.Gray(0.72f)),
             ("_Pulse", new Vector4(0.75f, 2f, 1f, 0.16f)))));
         Worlds.Add("Reef", Worlds.Reef, Colourings,
-            WorldParts.Template("Reef columns", () => WorldParts.Ground(TessellationPatternType.Hexagon, 22, 76, 0.8f,
+            WorldParts.Template("Reef columns", () => WorldParts.Ground(TessellationPatternType.Hexagon, 34, 120, 0.5f,
                 static (ground, _) =>
                 {
                     (ground.shapeInset, ground.shapeDefaultHeight, ground.useSpectrumData) = (0.07f, 0.1f, true);

@@ -6,7 +6,7 @@ namespace Zelk.Scenes;
 /// </summary>
 internal sealed record WorldColouring(string Name)
 {
-    private const float Darker = 0.7f, Lighter = 1.55f;
+    private const float Darker = 0.7f, Lighter = 1.4f;
 
     public required Color Above { get; init; }
 

@@ -12,27 +12,42 @@ public class WorldPictureTests
         "3000:t 3500:tr 4000:m 4250:mr2 4500:m-1 5000:d 5500:d 6500:e 7000:h 7500:.2 8000:.-1~2 8500:> 9500:t 10000:< 11000:> 12000:mr " +
         "12500:s 14000:t 14500:hr 15500:. 15000:d 16000:t 16000:d 16300:tr 16600:t 16900:tr 17500:d 19000:e 18000:t 18500:mr 20000:s 21500:>";
 
+    /// <summary>Each at three places of a song, flown as the song flies.</summary>
     [Theory]
-    [InlineData("harbour", "6f1c2a90e3b74d51a8c0b1d2e3f40001")]
-    [InlineData("canyon", "6f1c2a90e3b74d51a8c0b1d2e3f40002")]
-    [InlineData("reef", "6f1c2a90e3b74d51a8c0b1d2e3f40003")]
-    [InlineData("orbit", "6f1c2a90e3b74d51a8c0b1d2e3f40004")]
-    [InlineData("still", "6f1c2a90e3b74d51a8c0b1d2e3f40006")]
-    public void A_world_lies_round_the_track(string name, string guid)
+    [InlineData("Harbour", 1, "NeonHarbour", "dawn")]
+    [InlineData("Canyon", 2, "SkylarkEngine", "moon")]
+    [InlineData("Reef", 3, "PaperLanterns", "spring")]
+    [InlineData("Orbit", 4, "GlassCarousel", "gold")]
+    public void A_world_lies_round_the_track(string name, int number, string songName, string otherColours)
     {
         var host = new TestHost(graphics: true);
         Window.Close();
         Window.OpenOffscreen(new Int2(1280, 720));
         using var world = new WorldStage(host);
-        using var run = new SongRun(world.Prepare(TestSongs.Chart(Notes, TestSongs.Clip()), guid), host);
+        world.Stage.IsSeen = false;
+        var song = ContentStore.Load<TrackInfo>("songs", $"{songName}/{songName}")!;
+        var chart = ContentSongs.ChartsOf(song).Last();
+        ContentSongs.LoadClip(chart);
+        using var run = new SongRun(world.Prepare(chart, $"6f1c2a90e3b74d51a8c0b1d2e3f4000{number}"), host);
         var player = new ScriptedPlayer.WithMouse(run.Rig);
-        foreach (var time in (double[])[2.7, 9.6, 16.8])
+        foreach (var (place, time) in (ReadOnlySpan<(string, double)>)[("early", 8), ("middle", 20), ("late", 32)])
         {
-            world.Stage.IsSeen = false;
             run.Run(player, until: time);
             world.Stage.Show(host);
-            new Picture().Save($"world-{name}-{time}");
+            new Picture().Save($"world-{name}-{place}");
+            world.Stage.IsSeen = false;
         }
+
+        var own = BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor;
+        var lent = new SceneObject("Colours").Add<BackgroundColouringOverride>();
+        var colours = ContentStore.FindBundle("worlds")!.Find($"{name} {otherColours}", typeof(FacetedGroundSettings))!;
+        lent.groundSettingsAsset = new() { Guid = colours.Guid };
+        TestSongs.Hold(lent.groundSettingsAsset);
+        TestSongs.LoadLate(host);
+        BackgroundActiveLayer.MainActive!.RegisterColouringOverride(lent);
+        world.Stage.Show(host);
+        Assert.False(own.IsAbout(BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor));
+        new Picture().Save($"world-{name}-{otherColours}");
     }
 
     [Fact]
@@ -77,31 +92,5 @@ public class WorldPictureTests
             host.Step();
         }
         new Picture().Save("world-lounge");
-    }
-
-    [Theory]
-    [InlineData("Harbour", 1, "Harbour dawn")]
-    [InlineData("Canyon", 2, "Canyon moon")]
-    [InlineData("Reef", 3, "Reef spring")]
-    [InlineData("Orbit", 4, "Orbit gold")]
-    public void Every_world_has_other_colours(string name, int number, string colours)
-    {
-        var host = new TestHost(graphics: true);
-        Window.Close();
-        Window.OpenOffscreen(new Int2(1280, 720));
-        using var world = new WorldStage(host);
-        using var run = new SongRun(world.Prepare(TestSongs.Chart(Notes, TestSongs.Clip()), $"6f1c2a90e3b74d51a8c0b1d2e3f4000{number}"), host);
-        run.Run(new ScriptedPlayer.WithMouse(run.Rig), until: 4.2);
-        world.Stage.Show(host);
-        var own = BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor;
-
-        var lent = new SceneObject("Colours").Add<BackgroundColouringOverride>();
-        lent.groundSettingsAsset = new() { Guid = ContentStore.FindBundle("worlds")!.Find(colours, typeof(FacetedGroundSettings))!.Guid };
-        TestSongs.Hold(lent.groundSettingsAsset);
-        TestSongs.LoadLate(host);
-        BackgroundActiveLayer.MainActive!.RegisterColouringOverride(lent);
-        world.Stage.Show(host);
-        Assert.False(own.IsAbout(BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor));
-        new Picture().Save($"colours-{name}");
     }
 }

@@ -66,23 +66,28 @@ public sealed class CachedMesh
         Verts.Dispose();
     }
 
+    /// <summary>Rows are made side by side: a song may be playing.</summary>
     private void Build()
     {
         if (TessellationPattern.Patterns.GetElementOrDefault((int)Settings.pattern) is not { } pattern) return;
         var firstRow = (Settings.YOffset / Settings.Scale).RoundToInt();
         var firstTile = -(Settings.CountX / 2);
-        var verts = new FacetedMeshVert[Settings.CountX * Settings.CountY * pattern.tris.Length];
-        var (count, center, isSmooth) = (0, pattern.Center, pattern.IsSmooth);
-        for (var row = firstRow; row < firstRow + Settings.CountY; row++)
+        var vertsInRow = Settings.CountX * pattern.tris.Length;
+        var verts = new FacetedMeshVert[vertsInRow * Settings.CountY];
+        var (center, isSmooth) = (pattern.Center, pattern.IsSmooth);
+        Parallel.For(0, Settings.CountY, row =>
+        {
+            var next = row * vertsInRow;
             for (var tile = firstTile; tile < firstTile + Settings.CountX; tile++)
             {
-                var origin = pattern.GetTilePosition(tile, row);
+                var origin = pattern.GetTilePosition(tile, firstRow + row);
                 foreach (var corner in pattern.tris)
                 {
                     var place = origin + pattern.positions[corner % TessellationPattern.Base];
-                    verts[count++] = MakeVert(place, origin + center, corner < TessellationPattern.Base, isSmooth);
+                    verts[next++] = MakeVert(place, origin + center, corner < TessellationPattern.Base, isSmooth);
                 }
             }
+        });
         Fill(verts);
     }
 
