@@ -71,8 +71,11 @@ void main()
     float shine = smoothstep(0.985, 1.0, star) * smoothstep(0.16, 0.0, dot(aside, aside) * 2.2);
     color += vec3(0.75, 0.82, 1.0) * shine * above * _Stars * (0.35 + 0.25 * sin(_BeatTime.w * 1.7 + star * 900.0));
 
-    vec3 drift = seen * vec3(2.2, 5.0, 2.2) + vec3(_BeatTime.w * 0.02, 0.0, 0.0);
-    float cloud = noise(drift) * 0.6 + noise(drift * 2.1) * 0.3 + noise(drift * 4.3) * 0.1;
+    // Each layer is turned, so that the grids under the noise don't show.
+    const mat3 Turn = mat3(0.36, 0.48, -0.8, -0.8, 0.6, 0.0, 0.48, 0.64, 0.6);
+    vec3 drift = Turn * (seen * vec3(2.2, 5.0, 2.2) + vec3(_BeatTime.w * 0.02, 0.0, 0.0)) + 7.3;
+    vec3 finer = Turn * drift * 2.1;
+    float cloud = noise(drift) * 0.55 + noise(finer) * 0.3 + noise(Turn * finer * 2.1) * 0.15;
     float hue = _SkyboxCloudsColorInfo.y + (cloud - 0.5) * _SkyboxCloudsColorInfo.x;
     vec3 tint = mix(vec3(1.0), hueToColor(hue), _SkyboxCloudsColorInfo.z) * _SkyboxCloudsColorInfo.w;
     color += tint * tint * smoothstep(0.45, 0.9, cloud) * smoothstep(-0.1, 0.25, seen.y) * _SkyboxCloudsIntensity;

@@ -14,15 +14,11 @@ public sealed partial class BackgroundManager : Behaviour
     static BackgroundManager() => StaticState.OnReset(static () =>
     {
         Instance = null;
-        LoadingTrack = null;
         MenuBackground = null;
         DummySetups.Clear();
     });
 
     public static BackgroundManager? Instance { get; private set; }
-
-    /// <summary>The track that a screen is loading, while there is one: its world is built meanwhile.</summary>
-    public static Func<PlayableTrackDataHandle?>? LoadingTrack { get; set; }
 
     /// <summary>What the player has chosen to see behind the menus.</summary>
     public static Func<BackgroundAssetReference?>? MenuBackground { get; set; }
@@ -108,6 +104,7 @@ public sealed partial class BackgroundManager : Behaviour
         }
         if (!GameStates.LoadIntoPlayingGameState.IsActive()) return trackHandle;
         playState = null;
-        return LoadingTrack?.Invoke() ?? trackHandle;
+        // Its world is built meanwhile.
+        return GameStates.LoadIntoPlayingGameState!.Handle ?? trackHandle;
     }
 }
