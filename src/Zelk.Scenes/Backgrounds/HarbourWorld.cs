@@ -9,18 +9,24 @@ internal static class HarbourWorld
     [
         new("Harbour night")
         {
-            Above = new Color(0.015f, 0.02f, 0.07f), Horizon = new Color(0.13f, 0.09f, 0.26f), Below = new Color(0.02f, 0.02f, 0.06f),
+            Above = new Color(0.015f, 0.02f, 0.07f), Horizon = new Color(0.13f, 0.09f, 0.26f),
+            Below = new Color(0.02f, 0.02f, 0.06f),
             Sun = new Color(0.55f, 0.25f, 0.5f), SunSize = 0f, SunHeight = 0.02f,
-            Ground = new Color(0.02f, 0.025f, 0.07f), GroundLit = new Color(0.09f, 0.1f, 0.22f), Peaks = new Color(0.16f, 0.13f, 0.3f),
-            Glow = new Color(0.35f, 0.2f, 0.55f), Height = 0.25f, Drift = new Vector2(0.01f, 0.015f), GroundLevel = -0.5f,
+            Ground = new Color(0.02f, 0.025f, 0.07f), GroundLit = new Color(0.09f, 0.1f, 0.22f),
+            Peaks = new Color(0.16f, 0.13f, 0.3f),
+            Glow = new Color(0.35f, 0.2f, 0.55f), Height = 0.25f, Drift = new Vector2(0.01f, 0.015f),
+            GroundLevel = -0.5f,
             CloudColor = new Color(0.4f, 0.25f, 0.5f), Fog = 0.055f,
         },
         new("Harbour dawn")
         {
-            Above = new Color(0.03f, 0.07f, 0.14f), Horizon = new Color(0.3f, 0.17f, 0.16f), Below = new Color(0.03f, 0.03f, 0.06f),
+            Above = new Color(0.03f, 0.07f, 0.14f), Horizon = new Color(0.3f, 0.17f, 0.16f),
+            Below = new Color(0.03f, 0.03f, 0.06f),
             Sun = new Color(0.7f, 0.4f, 0.2f), SunSize = 0f, SunHeight = 0.02f,
-            Ground = new Color(0.03f, 0.04f, 0.07f), GroundLit = new Color(0.16f, 0.14f, 0.17f), Peaks = new Color(0.26f, 0.18f, 0.16f),
-            Glow = new Color(0.5f, 0.3f, 0.15f), Height = 0.25f, Drift = new Vector2(0.01f, 0.015f), GroundLevel = -0.5f,
+            Ground = new Color(0.03f, 0.04f, 0.07f), GroundLit = new Color(0.16f, 0.14f, 0.17f),
+            Peaks = new Color(0.26f, 0.18f, 0.16f),
+            Glow = new Color(0.5f, 0.3f, 0.15f), Height = 0.25f, Drift = new Vector2(0.01f, 0.015f),
+            GroundLevel = -0.5f,
             CloudColor = new Color(0.55f, 0.35f, 0.25f), Fog = 0.055f,
         },
     ];
@@ -28,7 +34,8 @@ internal static class HarbourWorld
     public static void Register()
     {
         var block = WorldParts.Template("Harbour block", () => WorldParts.Shape("Block", MakeBlock(3), MakeMaterial()));
-        var lamps = WorldParts.Template("Harbour lamps", () => WorldParts.Shape("Lamps", MakeLamps(), MakeMaterial(beats: 0.85f)));
+        var lamps = WorldParts.Template("Harbour lamps",
+            () => WorldParts.Shape("Lamps", MakeLamps(), MakeMaterial(beats: 0.85f)));
         Worlds.Add("Harbour", Worlds.Harbour, Colourings,
             WorldParts.Template("Harbour water", () => WorldParts.Ground(TessellationPatternType.Square, 84, 104, 0.4f,
                 static (ground, _) => (ground.shapeInset, ground.shapeDefaultHeight) = (0.1f, 0.06f))),
@@ -37,7 +44,8 @@ internal static class HarbourWorld
     }
 
     private static Material MakeMaterial(float beats = 0.35f) => WorldParts.Material("world/object",
-        ("_Color", new Color(0.1f, 0.1f, 0.2f)), ("_GlowColor", new Color(0.72f, 0.5f, 0.3f)), ("_Pulse", new Vector4(beats, 3f, 1f, 0.08f)), ("_Tint", default));
+        ("_Color", new Color(0.1f, 0.1f, 0.2f)), ("_GlowColor", new Color(0.72f, 0.5f, 0.3f)),
+        ("_Pulse", new Vector4(beats, 3f, 1f, 0.08f)), ("_Tint", default));
 
     private static Mesh MakeBlock(int seed)
     {

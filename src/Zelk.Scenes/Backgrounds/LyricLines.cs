@@ -34,7 +34,8 @@ internal static class LyricLines
         display.unspokenWordMoveCurve = Curve.EaseInOut(0f, 1f, 1f, 0f);
         display.animTimingSettings = new BackgroundLyricLineDisplay.AnimTimingSettings
         {
-            minLetterTime = 0.08f, proportionOfTrackToMoveAcross = 0.25f, proportionOfTrackOffset = 1.3f, blendInTime = 1.5f,
+            minLetterTime = 0.08f, proportionOfTrackToMoveAcross = 0.25f, proportionOfTrackOffset = 1.3f,
+            blendInTime = 1.5f,
             defaultFadeInRange = new FloatRange(-1f, -0.3f), fadeUpToFullRange = new FloatRange(-0.3f, 0f),
             defaultFadeOutRange = new FloatRange(0.2f, 0.7f), preFadeInFullAlpha = 0.5f,
         };

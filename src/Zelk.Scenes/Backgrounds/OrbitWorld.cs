@@ -9,14 +9,16 @@ internal static class OrbitWorld
     [
         new("Orbit violet")
         {
-            Above = new Color(0.015f, 0.01f, 0.035f), Horizon = new Color(0.04f, 0.02f, 0.08f), Below = new Color(0.02f, 0.01f, 0.05f),
+            Above = new Color(0.015f, 0.01f, 0.035f), Horizon = new Color(0.04f, 0.02f, 0.08f),
+            Below = new Color(0.02f, 0.01f, 0.05f),
             Sun = new Color(0.42f, 0.36f, 0.5f), SunSize = 0.26f, SunHeight = 0.32f,
             Ground = Color.Black, GroundLit = Color.Black, Peaks = Color.Black, Glow = new Color(0.4f, 0.2f, 0.5f),
             CloudColor = new Color(0.5f, 0.2f, 0.55f), Clouds = 0.55f, Fog = 0.05f,
         },
         new("Orbit gold")
         {
-            Above = new Color(0.02f, 0.015f, 0.01f), Horizon = new Color(0.06f, 0.04f, 0.02f), Below = new Color(0.03f, 0.02f, 0.01f),
+            Above = new Color(0.02f, 0.015f, 0.01f), Horizon = new Color(0.06f, 0.04f, 0.02f),
+            Below = new Color(0.03f, 0.02f, 0.01f),
             Sun = new Color(0.55f, 0.42f, 0.24f), SunSize = 0.26f, SunHeight = 0.32f,
             Ground = Color.Black, GroundLit = Color.Black, Peaks = Color.Black, Glow = new Color(0.5f, 0.36f, 0.1f),
             CloudColor = new Color(0.55f, 0.38f, 0.18f), Clouds = 0.5f, Fog = 0.05f,
@@ -26,15 +28,18 @@ internal static class OrbitWorld
     public static void Register()
     {
         var gate = WorldParts.Template("Orbit gate", MakeGate);
-        var rubble = WorldParts.Template("Orbit rubble", () => WorldParts.Shape("Rubble", MakeRubble(21), MakeMaterial()));
+        var rubble = WorldParts.Template("Orbit rubble",
+            () => WorldParts.Shape("Rubble", MakeRubble(21), MakeMaterial()));
         Worlds.Add("Orbit", Worlds.Orbit, Colourings,
             WorldParts.Template("Orbit gates", () => WorldParts.RowOnTrack("Gates", gate, GateDistance)),
             WorldParts.Template("Orbit rubble row", () => WorldParts.Row("Rubble row", rubble, RubbleDistance)),
-            WorldParts.Template("Orbit dust", () => WorldParts.Motes("Dust", new Color(0.55f, 0.5f, 0.65f), 36f, 0.1f, 0.1f)));
+            WorldParts.Template("Orbit dust", () => WorldParts.Motes("Dust", new Color(0.55f, 0.5f, 0.65f), 36f,
+                0.1f, 0.1f)));
     }
 
     private static Material MakeMaterial() => WorldParts.Material("world/object",
-        ("_Color", Color.Gray(0.26f)), ("_GlowColor", Color.Gray(0.68f)), ("_Pulse", new Vector4(0.85f, 3f, 1f, 0.12f)));
+        ("_Color", Color.Gray(0.26f)), ("_GlowColor", Color.Gray(0.68f)),
+        ("_Pulse", new Vector4(0.85f, 3f, 1f, 0.12f)));
 
     /// <summary>Three arcs that turn once in two bars.</summary>
     private static SceneObject MakeGate()
@@ -45,7 +50,8 @@ internal static class OrbitWorld
         var arcs = WorldParts.Shape("Arcs", shape.Build("Gate"), MakeMaterial(), gate.Transform);
         var turning = arcs.Add<TrackAnimation>();
         turning.clip = new Clip("Turn", loop: true)
-            .Curve<Transform>(static (t, degrees) => t.LocalEuler = new Vector3(0f, 0f, degrees), Curve.Linear(0f, 0f, 2f, 360f));
+            .Curve<Transform>(static (t, degrees) => t.LocalEuler = new Vector3(0f, 0f, degrees),
+                Curve.Linear(0f, 0f, 2f, 360f));
         turning.wrapMode = ClipWrap.Loop;
         return gate;
     }
@@ -59,7 +65,8 @@ internal static class OrbitWorld
             var x = side * (4f + random.NextSingle() * 9f);
             var center = new Vector3(x, random.NextSingle() * 9f - 4f, random.NextSingle() * RubbleDistance);
             var size = 0.15f + random.NextSingle() * random.NextSingle() * 0.9f;
-            shape.Crystal(center, size, size * 0.9f, random.NextSingle() * 6f, WorldShapes.Body, i % 5 == 0 ? WorldShapes.Dim : WorldShapes.Body);
+            var tip = i % 5 == 0 ? WorldShapes.Dim : WorldShapes.Body;
+            shape.Crystal(center, size, size * 0.9f, random.NextSingle() * 6f, WorldShapes.Body, tip);
         }
         return shape.Build("Rubble");
     }

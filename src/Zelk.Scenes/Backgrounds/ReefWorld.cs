@@ -9,17 +9,21 @@ internal static class ReefWorld
     [
         new("Reef deep")
         {
-            Above = new Color(0.01f, 0.11f, 0.12f), Horizon = new Color(0.015f, 0.13f, 0.13f), Below = new Color(0f, 0.03f, 0.04f),
+            Above = new Color(0.01f, 0.11f, 0.12f), Horizon = new Color(0.015f, 0.13f, 0.13f),
+            Below = new Color(0f, 0.03f, 0.04f),
             Sun = new Color(0.1f, 0.4f, 0.32f), SunSize = 0f, SunHeight = 0.5f,
-            Ground = new Color(0.01f, 0.05f, 0.06f), GroundLit = new Color(0.05f, 0.2f, 0.18f), Peaks = new Color(0.12f, 0.32f, 0.24f),
+            Ground = new Color(0.01f, 0.05f, 0.06f), GroundLit = new Color(0.05f, 0.2f, 0.18f),
+            Peaks = new Color(0.12f, 0.32f, 0.24f),
             Glow = new Color(0.1f, 0.5f, 0.34f), Height = 3f, Hills = 6, Sharpness = 2f, Fog = 0.075f, Clouds = 0.12f,
             CloudColor = new Color(0.1f, 0.4f, 0.33f),
         },
         new("Reef spring")
         {
-            Above = new Color(0.1f, 0.12f, 0.04f), Horizon = new Color(0.15f, 0.19f, 0.07f), Below = new Color(0.03f, 0.04f, 0.01f),
+            Above = new Color(0.1f, 0.12f, 0.04f), Horizon = new Color(0.15f, 0.19f, 0.07f),
+            Below = new Color(0.03f, 0.04f, 0.01f),
             Sun = new Color(0.4f, 0.42f, 0.14f), SunSize = 0f, SunHeight = 0.5f,
-            Ground = new Color(0.04f, 0.05f, 0.02f), GroundLit = new Color(0.18f, 0.2f, 0.08f), Peaks = new Color(0.34f, 0.33f, 0.12f),
+            Ground = new Color(0.04f, 0.05f, 0.02f), GroundLit = new Color(0.18f, 0.2f, 0.08f),
+            Peaks = new Color(0.34f, 0.33f, 0.12f),
             Glow = new Color(0.42f, 0.42f, 0.1f), Height = 3f, Hills = 6, Sharpness = 2f, Fog = 0.075f, Clouds = 0.12f,
             CloudColor = new Color(0.4f, 0.42f, 0.15f),
         },
@@ -37,7 +41,8 @@ internal static class ReefWorld
                     (ground.shapeInset, ground.shapeDefaultHeight, ground.useSpectrumData) = (0.07f, 0.1f, true);
                 })),
             WorldParts.Template("Reef weed row", () => WorldParts.Row("Weed row", weed, WeedDistance)),
-            WorldParts.Template("Reef bubbles", () => WorldParts.Motes("Bubbles", new Color(0.25f, 0.6f, 0.5f), 40f, 0.2f, 0.8f)));
+            WorldParts.Template("Reef bubbles", () => WorldParts.Motes("Bubbles", new Color(0.25f, 0.6f, 0.5f), 40f,
+                0.2f, 0.8f)));
     }
 
     /// <summary>Stalks with a light at the end.</summary>
@@ -50,8 +55,10 @@ internal static class ReefWorld
                 var x = side * (3.6f + random.NextSingle() * 6f);
                 var (z, height) = (random.NextSingle() * WeedDistance, 0.5f + random.NextSingle() * 1.9f);
                 var foot = WorldShapes.GroundAt(x) - 0.5f;
-                shape.Box(new Vector3(x, foot + height / 2f, z), new Vector3(0.04f, height + 0.5f, 0.04f), WorldShapes.Dim, WorldShapes.Dim)
-                    .Crystal(new Vector3(x, foot + height + 0.3f, z), 0.09f, 0.2f, random.NextSingle() * 6f, WorldShapes.Glow, WorldShapes.Dim);
+                shape.Box(new Vector3(x, foot + height / 2f, z), new Vector3(0.04f, height + 0.5f, 0.04f),
+                    WorldShapes.Dim, WorldShapes.Dim)
+                    .Crystal(new Vector3(x, foot + height + 0.3f, z), 0.09f, 0.2f, random.NextSingle() * 6f,
+                        WorldShapes.Glow, WorldShapes.Dim);
             }
         return shape.Build("Weed");
     }

@@ -39,7 +39,8 @@ internal sealed record WorldColouring(string Name)
 
     public FacetedGroundSettingsAssetReference Reference => Refer("");
 
-    public FacetedGroundSettingsAlternatesMap.FacetedGroundSettingsAlternate Alternates(string? defaultForBackground) => new()
+    public FacetedGroundSettingsAlternatesMap.FacetedGroundSettingsAlternate Alternates(string? defaultForBackground) =>
+        new()
     {
         defaultForBackground = new BackgroundId(defaultForBackground ?? ""),
         original = new FacetedGroundSettingsId(Reference.Guid),
@@ -58,7 +59,8 @@ internal sealed record WorldColouring(string Name)
             "worlds", Name + kind, Refer(kind).Guid, () => MakeSettings(pictures.Value, Name + kind, brightness));
     }
 
-    private FacetedGroundSettingsAssetReference Refer(string kind) => new() { Guid = ContentGuid.Of($"colouring {Name}{kind}") };
+    private FacetedGroundSettingsAssetReference Refer(string kind) =>
+        new() { Guid = ContentGuid.Of($"colouring {Name}{kind}") };
 
     private FacetedGroundSettings Paint()
     {
@@ -75,7 +77,8 @@ internal sealed record WorldColouring(string Name)
     {
         var settings = DataAsset.Copy(painted);
         settings.Name = name;
-        (settings.heightScale, settings.heightScale2, settings.heightOffset) = (Height, WaveHeight * brightness, GroundLevel);
+        (settings.heightScale, settings.heightScale2) = (Height, WaveHeight * brightness);
+        settings.heightOffset = GroundLevel;
         settings.heightMapSpeed = Drift;
         settings.skyboxColor = Color.White.ScaleRGB(MathF.Min(1f, MathF.Sqrt(brightness) * 0.8f));
         var clouds = ColorUtils.ToHSV(CloudColor);

@@ -23,7 +23,8 @@ internal static class WorldParts
     }
 
     /// <summary>A ground that ripples wherever the player hits a note.</summary>
-    public static SceneObject Ground(TessellationPatternType pattern, int across, int along, float size, Action<FacetedGroundMesh, Material> set)
+    public static SceneObject Ground(TessellationPatternType pattern, int across, int along, float size,
+        Action<FacetedGroundMesh, Material> set)
     {
         var root = new SceneObject("Ground");
         var tiles = new SceneObject("Tiles", root.Transform);
@@ -47,7 +48,8 @@ internal static class WorldParts
         var row = new SceneObject(name, root.Transform);
         row.Transform.LocalPosition = new Vector3(0f, 0f, start);
         var loader = row.Add<RepeatedBackgroundTemplateLoader>();
-        (loader.template, loader.offsetPerInstance, loader.wrapInstances) = (template, new Vector3(0f, 0f, distance), true);
+        (loader.template, loader.wrapInstances) = (template, true);
+        loader.offsetPerInstance = new Vector3(0f, 0f, distance);
         return root;
     }
 
@@ -76,7 +78,8 @@ internal static class WorldParts
         place.Add<PlaceOnWorldOffsetFromTransform>().offset = new Vector3(0f, 0f, 9f);
         var motes = place.Add<ParticleSystem>();
         (motes.InWorldSpace, motes.MaxParticles, motes.RateOverTime) = (true, 400, rate);
-        (motes.StartLifetime, motes.StartSpeed, motes.StartSize) = (new MinMax(4f, 7f), new MinMax(rise * 0.4f, rise), new MinMax(size * 0.4f, size));
+        (motes.StartLifetime, motes.StartSpeed) = (new MinMax(4f, 7f), new MinMax(rise * 0.4f, rise));
+        motes.StartSize = new MinMax(size * 0.4f, size);
         motes.Shape = new ParticleShape
         {
             kind = ParticleShape.Kind.Box, size = new Vector3(26f, 18f, 3f), position = new Vector3(0f, 1f, 0f),
@@ -103,7 +106,8 @@ internal static class WorldParts
         (ripples.StartLifetime, ripples.StartSpeed, ripples.StartSize) = (1.1f, 0f, 0.7f);
         ripples.Shape = new ParticleShape { kind = ParticleShape.Kind.Sphere, radius = 0f };
         ripples.SizeOverLifetime = Curve.EaseInOut(0f, 0.05f, 1f, 1f);
-        ripples.ColorOverLifetime = new Gradient { colorKeys = [new(Color.White, 0f)], alphaKeys = [new(1f, 0f), new(0f, 1f)] };
+        ripples.ColorOverLifetime =
+            new Gradient { colorKeys = [new(Color.White, 0f)], alphaKeys = [new(1f, 0f), new(0f, 1f)] };
         ripples.SharedMaterial = Material("world/ripple");
 
         var one = new IntRange(BurstSize, BurstSize + 1);

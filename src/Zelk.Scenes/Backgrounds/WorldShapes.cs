@@ -2,7 +2,9 @@ using static Zelk.Scenes.ShapeBuilder;
 
 namespace Zelk.Scenes;
 
-/// <summary>What stands beside the track. Red of a corner is how much one sees of its body, green how brightly it glows.</summary>
+/// <summary>
+/// What stands beside the track. Red of a corner is how much one sees of its body, green how brightly it glows.
+/// </summary>
 internal static class WorldShapes
 {
     /// <summary>Of the sphere that most worlds are bent round.</summary>
@@ -19,7 +21,8 @@ internal static class WorldShapes
         Span<Vector3> c = stackalloc Vector3[8];
         for (var i = 0; i < 8; i++)
             c[i] = center + size * 0.5f * new Vector3((i & 1) * 2 - 1, (i >> 1 & 1) * 2 - 1, (i >> 2) * 2 - 1);
-        return b.Face(side, c[0], c[2], c[3], c[1]).Face(side, c[5], c[7], c[6], c[4]).Face(side, c[4], c[6], c[2], c[0])
+        return b.Face(side, c[0], c[2], c[3], c[1]).Face(side, c[5], c[7], c[6], c[4])
+            .Face(side, c[4], c[6], c[2], c[0])
             .Face(side, c[1], c[3], c[7], c[5]).Face(top, c[2], c[6], c[7], c[3]).Face(side, c[0], c[1], c[5], c[4]);
     }
 
@@ -33,9 +36,11 @@ internal static class WorldShapes
             for (var along = 0.14f - half; along < half - 0.1f; along += 0.19f)
             {
                 if (random.NextSingle() < 0.28f)
-                    b.Window(new Vector3(x + side * half, at, z + along), new Vector3(0f, 0f, 0.1f * side), Glow * random.NextSingle());
+                    b.Window(new Vector3(x + side * half, at, z + along), new Vector3(0f, 0f, 0.1f * side),
+                        Glow * random.NextSingle());
                 if (random.NextSingle() < 0.28f)
-                    b.Window(new Vector3(x + along, at, z - half), new Vector3(0.1f, 0f, 0f), Glow * random.NextSingle());
+                    b.Window(new Vector3(x + along, at, z - half), new Vector3(0.1f, 0f, 0f),
+                        Glow * random.NextSingle());
             }
         return b;
     }
@@ -47,7 +52,8 @@ internal static class WorldShapes
     }
 
     /// <summary>A stone with a point above and below.</summary>
-    public static ShapeBuilder Crystal(this ShapeBuilder b, Vector3 center, float width, float height, float turn, Color color, Color tip)
+    public static ShapeBuilder Crystal(this ShapeBuilder b, Vector3 center, float width, float height, float turn,
+        Color color, Color tip)
     {
         const int Sides = 5;
         Span<Vector3> rim = stackalloc Vector3[Sides];
@@ -66,12 +72,14 @@ internal static class WorldShapes
     }
 
     /// <summary>An upright ring that one flies through.</summary>
-    public static ShapeBuilder Gate(this ShapeBuilder b, float radius, float thickness, int sides, float from = 0f, float to = 1f)
+    public static ShapeBuilder Gate(this ShapeBuilder b, float radius, float thickness, int sides, float from = 0f,
+        float to = 1f)
     {
         for (var i = 0; i < sides; i++)
         {
             var (a, c) = (from + (to - from) * i / sides, from + (to - from) * (i + 1) / sides);
-            Vector3 inA = At(a, radius), inB = At(c, radius), outA = At(a, radius + thickness), outB = At(c, radius + thickness);
+            Vector3 inA = At(a, radius), inB = At(c, radius), outA = At(a, radius + thickness),
+                outB = At(c, radius + thickness);
             var depth = new Vector3(0f, 0f, thickness);
             b.Face(Body, inA, outA, outB, inB);
             b.Face(Glow, inA + depth, inA, inB, inB + depth);

@@ -54,7 +54,8 @@ internal static class WorldTextures
             for (var x = 0; x < width; x++)
             {
                 var color = paint((x + 0.5f) / width, (y + 0.5f) / height);
-                pixels[y * width + x] = new Color32(Numbers.ToByte(color.r), Numbers.ToByte(color.g), Numbers.ToByte(color.b), 255);
+                pixels[y * width + x] = new Color32(Numbers.ToByte(color.r), Numbers.ToByte(color.g),
+                    Numbers.ToByte(color.b), 255);
             }
         var texture = new Texture(width, height);
         texture.SetPixels<Color32>(pixels);

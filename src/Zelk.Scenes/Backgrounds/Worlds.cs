@@ -26,7 +26,8 @@ internal static class Worlds
     }
 
     /// <summary>Tells the store of a world. What stands in it is placed once, at the start of the track.</summary>
-    public static void Add(string name, string guid, WorldColouring[] colourings, params SceneObjectAssetReference[] objects)
+    public static void Add(string name, string guid, WorldColouring[] colourings,
+        params SceneObjectAssetReference[] objects)
     {
         foreach (var colouring in colourings) colouring.Register();
         ContentStore.AddAsset("worlds", name, guid, () =>
@@ -43,7 +44,7 @@ internal static class Worlds
     private static BackgroundSystemSettings MakeSettings()
     {
         var settings = DataAsset.Create<BackgroundSystemSettings>("BackgroundSystem");
-        settings.backgroundListReferences = [new BackgroundListPermanentReference { guid = ContentGuid.Of("world list") }];
+        settings.backgroundListReferences = [new() { guid = ContentGuid.Of("world list") }];
         settings.backgroundSkyboxMaterial = WorldParts.Material("world/sky");
         settings.trackActivityCurveProfiles = MakeProfiles();
         settings.defaultLyricsObject = LyricLines.Reference;
@@ -79,7 +80,9 @@ internal static class Worlds
         return list;
     }
 
-    /// <summary>Players choose how strongly the world answers to what they do: not at all, softly, or strongly.</summary>
+    /// <summary>
+    /// Players choose how strongly the world answers to what they do: not at all, softly, or strongly.
+    /// </summary>
     private static TrackActivityCurveProfileCollection MakeProfiles()
     {
         var collection = DataAsset.Create<TrackActivityCurveProfileCollection>();

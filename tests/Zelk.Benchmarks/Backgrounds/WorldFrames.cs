@@ -35,7 +35,8 @@ public class WorldFrames
         var chart = LongChart.CreateChart(LongChart.CreateClip());
         _ = new TrackPlaybackSystem();
         _ = new TimeReactiveObjectSystem();
-        new BackgroundSystem().InitSettings(ContentStore.Load<BackgroundSystemSettings>("settings", "BackgroundSystem"));
+        new BackgroundSystem().InitSettings(ContentStore.Load<BackgroundSystemSettings>("settings",
+            "BackgroundSystem"));
 
         var background = ContentStore.Load<Background>("worlds", World)!;
         Hold(background.GetDependantAssets(null!));
@@ -50,7 +51,8 @@ public class WorldFrames
         BackgroundManager.CreateInstance();
         // Once through the song: the path is made as far as somebody has asked for it.
         for (var time = 0.0; time < _end; time += FrameTime) Frame();
-        if (BackgroundAssetInstance.CurrentCreationCount < 5) throw new InvalidOperationException("The world is empty.");
+        if (BackgroundAssetInstance.CurrentCreationCount < 5)
+            throw new InvalidOperationException("The world is empty.");
     }
 
     [Benchmark]

@@ -13,7 +13,8 @@ public class BackgroundListTests
         var alternate = new FacetedGroundSettingsAssetReference { Guid = "light" };
         var system = Start(new UtilityBackgroundList
         {
-            defaultBackground = Refer("a"), practiceBackground = Refer("b"), backgroundOverrides = [Refer("a"), Refer("c")],
+            defaultBackground = Refer("a"), practiceBackground = Refer("b"),
+            backgroundOverrides = [Refer("a"), Refer("c")],
         });
         Assert.Equal("c", system.GetBackgroundByIndex(2)!.Guid);
         Assert.Null(system.GetBackgroundByIndex(3));
@@ -27,7 +28,8 @@ public class BackgroundListTests
     [Fact]
     public void What_is_missing_has_something_in_its_place()
     {
-        var system = Start(new UtilityBackgroundList { defaultBackground = Refer("a"), noDlcBackgroundFound = Refer("none") });
+        var system = Start(new UtilityBackgroundList { defaultBackground = Refer("a"),
+            noDlcBackgroundFound = Refer("none") });
         system.AddFallbacks(
             [
                 new() { background = new BackgroundId("x"), fallback = new BackgroundId("a") },

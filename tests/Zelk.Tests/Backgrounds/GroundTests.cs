@@ -37,10 +37,12 @@ public class GroundTests
     {
         var mesh = CachedMesh.GetMeshForSettings(Settings(5) with { ShapeInset = 1f, ShapeDefaultHeight = 0.5f });
         Assert.Equal(5 * 4 * 30, mesh.Mesh.VertexCount);
-        var (low, high) = (mesh.Mesh.Vertices.ToArray().Min(static v => v.X), mesh.Mesh.Vertices.ToArray().Max(static v => v.X));
+        var (low, high) = (mesh.Mesh.Vertices.ToArray().Min(static v => v.X),
+            mesh.Mesh.Vertices.ToArray().Max(static v => v.X));
         Assert.Equal((-2f, 3f), (low, high));
         Assert.Equal(new Vector3(-1.5f, 0.5f, -1.5f), mesh.Mesh.Vertices[0]);
-        Assert.Same(mesh, CachedMesh.GetMeshForSettings(Settings(5) with { ShapeInset = 1f, ShapeDefaultHeight = 0.5f }));
+        Assert.Same(mesh, CachedMesh.GetMeshForSettings(
+            Settings(5) with { ShapeInset = 1f, ShapeDefaultHeight = 0.5f }));
     }
 
     [Fact]

@@ -19,7 +19,8 @@ public class JourneyTests
         using var world = new WorldStage(_host);
         world.Stage.IsSeen = false;
         (TrackData, string)[] parts =
-            [.. Enumerable.Range(1, 6).Select(i => (TestSongs.Chart("3000:t 4000:tr", TestSongs.Clip()), Harbour[..^1] + i))];
+            [.. Enumerable.Range(1, 6).Select(i => (TestSongs.Chart("3000:t 4000:tr", TestSongs.Clip()),
+                Harbour[..^1] + i))];
         var handle = world.Load(parts);
         var play = new PlayState(handle, 0);
         Assert.Equal(6, handle.Data!.BackgroundsAtTime.Count);
@@ -71,7 +72,8 @@ public class JourneyTests
         using var world = new WorldStage(_host);
         world.Stage.IsSeen = false;
         var handle = world.Load(
-            (TestSongs.Chart("3000:t", TestSongs.Clip()), Harbour), (TestSongs.Chart("3000:t", TestSongs.Clip()), Harbour[..^1] + 2));
+            (TestSongs.Chart("3000:t", TestSongs.Clip()), Harbour),
+            (TestSongs.Chart("3000:t", TestSongs.Clip()), Harbour[..^1] + 2));
         Show(handle, new PlayState(handle, 0), time);
         var layers = BackgroundManager.Instance!.ActiveLayers;
         Assert.Equal(time < SecondsEach ? layers[0] : layers[1], BackgroundActiveLayer.MainActive);

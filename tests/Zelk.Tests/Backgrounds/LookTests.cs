@@ -22,14 +22,17 @@ public class LookTests
         var settings = new LightingSettings
         {
             darkenAmount = 0.5f, ambience = new Color(1f, 0.5f, 0.2f, 0.8f), fogDensity = 0.05f, fogMultiplier = 2f,
-            skyboxCloudsHueRange = 0.1f, skyboxCloudsHueOffset = 0.2f, skyboxCloudsSaturation = 0.3f, skyboxCloudsBrightness = 0.4f,
+            skyboxCloudsHueRange = 0.1f, skyboxCloudsHueOffset = 0.2f, skyboxCloudsSaturation = 0.3f,
+            skyboxCloudsBrightness = 0.4f,
         };
         Assert.True(settings.FinalAmbience.IsAbout(new Color(0.5f, 0.25f, 0.1f, 0.8f)));
         Assert.Equal(0.1f, settings.FinalFogDensity, 5);
-        Assert.True(settings.FinalSkyboxCloudsHueOffsetSaturationBrightness.IsAbout(new Vector4(0.1f, 0.2f, 0.3f, 0.2f)));
+        Assert.True(settings.FinalSkyboxCloudsHueOffsetSaturationBrightness.IsAbout(
+            new Vector4(0.1f, 0.2f, 0.3f, 0.2f)));
         Assert.Equal(Quaternion.Identity, settings.Rotation);
         // The same look, told by one colour.
-        Assert.True(settings.UseRGB.SkyboxCloudsHueOffsetSaturationBrightness.IsAbout(settings.SkyboxCloudsHueOffsetSaturationBrightness));
+        Assert.True(settings.UseRGB.SkyboxCloudsHueOffsetSaturationBrightness.IsAbout(
+            settings.SkyboxCloudsHueOffsetSaturationBrightness));
     }
 
     [Fact]
@@ -60,7 +63,8 @@ public class LookTests
     [InlineData("a", -1, "c")]
     public void Names_of_colourings_go_round(string from, int direction, string expected)
     {
-        var collection = new FacetedGroundSettingsCollection { colletion = [new() { name = "a" }, new() { name = "b" }, new() { name = "c" }] };
+        var collection = new FacetedGroundSettingsCollection { colletion = [new() { name = "a" }, new() { name = "b" },
+            new() { name = "c" }] };
         Assert.Equal(expected, collection.GetNext(from, direction));
     }
 }

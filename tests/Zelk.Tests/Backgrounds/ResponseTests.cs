@@ -48,7 +48,8 @@ public class ResponseTests
     [InlineData(0.09f, 0.31f, false, 10f, 3)]
     [InlineData(0.5f, 0.4f, false, 10f, 0)]
     [InlineData(0f, 1f, true, 0f, 0)]
-    public void Particles_stream_evenly_while_a_note_is_held(float before, float now, bool isNew, float rate, int expected) =>
+    public void Particles_stream_evenly_while_a_note_is_held(float before, float now, bool isNew, float rate,
+        int expected) =>
         Assert.Equal(expected, EmitParticlesWithNoteType.GetEmissionCountForContinuous(before, now, isNew, rate));
 
     [Theory]
@@ -63,7 +64,8 @@ public class ResponseTests
     [InlineData(TrackAnimationTimeScale.Beat, 0.5, 2, 0, 7.5)]
     [InlineData(TrackAnimationTimeScale.Seconds, -2, 1, 0, -0.5)]
     [InlineData((TrackAnimationTimeScale)9, 1, 1, 0, 0)]
-    public void Things_follow_the_clock_that_they_name(TrackAnimationTimeScale clock, double offset, double scale, double repeat, double expected)
+    public void Things_follow_the_clock_that_they_name(TrackAnimationTimeScale clock, double offset, double scale,
+        double repeat, double expected)
     {
         var time = new Zelk.Rendering.TimePayload { BeatTime = 3.25, TrackTime = 1.5 };
         Assert.Equal(expected, time.GetTime(clock, offset, scale, repeat), 6);

@@ -24,7 +24,8 @@ public class SongLookTests
             play.CurrentTrackTick = time.ToTrackTick();
             BackgroundManager.Instance!.UpdateBackgroundChunks(handle, play);
             host.Step();
-            Assert.Equal(form[^1].groundSettings!.lighting.fogColor, BackgroundActiveLayer.MainActive!.CurrentVisualBlend.a.lighting.fogColor);
+            Assert.Equal(form[^1].groundSettings!.lighting.fogColor,
+                BackgroundActiveLayer.MainActive!.CurrentVisualBlend.a.lighting.fogColor);
         }
     }
 }

@@ -83,13 +83,15 @@ public class SpawningTests
         var depth = 0;
         for (BackgroundAssetInstance? at = null; depth < 10; depth++)
         {
-            var state = new SpawnState(_layer, template, null, at, at?.Transform ?? _layer.InstancesContainer, 0, false, 0f, OrientedScaledPoint.Default);
+            var state = new SpawnState(_layer, template, null, at, at?.Transform ?? _layer.InstancesContainer, 0, false,
+                0f, OrientedScaledPoint.Default);
             if (BackgroundAssetInstance.InstantiateBackgroundAsset(state).Value is not { } next) break;
             at = next;
         }
         Assert.Equal(5, depth);
         var flat = OrientedScaledPoint.Default with { scale = new Vector3(0.0005f, 0f, 0f) };
-        Assert.False(new SpawnState(_layer, template, null, null, _layer.InstancesContainer, 0, false, 0f, flat).CanCreate);
+        Assert.False(new SpawnState(_layer, template, null, null, _layer.InstancesContainer, 0, false, 0f,
+            flat).CanCreate);
     }
 
     [Theory]
@@ -120,9 +122,11 @@ public class SpawningTests
         {
             var markers = new SceneObject("Markers", root.Transform).Add<BackgroundTemplateLoadInChildren>();
             markers.template = inner;
-            for (var i = 0; i < 3; i++) new SceneObject("Marker", markers.Transform).Transform.LocalPosition = new Vector3(i, 0f, 0f);
+            for (var i = 0; i < 3; i++)
+                new SceneObject("Marker", markers.Transform).Transform.LocalPosition = new Vector3(i, 0f, 0f);
         }), 0).SceneObject.FindInDescendants<BackgroundTemplateLoadInChildren>()!;
-        Assert.Equal([(0, 0f), (1, 1f), (2, 2f)], Placed().Select(static p => (p.SpawnState.localIndex, p.Transform.Position.X)));
+        Assert.Equal([(0, 0f), (1, 1f), (2, 2f)], Placed().Select(static p =>
+            (p.SpawnState.localIndex, p.Transform.Position.X)));
         Assert.All(Placed(), p => Assert.Same(inner.Asset, p.SpawnState.template));
 
         settings.Template = Template(static _ => { });
@@ -137,7 +141,8 @@ public class SpawningTests
         BackgroundAssetInstance[] Placed()
         {
             var container = loader.Transform.GetChild(0);
-            return [.. Enumerable.Range(0, container.ChildCount).Select(i => container.GetChild(i).Get<BackgroundAssetInstance>()!)];
+            return [.. Enumerable.Range(0, container.ChildCount).Select(
+                i => container.GetChild(i).Get<BackgroundAssetInstance>()!)];
         }
     }
 
@@ -153,18 +158,22 @@ public class SpawningTests
         Assert.True(shown.SharedMesh.IsAlive());
         ground.SceneObject.SetActive(false);
         _host.Step(102);
-        for (var count = 1; count < 5; count++) CachedMesh.GetMeshForSettings(new CachedMeshSettings { CountX = count, CountY = 1, Scale = 1f });
+        for (var count = 1; count < 5; count++)
+            CachedMesh.GetMeshForSettings(new CachedMeshSettings { CountX = count, CountY = 1, Scale = 1f });
         _host.Step();
         Assert.False(shown.SharedMesh.IsAlive());
         ground.SceneObject.SetActive(true);
         Assert.True(shown.SharedMesh.IsAlive());
     }
 
-    private BackgroundAssetInstance Place(SceneObjectAssetReference template, int index, BackgroundAssetInstance? parent = null) =>
+    private BackgroundAssetInstance Place(SceneObjectAssetReference template, int index,
+        BackgroundAssetInstance? parent = null) =>
         BackgroundAssetInstance.InstantiateBackgroundAsset(State(template, index, parent)).Value!;
 
-    private SpawnState State(SceneObjectAssetReference template, int index, BackgroundAssetInstance? parent = null) => new(
-        _layer, template, null, parent, parent?.Transform ?? _layer.InstancesContainer, index, false, 0f, OrientedScaledPoint.Default);
+    private SpawnState State(SceneObjectAssetReference template, int index, BackgroundAssetInstance? parent = null) =>
+        new(
+        _layer, template, null, parent, parent?.Transform ?? _layer.InstancesContainer, index, false, 0f,
+        OrientedScaledPoint.Default);
 
     private static SceneObjectAssetReference Template(Action<SceneObject> fill)
     {
@@ -178,7 +187,8 @@ public class SpawningTests
     {
         public SceneObjectAssetReference? Template { get; set; }
 
-        public override SceneObjectAssetReference? GetAsset(PlayableTrackDataHandle? handle, SceneObjectAssetReference? template) =>
+        public override SceneObjectAssetReference? GetAsset(PlayableTrackDataHandle? handle,
+            SceneObjectAssetReference? template) =>
             Template ?? template;
     }
 

@@ -64,8 +64,10 @@ internal sealed class WorldStage : IDisposable
     public PlayableTrackDataHandle Load(string song)
     {
         var loading = new TrackLoadingSystem();
-        var reference = new TrackInfoAssetReference { Guid = ContentStore.FindBundle("songs")!.Find($"{song}/{song}", typeof(TrackInfo))!.Guid };
-        return Load(loading, [new TrackDataSegment { metadata = loading.BorrowHandle(reference), difficulty = TrackData.DifficultyType.Easy }]);
+        var reference = new TrackInfoAssetReference { Guid = ContentStore.FindBundle("songs")!.Find($"{song}/{song}",
+            typeof(TrackInfo))!.Guid };
+        return Load(loading, [new TrackDataSegment { metadata = loading.BorrowHandle(reference),
+            difficulty = TrackData.DifficultyType.Easy }]);
     }
 
     private PlayableTrackDataHandle Load(TrackLoadingSystem loading, List<TrackDataSegment> segments)

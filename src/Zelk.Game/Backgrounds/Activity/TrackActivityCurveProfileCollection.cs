@@ -13,7 +13,8 @@ public sealed class TrackActivityCurveProfileCollection : DataAsset
         get
         {
             if (_profileTranslations?.Length != baseProfiles.Length)
-                _profileTranslations = [.. baseProfiles.Select(static p => new TranslationReference(p?.profileName?.Key))];
+                _profileTranslations = 
+                    [.. baseProfiles.Select(static p => new TranslationReference(p?.profileName?.Key))];
             return _profileTranslations;
         }
     }

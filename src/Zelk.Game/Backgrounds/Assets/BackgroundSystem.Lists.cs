@@ -98,8 +98,8 @@ public partial class BackgroundSystem
             var original = GetOrAddGroundSettings(entry.original);
             if (entry.defaultForBackground.IsValid)
                 _defaultGroundSettings.TryAdd(entry.defaultForBackground.backgroundId!, original);
-            foreach (var alternate in (ReadOnlySpan<FacetedGroundSettingsAssetReference?>)[entry.alternateLight, entry.alternateDark])
-                if (alternate != null) _groundSettings.TryAdd(alternate.Guid, alternate);
+            if (entry.alternateLight is { } light) _groundSettings.TryAdd(light.Guid, light);
+            if (entry.alternateDark is { } dark) _groundSettings.TryAdd(dark.Guid, dark);
         }
     }
 

@@ -25,15 +25,16 @@ public class BackgroundSystemSettings : GameSettings
 
     /// <summary>By the GUID of a template: the name under which a song may replace it.</summary>
     public Dictionary<string, string> ObjectReplacementKeys =>
-        _objectReplacementKeys ??= assetReplacementKeys.ToDictionary(static e => e.asset.assetId ?? "", static e => e.key);
+        _objectReplacementKeys ??=
+            assetReplacementKeys.ToDictionary(static e => e.asset.assetId ?? "", static e => e.key);
 
     /// <summary>The template to use for a play: in a headset it may be another one.</summary>
     public virtual SceneObjectAssetReference? GetAsset(
         PlayableTrackDataHandle? handle, SceneObjectAssetReference? template)
     {
         if (handle is not { Setup.SetupParameters.isXR: true } || !template.HasAsset()) return template;
-        _vrObjectReplacementsMap ??=
-            vrObjectReplacements.ToDictionary(static e => e.originalAsset.assetId ?? "", static e => e.replacementAsset);
+        _vrObjectReplacementsMap ??= vrObjectReplacements.ToDictionary(
+            static e => e.originalAsset.assetId ?? "", static e => e.replacementAsset);
         return _vrObjectReplacementsMap.GetValueOrDefault(template.Guid) ?? template;
     }
 

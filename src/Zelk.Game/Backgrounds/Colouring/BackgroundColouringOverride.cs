@@ -15,5 +15,6 @@ public sealed class BackgroundColouringOverride : BackgroundBehaviour
 
     protected override void OnActivatingBackgroundAsset() => BackgroundLayer.Alive()?.RegisterColouringOverride(this);
 
-    protected override void OnDeactivatingBackgroundAsset() => BackgroundLayer.Alive()?.DeregisterColouringOverride(this);
+    protected override void OnDeactivatingBackgroundAsset() =>
+        BackgroundLayer.Alive()?.DeregisterColouringOverride(this);
 }

@@ -18,11 +18,13 @@ public partial class FacetedGroundSettings
             if (!settings.IsAlive()) return;
             isSet = true;
             (editorColor, skyboxColor) = (settings.editorColor, settings.skyboxColor);
-            (heightScale, heightScale2, heightOffset) = (settings.heightScale, settings.heightScale2, settings.heightOffset);
+            (heightScale, heightScale2) = (settings.heightScale, settings.heightScale2);
+            heightOffset = settings.heightOffset;
             (heightMapSpeed, AmplitudeMapSpeed) = (settings.heightMapSpeed, settings.AmplitudeMapSpeed);
             heightOffsetForDistanceRange = settings.heightOffsetForDistanceRange;
             if (heightOffsetForDistanceRange.Y.IsAbout(0f) && heightOffsetForDistanceRange.Z.IsAbout(0f))
-                heightOffsetForDistanceRange = DefaultHeightOffsetForDistanceRange.WithX(heightOffsetForDistanceRange.X);
+                heightOffsetForDistanceRange =
+                    DefaultHeightOffsetForDistanceRange.WithX(heightOffsetForDistanceRange.X);
             heightMap = settings.heightMap.Alive() ?? Texture.Black;
             matCap = settings.matCap.Alive() ?? Texture.White;
             matCap2 = settings.matCap2.Alive() ?? Texture.White;

@@ -9,7 +9,9 @@ public partial class FacetedGroundSettings : LoadingHandleDataAsset
     public float heightScale2 = 1f;
     public float heightOffset = -1f;
 
-    /// <summary>How far the ground sinks or rises beside the track: by how much, from which distance, to which.</summary>
+    /// <summary>
+    /// How far the ground sinks or rises beside the track: by how much, from which distance, to which.
+    /// </summary>
     public Vector3 heightOffsetForDistanceRange;
     public Vector2 heightMapSpeed;
     public Vector2 AmplitudeMapSpeed;
@@ -23,5 +25,6 @@ public partial class FacetedGroundSettings : LoadingHandleDataAsset
     public LightingSettings lighting;
 
     public static Vector3 DefaultHeightOffsetForDistanceRange =>
-        BackgroundSystem.Settings.Alive()?.DefaultHeightOffsetForDistanceRange ?? BackgroundSystemSettings.UsualHeightOffset;
+        BackgroundSystem.Settings.Alive()?.DefaultHeightOffsetForDistanceRange ??
+            BackgroundSystemSettings.UsualHeightOffset;
 }

@@ -8,10 +8,13 @@ public readonly struct FacetedGroundSettingsBlendResult
     /// <summary>How far it is from the nearer to the other one: never more than half.</summary>
     public readonly float t;
 
-    /// <summary>The blend. Its pictures are those of the nearer one: who wants them to blend too uses both sides.</summary>
+    /// <summary>
+    /// The blend. Its pictures are those of the nearer one: who wants them to blend too uses both sides.
+    /// </summary>
     public readonly FacetedGroundSettings.Values values;
 
-    public FacetedGroundSettingsBlendResult(in FacetedGroundSettings.Values a, in FacetedGroundSettings.Values b, float t)
+    public FacetedGroundSettingsBlendResult(
+        in FacetedGroundSettings.Values a, in FacetedGroundSettings.Values b, float t)
     {
         var isNearB = t >= 0.5f;
         (this.a, this.b) = isNearB ? (b, a) : (a, b);

@@ -118,7 +118,8 @@ public sealed class CachedMesh
             (positions[i], normals[i], indices[i]) = (verts[i].position, verts[i].normal, i);
             (uv0[i], uv1[i], colors[i]) = (verts[i].uv0, verts[i].uv1, new Color(verts[i].displace, 0f, 0f, 0f));
         }
-        Mesh.SetVertices(positions).SetNormals(normals).SetColors(colors).SetUvs(0, uv0).SetUvs(1, uv1).SetIndices(indices);
+        Mesh.SetVertices(positions).SetNormals(normals).SetColors(colors);
+        Mesh.SetUvs(0, uv0).SetUvs(1, uv1).SetIndices(indices);
         Mesh.Bounds = Everywhere;
     }
 }

@@ -3,10 +3,12 @@ namespace Zelk.Backgrounds;
 /// <summary>Tells the shader how the ground looks and how far the player has come.</summary>
 public sealed partial class FacetedGroundMesh
 {
-    private static readonly int HeightMap2StId = ShaderIds.Of("_HeightMap2_ST"), HeightMap2Id = ShaderIds.Of("_HeightMap2");
+    private static readonly int HeightMap2StId = ShaderIds.Of("_HeightMap2_ST"),
+        HeightMap2Id = ShaderIds.Of("_HeightMap2");
     private static readonly int VertBufferId = ShaderIds.Of("_FacetedMeshVertBuffer");
     private static readonly int LerpToBAmountId = ShaderIds.Of("_LerpToBAmount");
-    private static readonly int HeightScaleId = ShaderIds.Of("_HeightScale"), HeightScale2Id = ShaderIds.Of("_HeightScale2");
+    private static readonly int HeightScaleId = ShaderIds.Of("_HeightScale"),
+        HeightScale2Id = ShaderIds.Of("_HeightScale2");
     private static readonly int HeightOffsetId = ShaderIds.Of("_HeightOffset");
     private static readonly int HeightOffsetOverDistanceId = ShaderIds.Of("_HeightOffsetOverDistance");
     private static readonly int HeightMapId = ShaderIds.Of("_HeightMap"), HeightMapBId = ShaderIds.Of("_HeightMapB");
@@ -15,7 +17,8 @@ public sealed partial class FacetedGroundMesh
     private static readonly int MatCap2Id = ShaderIds.Of("_MatCapTex2"), MatCapB2Id = ShaderIds.Of("_MatCapTexB2");
     private static readonly int SpectrumColoursId = ShaderIds.Of("_SpectrumColoursTex");
     private static readonly int SpectrumColoursBId = ShaderIds.Of("_SpectrumColoursTexB");
-    private static readonly int ZOffsetId = ShaderIds.Of("_ZOffset"), UnwrappedDistanceId = ShaderIds.Of("_UnwrappedDistance");
+    private static readonly int ZOffsetId = ShaderIds.Of("_ZOffset"),
+        UnwrappedDistanceId = ShaderIds.Of("_UnwrappedDistance");
 
     private void ShowGround(BackgroundActiveLayer layer, Material material, CachedMesh mesh)
     {
@@ -23,7 +26,7 @@ public sealed partial class FacetedGroundMesh
         ShowHeightMap(material, mesh.Settings.VerticalScale);
         material.SetBuffer(VertBufferId, mesh.Verts.Buffer);
 
-        var distance = (Headset?.groundForwardOffset ?? 0f) + (float)layer.SplineData.GetUnwrappedDistance(layer.CurrentTrackTick);
+        var distance = (Headset?.groundForwardOffset ?? 0f) + layer.CurrentUnwrappedDistance;
         // Two rows at a time, so that shifted rows stay where they are.
         var step = 2f * mesh.Settings.Scale;
         var jumped = step * MathF.Floor((distance - KeptBehind) / step);
@@ -38,17 +41,19 @@ public sealed partial class FacetedGroundMesh
 
     private void ShowColouring(Material material, in FacetedGroundSettingsBlendResult look)
     {
-        var (a, b) = (look.a.isSet ? look.a : defaultSettings.GetValues(), look.b.isSet ? look.b : defaultSettings.GetValues());
+        var a = look.a.isSet ? look.a : defaultSettings.GetValues();
+        var b = look.b.isSet ? look.b : defaultSettings.GetValues();
         if (!a.isSet || !b.isSet) return;
-        var amount = GlobalReferences.HasInstance ? GlobalReferences.Instance.easeInOutCurve?.Evaluate(look.t) ?? look.t : look.t;
-        var blend = new FacetedGroundSettingsBlendResult(a, b, amount);
+        var curve = GlobalReferences.HasInstance ? GlobalReferences.Instance.easeInOutCurve : null;
+        var blend = new FacetedGroundSettingsBlendResult(a, b, curve?.Evaluate(look.t) ?? look.t);
         ref readonly var values = ref blend.values;
         material.SetFloat(LerpToBAmountId, blend.t);
         material.SetFloat(HeightScaleId, values.heightScale);
         material.SetFloat(HeightScale2Id, values.heightScale2);
         material.SetFloat(HeightOffsetId, (Headset?.groundHeightOffset ?? 0f) + values.heightOffset);
         material.SetVector(HeightOffsetOverDistanceId, new Vector4(values.heightOffsetForDistanceRange, 0f));
-        material.SetVector(HeightMapSpeedId, new Vector4(blend.a.heightMapSpeed, blend.b.heightMapSpeed.X, blend.b.heightMapSpeed.Y));
+        var (speed, speedB) = (blend.a.heightMapSpeed, blend.b.heightMapSpeed);
+        material.SetVector(HeightMapSpeedId, new Vector4(speed, speedB.X, speedB.Y));
         material.SetTexture(HeightMapId, blend.a.heightMap);
         material.SetTexture(HeightMapBId, blend.b.heightMap);
         material.SetTexture(MatCapId, blend.a.matCap);

@@ -1,8 +1,8 @@
 namespace Zelk.Backgrounds;
 
 /// <summary>
-/// The ground: a field of tiles that rise and fall with height maps and with what moves above it. The mesh stands still;
-/// every few steps it jumps after the player, and the shader does the rest.
+/// The ground: a field of tiles that rise and fall with height maps and with what moves above it. The mesh stands
+/// still; every few steps it jumps after the player, and the shader does the rest.
 /// </summary>
 public sealed partial class FacetedGroundMesh : BackgroundBehaviour
 {
@@ -49,7 +49,12 @@ public sealed partial class FacetedGroundMesh : BackgroundBehaviour
     {
         get
         {
-            var quality = GraphicsSettingsDataStore.Instance?.BackgroundQualityLevel switch { 0 => 0.25f, 1 => 0.5f, _ => 1f };
+            var quality = GraphicsSettingsDataStore.Instance?.BackgroundQualityLevel switch
+            {
+                0 => 0.25f,
+                1 => 0.5f,
+                _ => 1f,
+            };
             return new CachedMeshSettings
             {
                 CountX = (quality * countX).RoundToInt(),
@@ -78,7 +83,8 @@ public sealed partial class FacetedGroundMesh : BackgroundBehaviour
         for (var i = ActiveGrounds.Count - 1; i >= 0; i--)
         {
             var ground = ActiveGrounds[i];
-            if (!ground.IsAlive() || !ground.behaviourActivationState.IsActivatedOrIsActivating()) ActiveGrounds.RemoveAt(i);
+            if (!ground.IsAlive() || !ground.behaviourActivationState.IsActivatedOrIsActivating())
+                ActiveGrounds.RemoveAt(i);
             else if (ground.BackgroundLayer == layer) return ground;
         }
         return null;
@@ -86,7 +92,7 @@ public sealed partial class FacetedGroundMesh : BackgroundBehaviour
 
     /// <summary>What stands there is painted on the ground where the player is.</summary>
     public Vector3 GetPositionInFromOfCamera() => BackgroundLayer.Alive() is { } layer && _cachedMesh != null
-        ? new Vector3(0f, _cachedMesh.Settings.VerticalScale * (float)layer.SplineData.GetUnwrappedDistance(layer.CurrentTrackTick), 0f)
+        ? new Vector3(0f, _cachedMesh.Settings.VerticalScale * layer.CurrentUnwrappedDistance, 0f)
         : Vector3.Zero;
 
     protected override void OnActivatingBackgroundAsset()
@@ -159,7 +165,8 @@ public sealed partial class FacetedGroundMesh : BackgroundBehaviour
 
     private void SetUpCamera(BackgroundActiveLayer layer)
     {
-        HeightmapCamera = (BackgroundAssetInstance.Alive()?.SceneObject ?? SceneObject).FindInDescendants<Camera>(inactiveToo: true);
+        var root = BackgroundAssetInstance.Alive()?.SceneObject ?? SceneObject;
+        HeightmapCamera = root.FindInDescendants<Camera>(inactiveToo: true);
         if (HeightmapCamera is not { } camera) return;
         camera.Depth = -10f;
         (camera.Orthographic, camera.OrthographicSize) = (true, 0.5f);

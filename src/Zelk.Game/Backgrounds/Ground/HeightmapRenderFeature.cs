@@ -1,6 +1,8 @@
 namespace Zelk.Backgrounds;
 
-/// <summary>Paints what moves above the grounds into their height maps, once a frame, before the first camera draws.</summary>
+/// <summary>
+/// Paints what moves above the grounds into their height maps, once a frame, before the first camera draws.
+/// </summary>
 public sealed class HeightmapRenderFeature : RenderFeature
 {
     private readonly Dictionary<int, HeightmapRenderPass> _passes = [];

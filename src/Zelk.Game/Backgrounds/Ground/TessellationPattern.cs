@@ -1,6 +1,8 @@
 namespace Zelk.Backgrounds;
 
-/// <summary>How tiles cover the ground. Tiles that stand out have a top face and sides; smooth ones are one surface.</summary>
+/// <summary>
+/// How tiles cover the ground. Tiles that stand out have a top face and sides; smooth ones are one surface.
+/// </summary>
 public sealed class TessellationPattern
 {
     /// <summary>A corner with this added lies on the ground, below the corner of the top face.</summary>
@@ -51,7 +53,8 @@ public sealed class TessellationPattern
             },
             new()
             {
-                positions = [new(C, 0.5f), new(0f, 0f), new(A, 0f), new(H, 0.5f), new(A, 1f), new(0f, 1f), new(-C, 0.5f)],
+                positions = [new(C, 0.5f), new(0f, 0f), new(A, 0f), new(H, 0.5f), new(A, 1f), new(0f, 1f),
+                    new(-C, 0.5f)],
                 tris = [0, 2, 1, 0, 3, 2, 0, 4, 3, 0, 5, 4, 0, 6, 5, 0, 1, 6, .. Sides(1, 2, 3, 4, 5, 6)],
                 xOffsetPerTile = Root3, xOffsetPerRow = H, xOffsetWrapCount = 2, yOffsetPerRow = 0.5f,
             },

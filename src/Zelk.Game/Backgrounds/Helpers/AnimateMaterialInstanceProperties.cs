@@ -1,6 +1,8 @@
 namespace Zelk.Backgrounds;
 
-/// <summary>Lets an animation write up to four values of materials, on copies that belong to these renderers alone.</summary>
+/// <summary>
+/// Lets an animation write up to four values of materials, on copies that belong to these renderers alone.
+/// </summary>
 public sealed class AnimateMaterialInstanceProperties : Behaviour
 {
     /// <summary>All show the first one's copy.</summary>

@@ -17,7 +17,8 @@ public sealed class PlayAudioClip : Behaviour
             !GameStates.FindRelativeToDeepestState(onlyPlayWithGameState).IsAndShouldBeActive()) return;
         var effect = soundEffectAssets.Length > 0
             ? soundEffectAssets.GetElementOrDefault(soundEffectIndex)
-            : SoundEffectAssets.Instance?.GetSoundEffect(soundEffectNames.GetElementOrDefault(soundEffectIndex)) ?? default;
+            : SoundEffectAssets.Instance?.GetSoundEffect(soundEffectNames.GetElementOrDefault(soundEffectIndex)) ??
+                default;
         if (!effect.IsEmpty) effect.Play();
     }
 }

@@ -70,7 +70,8 @@ public sealed partial class BackgroundAssetInstance
         // Another instance looks after what is its own.
         if (at != Transform && at.Get<BackgroundAssetInstance>() != null) return;
         foreach (var component in at.SceneObject.Components)
-            if (component is BackgroundBehaviour behaviour and not Backgrounds.BackgroundAssetInstance) _behaviours.Add(behaviour);
+            if (component is BackgroundBehaviour behaviour and not Backgrounds.BackgroundAssetInstance)
+                _behaviours.Add(behaviour);
             else if (component is MeshRenderer or ParticleSystem) _renderers.Add((Renderer)component);
         at.SceneObject.Layer = Layers.IsHeightmapLayer(at.SceneObject.Layer)
             ? _readOnlyValues.activeLayer?.HeightMapLayer ?? at.SceneObject.Layer

@@ -7,10 +7,13 @@ namespace Zelk.Backgrounds;
 public sealed partial class BackgroundAssetInstance
 {
     private static readonly Dictionary<BackgroundActiveLayer, Transform> ActiveLayers = [];
-    private static readonly Dictionary<(BackgroundActiveLayer?, SceneObject?, BackgroundMaterialReplacements?), UnorderedArray<BackgroundAssetInstance>>
+    private static readonly Dictionary<
+        (BackgroundActiveLayer?, SceneObject?, BackgroundMaterialReplacements?), UnorderedArray<BackgroundAssetInstance>>
         ReclaimableInstances = [];
 
-    /// <summary>Makes the reference lead to an instance that is placed so; the one that it led to, if that will do.</summary>
+    /// <summary>
+    /// Makes the reference lead to an instance that is placed so; the one that it led to, if that will do.
+    /// </summary>
     public static void InstantiateBackgroundAsset(ref Reference reference, in SpawnState newSpawnState)
     {
         var old = reference.Value;
@@ -71,7 +74,11 @@ public sealed partial class BackgroundAssetInstance
     private static Transform GetPreInstantiationTransform(BackgroundActiveLayer layer)
     {
         if (ActiveLayers.TryGetValue(layer, out var known) && known.IsAlive()) return known;
-        var hidden = new SceneObject("Background PreInstantiation") { Layer = layer.ObjectLayer, HideFlags = HideFlags.DontSave };
+        var hidden = new SceneObject("Background PreInstantiation")
+        {
+            Layer = layer.ObjectLayer,
+            HideFlags = HideFlags.DontSave,
+        };
         hidden.SetActive(false);
         hidden.Transform.SetParent(layer.Transform);
         return ActiveLayers[layer] = hidden.Transform;

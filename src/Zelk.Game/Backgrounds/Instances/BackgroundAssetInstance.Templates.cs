@@ -22,7 +22,8 @@ public sealed partial class BackgroundAssetInstance
     /// <summary>A template with the copies that were prepared from it, each for one layer and its materials.</summary>
     public sealed class TemplateHandle(SceneObject template)
     {
-        private readonly Dictionary<(BackgroundActiveLayer, BackgroundMaterialReplacements?), BackgroundAssetInstance> _prepared = [];
+        private readonly Dictionary<(BackgroundActiveLayer, BackgroundMaterialReplacements?), BackgroundAssetInstance>
+            _prepared = [];
 
         public int ChangeCount { get; private set; }
 
@@ -47,8 +48,11 @@ public sealed partial class BackgroundAssetInstance
             return instance;
         }
 
-        /// <summary>Its parts are found, its layers set and its materials replaced: copies have nothing left to do.</summary>
-        private BackgroundAssetInstance GetPrepared(BackgroundActiveLayer layer, BackgroundMaterialReplacements? replacements)
+        /// <summary>
+        /// Its parts are found, its layers set and its materials replaced: copies have nothing left to do.
+        /// </summary>
+        private BackgroundAssetInstance GetPrepared(
+            BackgroundActiveLayer layer, BackgroundMaterialReplacements? replacements)
         {
             if (_prepared.TryGetValue((layer, replacements), out var known) && known.IsAlive()) return known;
             var copy = SceneObject.Instantiate(template, GetPreInstantiationTransform(layer));

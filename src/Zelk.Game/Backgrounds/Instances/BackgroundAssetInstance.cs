@@ -124,7 +124,8 @@ public sealed partial class BackgroundAssetInstance : BackgroundBehaviour
         SceneObject.SetActive(true);
     }
 
-    public override void ShouldDoFullReactivationForAssetSpawn(in SpawnState newSpawnState, ref OneWayBool shouldDoReactivation)
+    public override void ShouldDoFullReactivationForAssetSpawn(
+        in SpawnState newSpawnState, ref OneWayBool shouldDoReactivation)
     {
         if (newSpawnState.parent != _spawnState.parent || newSpawnState.parentTransform != Transform.Parent)
             shouldDoReactivation.Set();

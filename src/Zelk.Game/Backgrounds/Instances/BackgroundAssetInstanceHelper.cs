@@ -12,7 +12,8 @@ public static class BackgroundAssetInstanceHelper
     public static bool IsActivating(this ActivationState state) =>
         state is ActivationState.FirstActivation or ActivationState.SubsequentActivation;
 
-    public static bool IsActivatedOrIsActivating(this ActivationState state) => state.IsActivated() || state.IsActivating();
+    public static bool IsActivatedOrIsActivating(this ActivationState state) =>
+        state.IsActivated() || state.IsActivating();
 
     public static ActivationState NextActivationState(this ActivationState state) => state switch
     {
@@ -21,5 +22,6 @@ public static class BackgroundAssetInstanceHelper
         _ => ActivationState.SubsequentActivation,
     };
 
-    public static BackgroundAssetInstance.Reference GetReference(this BackgroundAssetInstance? instance) => new(instance);
+    public static BackgroundAssetInstance.Reference GetReference(this BackgroundAssetInstance? instance) =>
+        new(instance);
 }

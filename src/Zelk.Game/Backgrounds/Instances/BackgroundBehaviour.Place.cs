@@ -8,7 +8,8 @@ public abstract partial class BackgroundBehaviour
 
     public virtual bool SpawnedInGameScene => _values.spawnedInGameScene;
 
-    public virtual bool TemplateChanged => _values.backgroundAssetInstance.Alive()?.TemplateChanged ?? _values.templateHandle.Changed;
+    public virtual bool TemplateChanged =>
+        _values.backgroundAssetInstance.Alive()?.TemplateChanged ?? _values.templateHandle.Changed;
 
     public BackgroundAssetInstance? BackgroundAssetInstance => _values.backgroundAssetInstance;
 
@@ -54,9 +55,15 @@ public abstract partial class BackgroundBehaviour
         _values.haveBeenSet = _values.haveBeenSet && CanActivateForInstance(_values.backgroundAssetInstance);
         if (_values.haveBeenSet && _values.assetInstanceTransform.IsAlive()) return true;
 
-        var instance = this as BackgroundAssetInstance ?? assetInstance.Alive() ?? SceneObject.FindInAncestors<BackgroundAssetInstance>();
-        _values = new InstanceValues { haveBeenSet = true, backgroundAssetInstance = instance, spawnedInGameScene = true };
-        _values.assetInstanceTransform = instance?.ReadOnlyValues.instanceTransform.Alive() ?? Transform;
+        var instance = this as BackgroundAssetInstance ?? assetInstance.Alive() ??
+            SceneObject.FindInAncestors<BackgroundAssetInstance>();
+        _values = new InstanceValues
+        {
+            haveBeenSet = true,
+            backgroundAssetInstance = instance,
+            spawnedInGameScene = true,
+            assetInstanceTransform = instance?.ReadOnlyValues.instanceTransform.Alive() ?? Transform,
+        };
         _values.localPointInAsset = MeasureLocalPoint();
         if (instance != null)
         {
@@ -64,10 +71,13 @@ public abstract partial class BackgroundBehaviour
             _values.backgroundLayer = instance.ReadOnlyValues.activeLayer;
             _values.templateHandle = BackgroundAssetInstance.GetTemplateHandle(instance.ReadOnlyValues.template);
         }
-        else _values.templateHandle = BackgroundAssetInstance.GetTemplateHandle(_values.assetInstanceTransform.SceneObject);
+        else
+            _values.templateHandle = BackgroundAssetInstance.GetTemplateHandle(
+                _values.assetInstanceTransform.SceneObject);
         if (_values.spawnedInGameScene)
         {
-            _values.backgroundLayer = _values.backgroundLayer.Alive() ?? SceneObject.FindInAncestors<BackgroundActiveLayer>();
+            _values.backgroundLayer = _values.backgroundLayer.Alive() ??
+                SceneObject.FindInAncestors<BackgroundActiveLayer>();
             _values.backgroundManager = _values.backgroundLayer?.SceneObject.FindInAncestors<BackgroundManager>() ??
                 instance?.SceneObject.FindInAncestors<BackgroundManager>() ?? BackgroundManager.Instance;
         }

@@ -1,19 +1,21 @@
 namespace Zelk.Backgrounds;
 
 /// <summary>
-/// How a behaviour places further objects: mark what is there as free to take, place again, which takes it back where it
-/// fits, and destroy what nobody took.
+/// How a behaviour places further objects: mark what is there as free to take, place again, which takes it back where
+/// it fits, and destroy what nobody took.
 /// </summary>
 public abstract partial class BackgroundBehaviour
 {
     public SpawnState GetSpawnState(
-        SceneObjectAssetReference? template, in OrientedScaledPoint localPoint, int localIndex, bool isWrapped, float time) =>
+        SceneObjectAssetReference? template, in OrientedScaledPoint localPoint, int localIndex, bool isWrapped,
+        float time) =>
         GetSpawnStateInTransform(Transform, template, localPoint, localIndex, isWrapped, time);
 
     public SpawnState GetSpawnStateInTransform(
         Transform inTransform, SceneObjectAssetReference? template, in OrientedScaledPoint localPoint, int localIndex,
         bool isWrapped, float time) =>
-        new(BackgroundLayer, template, this, BackgroundAssetInstance, inTransform, localIndex, isWrapped, time, localPoint);
+        new(BackgroundLayer, template, this, BackgroundAssetInstance, inTransform, localIndex, isWrapped, time,
+            localPoint);
 
     /// <summary>Lets go of everything that was placed there.</summary>
     protected void DeactivateAssetsInTransform(Transform inTransform)

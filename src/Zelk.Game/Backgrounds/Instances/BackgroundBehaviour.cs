@@ -1,8 +1,8 @@
 namespace Zelk.Backgrounds;
 
 /// <summary>
-/// Something that lives in a background. Its work stands in the activation hooks, which run again whenever the object is
-/// taken from the pool, moved, or placed anew. In templates they never run.
+/// Something that lives in a background. Its work stands in the activation hooks, which run again whenever the object
+/// is taken from the pool, moved, or placed anew. In templates they never run.
 /// </summary>
 public abstract partial class BackgroundBehaviour : Behaviour
 {
@@ -44,7 +44,8 @@ public abstract partial class BackgroundBehaviour : Behaviour
     public virtual void OnTransformChanged() => ReactivateBehaviour();
 
     /// <summary>Before its instance is placed anew: sets the flag when it can't just be moved.</summary>
-    public virtual void ShouldDoFullReactivationForAssetSpawn(in SpawnState newSpawnState, ref OneWayBool shouldDoReactivation)
+    public virtual void ShouldDoFullReactivationForAssetSpawn(
+        in SpawnState newSpawnState, ref OneWayBool shouldDoReactivation)
     {
     }
 

@@ -1,6 +1,8 @@
 namespace Zelk.Backgrounds;
 
-/// <summary>Which template was placed, by whom, and where: under its parent, along the flat track, and in the world.</summary>
+/// <summary>
+/// Which template was placed, by whom, and where: under its parent, along the flat track, and in the world.
+/// </summary>
 public struct SpawnState
 {
     /// <summary>For objects whose time on the track follows from their place.</summary>
@@ -38,7 +40,8 @@ public struct SpawnState
         this.template = template.GetLoadedAsset();
         activeLayer = layer;
         BackgroundMaterialReplacements = layer.Alive()?.GetReplacements();
-        this.createdInBehaviour = createdInBehaviour ?? parentTransform?.SceneObject.FindInAncestors<BackgroundBehaviour>();
+        this.createdInBehaviour = createdInBehaviour ??
+            parentTransform?.SceneObject.FindInAncestors<BackgroundBehaviour>();
         (this.parent, this.parentTransform) = (parent, parentTransform);
         (this.localIndex, this.isWrapped, this.localPoint) = (localIndex, isWrapped, localPoint);
 
@@ -48,17 +51,20 @@ public struct SpawnState
             ? trackTime : (float)(layer.Alive()?.SplineData).GetTimeForUnwrappedDistance(unwrappedPoint.Position.Z);
         creationDepth = (parent.Alive()?.SpawnState.creationDepth ?? 0) + 1;
         recursionDepth = GetRecursionDepth(this.template, parent);
-        if (!isWrapped && parentTransform?.SceneObject.FindInAncestors<WrapChildrenAroundSphere>() != null) this.isWrapped = true;
+        if (!isWrapped && parentTransform?.SceneObject.FindInAncestors<WrapChildrenAroundSphere>() != null)
+            this.isWrapped = true;
     }
 
     public readonly bool CanCreate =>
-        creationDepth <= MaxCreationDepth && recursionDepth <= MaxRecursionDepth && !localPoint.scale.IsAbout(Vector3.Zero) &&
+        creationDepth <= MaxCreationDepth && recursionDepth <= MaxRecursionDepth &&
+            !localPoint.scale.IsAbout(Vector3.Zero) &&
         BackgroundAssetInstance.CurrentCreationCount < BackgroundAssetInstance.MaxInstanceCount;
 
     private static int GetRecursionDepth(SceneObject? template, BackgroundAssetInstance? parent)
     {
         for (var at = parent.Alive(); at != null; at = at.SpawnState.parent.Alive())
-            if (template != null && ReferenceEquals(at.ReadOnlyValues.template, template)) return at.SpawnState.recursionDepth + 1;
+            if (template != null && ReferenceEquals(at.ReadOnlyValues.template, template))
+                return at.SpawnState.recursionDepth + 1;
         return -1;
     }
 }

@@ -24,16 +24,19 @@ public sealed partial class BackgroundActiveLayer
         get
         {
             var original = BackgroundSystem.Settings.Alive()?.backgroundSkyboxMaterial.Alive();
-            if (ReferenceEquals(original, _skyboxMaterialCopiedFrom) && _skyboxMaterial.IsAlive()) return _skyboxMaterial;
+            if (ReferenceEquals(original, _skyboxMaterialCopiedFrom) && _skyboxMaterial.IsAlive())
+                return _skyboxMaterial;
             Destroy(_skyboxMaterial);
             _skyboxMaterialCopiedFrom = original;
             return _skyboxMaterial = original == null ? null : new Material(original);
         }
     }
 
-    public void RegisterColouringOverride(BackgroundColouringOverride added) => _activeColouringOverrides.AddUnique(added);
+    public void RegisterColouringOverride(BackgroundColouringOverride added) =>
+        _activeColouringOverrides.AddUnique(added);
 
-    public void DeregisterColouringOverride(BackgroundColouringOverride removed) => _activeColouringOverrides.Remove(removed);
+    public void DeregisterColouringOverride(BackgroundColouringOverride removed) =>
+        _activeColouringOverrides.Remove(removed);
 
     public void ApplyLightingSettings() => LightingState.UpdateLighting(new LightingSettingsToApply
     {
@@ -47,7 +50,8 @@ public sealed partial class BackgroundActiveLayer
         var look = GetLookOfTrack();
         if (!look.a.isSet)
         {
-            if (Background is { } background) _backupGroundSettingsScope.ChangeReference(background.defaultColourSettings);
+            if (Background is { } background)
+                _backupGroundSettingsScope.ChangeReference(background.defaultColourSettings);
             look.a = look.b = (Background?.defaultColourSettings).GetLoadedAsset().GetValues();
             look.t = 0f;
         }
@@ -117,8 +121,8 @@ public sealed partial class BackgroundActiveLayer
     }
 
     /// <summary>
-    /// In endless play the last four beats lead to the next colouring: in the first the answer to the play fades, in the
-    /// second and third the colourings change, in the last the answer comes back.
+    /// In endless play the last four beats lead to the next colouring: in the first the answer to the play fades, in
+    /// the second and third the colourings change, in the last the answer comes back.
     /// </summary>
     /// <returns>Whether the next section's colouring holds already.</returns>
     private bool CrossOver(

@@ -79,7 +79,8 @@ public sealed partial class BackgroundActiveLayer
 
     private UnorderedArray<BackgroundAssetInstance> GetPoolOf(SceneObject template)
     {
-        if (!_pool.TryGetValue(template, out var parked)) _pool.Add(template, parked = new UnorderedArray<BackgroundAssetInstance>());
+        if (!_pool.TryGetValue(template, out var parked))
+            _pool.Add(template, parked = new UnorderedArray<BackgroundAssetInstance>());
         return parked;
     }
 }

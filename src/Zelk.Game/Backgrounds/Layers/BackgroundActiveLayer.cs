@@ -3,8 +3,8 @@ using RenderLayer = Zelk.Rendering.Layers.Layer;
 namespace Zelk.Backgrounds;
 
 /// <summary>
-/// One live background. It finds out itself which of the track's backgrounds it has to hold, and is built anew when that
-/// or anything else that it was made for changes.
+/// One live background. It finds out itself which of the track's backgrounds it has to hold, and is built anew when
+/// that or anything else that it was made for changes.
 /// </summary>
 public sealed partial class BackgroundActiveLayer : Behaviour
 {
@@ -83,7 +83,8 @@ public sealed partial class BackgroundActiveLayer : Behaviour
 
     /// <summary>Every frame: follows the track, and is built anew if it has to be.</summary>
     public void RecreateIfNeeded(
-        PlayState? playState, PlayableTrackDataHandle? handle, TrackTick tick, BackgroundMaterialReplacements? replacements)
+        PlayState? playState, PlayableTrackDataHandle? handle, TrackTick tick,
+        BackgroundMaterialReplacements? replacements)
     {
         var track = playState?.TrackData ?? handle?.Data;
         var path = track?.Spline;
@@ -142,7 +143,9 @@ public sealed partial class BackgroundActiveLayer : Behaviour
 
     private void CreateLightingObject() => LightMover = new SceneObject("Light Mover", Transform).Add<LightingState>();
 
-    /// <summary>Two layers take turns. The one whose turn it isn't holds the neighbour, as long as that has to be loaded.</summary>
+    /// <summary>
+    /// Two layers take turns. The one whose turn it isn't holds the neighbour, as long as that has to be loaded.
+    /// </summary>
     private BackgroundAtTime GetBackgroundToHold(PlayableTrackData track, TrackTick tick)
     {
         var index = track.GetBackgroundIndexForTick(tick);
@@ -198,8 +201,10 @@ public sealed partial class BackgroundActiveLayer : Behaviour
     }
 
     private void InstantiateBackgroundAsset(
-        ref BackgroundAssetInstance.Reference reference, SceneObjectAssetReference? template, in OrientedScaledPoint localPoint,
+        ref BackgroundAssetInstance.Reference reference, SceneObjectAssetReference? template,
+        in OrientedScaledPoint localPoint,
         int localIndex) =>
         BackgroundAssetInstance.InstantiateBackgroundAsset(
-            ref reference, new SpawnState(this, template, null, null, InstancesContainer, localIndex, false, -1f, localPoint));
+            ref reference,
+            new SpawnState(this, template, null, null, InstancesContainer, localIndex, false, -1f, localPoint));
 }

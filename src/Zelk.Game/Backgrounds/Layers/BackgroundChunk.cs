@@ -7,7 +7,8 @@ public sealed class BackgroundChunk : Behaviour
 
     private readonly Dictionary<Material, (List<Renderer> renderers, PropertyBlock block)> _groups = [];
 
-    public void ApplyMaterialChanges(MaterialPropertyBlockSettings[]? settings, int fromIndex, int toIndex, float blendAmount)
+    public void ApplyMaterialChanges(
+        MaterialPropertyBlockSettings[]? settings, int fromIndex, int toIndex, float blendAmount)
     {
         foreach (var entry in settings ?? [])
         {

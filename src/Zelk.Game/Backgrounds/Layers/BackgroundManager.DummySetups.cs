@@ -8,7 +8,8 @@ public sealed partial class BackgroundManager
     private readonly List<PlayableTrackDataHandle> _backgroundOverrideHandles = [];
     private PlayableTrackDataHandle? _worldMenuHandle, _previewMenuHandle;
 
-    public static bool CanCreateDummyBackground => TrackListSystem.Instance is { IsEmptyTrackDataSegmentAvailable: true };
+    public static bool CanCreateDummyBackground =>
+        TrackListSystem.Instance is { IsEmptyTrackDataSegmentAvailable: true };
 
     /// <summary>The same one for the same background, so that what is loaded is found again.</summary>
     public static PlayableTrackDataSetup CreateDummyBackgroundSetup(BackgroundAssetReference? background, bool isXR)
@@ -16,14 +17,17 @@ public sealed partial class BackgroundManager
         var key = (background?.Guid ?? "", isXR);
         if (DummySetups.TryGetValue(key, out var known)) return known;
         var parameters = new SetupParameters { disallowTrackSpeedOverride = true, isXR = isXR };
-        return DummySetups[key] = new PlayableTrackDataSetup([TrackListSystem.Instance!.GetEmptyTrackDataSegment()], parameters)
+        var nothing = TrackListSystem.Instance!.GetEmptyTrackDataSegment();
+        return DummySetups[key] = new PlayableTrackDataSetup([nothing], parameters)
         {
             BackgroundOverride = background,
         };
     }
 
     public static BackgroundAssetReference? GetWorldMenuBackground() =>
-        MenuBackground?.Invoke() is { } chosen && chosen.HasAsset() ? chosen : BackgroundSystem.UtilityBackgrounds?.worldSelectBackground;
+        MenuBackground?.Invoke() is { } chosen && chosen.HasAsset()
+            ? chosen
+            : BackgroundSystem.UtilityBackgrounds?.worldSelectBackground;
 
     private static PlayableTrackDataHandle? Borrow(BackgroundAssetReference? background, bool isXR = false)
     {
@@ -53,7 +57,9 @@ public sealed partial class BackgroundManager
         if (!CanCreateDummyBackground || GetWorldMenuBackground() is not { AssetName: not "" } wanted) return;
         var isXR = XRSystem.Connected;
         var shown = _worldMenuHandle?.Setup;
-        if (shown?.BackgroundOverride?.GetReferenceKey() == wanted.GetReferenceKey() && shown.SetupParameters.isXR == isXR) return;
+        if (shown?.BackgroundOverride?.GetReferenceKey() == wanted.GetReferenceKey() &&
+            shown.SetupParameters.isXR == isXR)
+            return;
         TrackLoadingSystem.Instance?.ReturnHandle(_worldMenuHandle);
         _worldMenuHandle = Borrow(wanted, isXR);
     }
@@ -62,7 +68,8 @@ public sealed partial class BackgroundManager
     /// Players may see one background whatever they play: 0 is the song's own, 1 none, the others stand in their list.
     /// Several players at one screen share the last of these, in the colours of the song.
     /// </summary>
-    private BackgroundMaterialReplacements? UseBackgroundOfPlayer(ref PlayableTrackDataHandle? handle, ref PlayableTrackData? data)
+    private BackgroundMaterialReplacements? UseBackgroundOfPlayer(
+        ref PlayableTrackDataHandle? handle, ref PlayableTrackData? data)
     {
         var last = _backgroundOverrideHandles.GetLastElementOrDefault();
         OverrideGroundSettings(last, null);

@@ -12,7 +12,8 @@ public sealed class BackgroundTemplateLoadInChildren : BackgroundBehaviourWithTe
     private int ExpectedCount => Transform.ChildCount - (_instancesContainer.IsAlive() ? 1 : 0);
 
     /// <summary>Further along the track the copies stay; anywhere else they are placed anew.</summary>
-    public override void ShouldDoFullReactivationForAssetSpawn(in SpawnState newSpawnState, ref OneWayBool shouldDoReactivation)
+    public override void ShouldDoFullReactivationForAssetSpawn(
+        in SpawnState newSpawnState, ref OneWayBool shouldDoReactivation)
     {
         var newPoint = newSpawnState.unwrappedPoint.TransformPoint(GetLocalPointInAsset());
         if (!_instancesContainer.IsAlive() || _instances.Count != ExpectedCount ||
@@ -32,7 +33,8 @@ public sealed class BackgroundTemplateLoadInChildren : BackgroundBehaviourWithTe
     {
         if (!_instancesContainer.IsAlive())
         {
-            _instancesContainer = new SceneObject("Instances Container", Transform) { Layer = SceneObject.Layer }.Transform;
+            var container = new SceneObject("Instances Container", Transform) { Layer = SceneObject.Layer };
+            _instancesContainer = container.Transform;
             _instancesContainer.SiblingIndex = 0;
         }
         while (_instances.Count > ExpectedCount)
@@ -52,9 +54,9 @@ public sealed class BackgroundTemplateLoadInChildren : BackgroundBehaviourWithTe
             if (wrapChildren) place = place.WrappedAroundSphere(sphere);
             var local = (wrapChildren ? _createdForWorldPoint : _createdForUnwrappedPoint).InverseTransformPoint(place);
             var reference = _instances[i];
-            BackgroundAssetInstance.InstantiateBackgroundAsset(
-                ref reference,
-                GetSpawnStateInTransform(_instancesContainer, resolved, local, i, wrapChildren, SpawnState.UnknownTime));
+            var state = GetSpawnStateInTransform(
+                _instancesContainer, resolved, local, i, wrapChildren, SpawnState.UnknownTime);
+            BackgroundAssetInstance.InstantiateBackgroundAsset(ref reference, state);
             _instances[i] = reference;
         }
         DestroyUnclaimedAssetsInTransform(_instancesContainer);

@@ -57,24 +57,27 @@ public partial class RepeatedBackgroundTemplateLoader
         var current = path.GetTraveledDistanceForTime(layer.CurrentTrackTick.ToSeconds());
         var window = AlongTrack;
         if (path != null && !distanceRangeToCreateIn.IsAbout(0f, 0f))
-            window = new FloatRange(
-                (float)(path.GetTravelDistanceForUnwrappedDistance(layer.CurrentUnwrappedDistance - distanceRangeToCreateIn.min) - current),
-                (float)(path.GetTravelDistanceForUnwrappedDistance(layer.CurrentUnwrappedDistance + distanceRangeToCreateIn.max) - current));
+            window = new FloatRange(Travel(-distanceRangeToCreateIn.min), Travel(distanceRangeToCreateIn.max));
         return GetRange(window, distance, (float)current);
+
+        float Travel(float unwrapped) =>
+            (float)(path.GetTravelDistanceForUnwrappedDistance(layer.CurrentUnwrappedDistance + unwrapped) - current);
     }
 
     private IntRange GetRangeOnLine(Vector3 offset)
     {
         var ahead = Vector3.Transform(offset, Transform.Rotation).Z;
         return ahead.IsAbout(0f)
-            ? GetRange(Around, 1f, 0f) : GetRange(Ahead, ahead, BackgroundLayer.Alive()?.CurrentUnwrappedDistance ?? 0f);
+            ? GetRange(Around, 1f, 0f)
+            : GetRange(Ahead, ahead, BackgroundLayer.Alive()?.CurrentUnwrappedDistance ?? 0f);
     }
 
     private static IntRange GetRange(FloatRange window, float step, float current)
     {
         // A line that leads back has its window the other way round.
         var inSteps = new FloatRange(window.min / step, window.max / step).Sanitized;
-        return new IntRange(inSteps.min.FloorToInt(), inSteps.max.CeilToInt() + 1).Clamp(Most) + (current / step).RoundToInt();
+        var range = new IntRange(inSteps.min.FloorToInt(), inSteps.max.CeilToInt() + 1);
+        return range.Clamp(Most) + (current / step).RoundToInt();
     }
 
     private OrientedScaledPoint GetPointOnTrack(double time)
@@ -84,7 +87,8 @@ public partial class RepeatedBackgroundTemplateLoader
         if (clearRotation)
         {
             var sphere = GetSphereSizeSettings();
-            point = new OrientedPoint(point.UnwrappedAroundSphere(sphere).position, Quaternion.Identity).WrappedAroundSphere(sphere);
+            var upright = new OrientedPoint(point.UnwrappedAroundSphere(sphere).position, Quaternion.Identity);
+            point = upright.WrappedAroundSphere(sphere);
         }
         return new OrientedScaledPoint(point, Vector3.One);
     }

@@ -12,7 +12,9 @@ public partial class RepeatedBackgroundTemplateLoader : BackgroundBehaviourWithT
     public float _distancePerInstance;
     public PlatformOverride[] platformOverrides = [];
 
-    /// <summary>How far behind and ahead of the player there are copies, along the track. Two zeros for the usual.</summary>
+    /// <summary>
+    /// How far behind and ahead of the player there are copies, along the track. Two zeros for the usual.
+    /// </summary>
     public FloatRange distanceRangeToCreateIn;
 
     /// <summary>From one copy to the next on the straight line.</summary>

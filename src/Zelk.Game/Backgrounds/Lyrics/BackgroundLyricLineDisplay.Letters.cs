@@ -36,7 +36,8 @@ public sealed partial class BackgroundLyricLineDisplay
             if (!letter.isVisible) continue;
             var found = _phrase.GetSyllableForCharacterIndex(letter.index, syllable);
             if (found >= 0) syllable = found;
-            var look = found < 0 ? new LetterLook(default, 0f, 0f, 1f) : GetLook(_phrase.Syllables[found], letter.index, now, lineAlpha);
+            var look = found < 0 ? new LetterLook(default, 0f, 0f, 1f)
+                : GetLook(_phrase.Syllables[found], letter.index, now, lineAlpha);
             Show(info.Meshes[letter.materialIndex].Mesh.Vertices, letter, look);
         }
     }

@@ -1,7 +1,8 @@
 namespace Zelk.Backgrounds;
 
 /// <summary>
-/// A phrase over the track. It comes nearer with the player, goes along while it is sung, and lights up letter by letter.
+/// A phrase over the track. It comes nearer with the player, goes along while it is sung, and lights up letter by
+/// letter.
 /// </summary>
 public sealed partial class BackgroundLyricLineDisplay : BackgroundBehaviour
 {
@@ -77,9 +78,12 @@ public sealed partial class BackgroundLyricLineDisplay : BackgroundBehaviour
 
     public sealed class AnimTimingSettings
     {
-        /// <summary>By a letter's place in its syllable: when in the syllable it begins to appear, and when it is there.</summary>
+        /// <summary>
+        /// By a letter's place in its syllable: when in the syllable it begins to appear, and when it is there.
+        /// </summary>
         public Curve letterStartRamp = Curve.Linear(0f, 0f, 1f, 1f), letterEndRamp = Curve.Linear(0f, 0f, 1f, 1f);
-        public Curve slantRepeatingCurve = Curve.Constant(0f), slantInCurve = Curve.Constant(1f), slantOutCurve = Curve.Constant(1f);
+        public Curve slantRepeatingCurve = Curve.Constant(0f), slantInCurve = Curve.Constant(1f),
+            slantOutCurve = Curve.Constant(1f);
         public float slant;
 
         /// <summary>Seconds before its time in which a letter appears.</summary>

@@ -8,6 +8,7 @@ public static class LyricBackgroundBehaviourExtension
         if (behaviour.Alive()?.PlayState is not { TrackData: { Setup: { } setup } track } playState) return null;
         var isForLyrics = setup.SetupParameters.playType is PlayType.Standard or PlayType.Endless &&
             setup.PlayerOverrides.GetLengthOrZero() <= 1;
-        return isForLyrics ? track.TrackDataSections.GetElementOrDefault(playState.currentTrackDataSection).lyricData : null;
+        if (!isForLyrics) return null;
+        return track.TrackDataSections.GetElementOrDefault(playState.currentTrackDataSection).lyricData;
     }
 }

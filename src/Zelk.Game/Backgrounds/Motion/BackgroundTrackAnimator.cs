@@ -10,7 +10,8 @@ public sealed class BackgroundTrackAnimator : BackgroundBehaviour, ITimeReactive
     public void UpdateTimeReactiveObject(in TimePayload time)
     {
         if (!_animator.IsAlive()) return;
-        foreach (var property in properties) _animator.SetFloat(property.PropertyHash, property.GetValue(time, LocalIndex));
+        foreach (var property in properties)
+            _animator.SetFloat(property.PropertyHash, property.GetValue(time, LocalIndex));
     }
 
     protected override void OnCreated()

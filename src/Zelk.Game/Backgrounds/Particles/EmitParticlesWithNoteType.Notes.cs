@@ -14,10 +14,12 @@ public sealed partial class EmitParticlesWithNoteType
         {
             NoteClearType.Cleared => new ParticleState(ParticleStateType.EndSuccess),
             NoteClearType.ClearedInitialHit =>
-                new ParticleState(ParticleStateType.StartSuccess, Math.Max((playState.CurrentTrackTick - note.tick).ToSecondsFloat(), 0f)),
+                new ParticleState(ParticleStateType.StartSuccess,
+                    Math.Max((playState.CurrentTrackTick - note.tick).ToSecondsFloat(), 0f)),
             _ => default,
         };
-        if (note.IsColoredNote) return new ParticleState(isCleared ? ParticleStateType.EndSuccess : ParticleStateType.Unprocessed);
+        if (note.IsColoredNote)
+            return new ParticleState(isCleared ? ParticleStateType.EndSuccess : ParticleStateType.Unprocessed);
         if (!note.IsSectionStarter) return new ParticleState(ParticleStateType.Invalid);
         var held = score.GetTotalSustainedTicksForNoteAtTick(noteIndex, playState.CurrentTrackTick).ToSecondsFloat();
         return new ParticleState(
@@ -28,7 +30,8 @@ public sealed partial class EmitParticlesWithNoteType
     }
 
     /// <summary>The first at once, the others at even distances of the time that was held.</summary>
-    public static int GetEmissionCountForContinuous(float oldTime, float newTime, bool startedThisFrame, float amountSpawnedPerSecond)
+    public static int GetEmissionCountForContinuous(
+        float oldTime, float newTime, bool startedThisFrame, float amountSpawnedPerSecond)
     {
         if (amountSpawnedPerSecond <= 0f || (!startedThisFrame && newTime <= oldTime)) return 0;
         var first = 1f / amountSpawnedPerSecond;
@@ -37,7 +40,9 @@ public sealed partial class EmitParticlesWithNoteType
         int Count(float time) => float.IsInfinity(time) ? 0 : Math.Max((time * amountSpawnedPerSecond).FloorToInt(), 0);
     }
 
-    /// <summary>How many notes of a kind began in a frame, and how long the last one that goes on was held before and after.</summary>
+    /// <summary>
+    /// How many notes of a kind began in a frame, and how long the last one that goes on was held before and after.
+    /// </summary>
     public struct Events
     {
         public int hits, starts, ends;
@@ -72,12 +77,15 @@ public sealed partial class EmitParticlesWithNoteType
         }
     }
 
-    /// <summary>How many particles of a system come with each kind of note: at once, and in a second of holding.</summary>
+    /// <summary>
+    /// How many particles of a system come with each kind of note: at once, and in a second of holding.
+    /// </summary>
     public sealed class SpawnSystemWithNoteType
     {
         public ParticleSystem? particleSystem;
         public IntRange spawnCountWithBlueNotes, spawnCountWithRedNotes, spawnCountWithBlueTaps, spawnCountWithRedTaps;
-        public IntRange spawnCountWithLeftSpins, spawnCountWithRightSpins, spawnCountWithBeats, spawnCountWithScratchEnd;
+        public IntRange spawnCountWithLeftSpins, spawnCountWithRightSpins, spawnCountWithBeats,
+            spawnCountWithScratchEnd;
         public float spawnWithBlueHoldPerSecond, spawnWithRedHoldPerSecond, spawnWithLeftSpinPerSecond;
         public float spawnWithRightSpinPerSecond, spawnWithBeatHoldPerSecond, spawnWithScratchPerSecond;
         public NoteColorType NoteColorType;
@@ -86,10 +94,13 @@ public sealed partial class EmitParticlesWithNoteType
         public int GetCount(in NoteEvents events) =>
             Stream(events.beats, spawnWithBeatHoldPerSecond) + Stream(events.scratches, spawnWithScratchPerSecond) +
             Stream(events.redTaps, spawnWithRedHoldPerSecond) + Stream(events.blueTaps, spawnWithBlueHoldPerSecond) +
-            Stream(events.leftSpins, spawnWithLeftSpinPerSecond) + Stream(events.rightSpins, spawnWithRightSpinPerSecond) +
-            Burst(events.redNotes.hits, spawnCountWithRedNotes) + Burst(events.blueNotes.hits, spawnCountWithBlueNotes) +
+            Stream(events.leftSpins, spawnWithLeftSpinPerSecond) +
+            Stream(events.rightSpins, spawnWithRightSpinPerSecond) +
+            Burst(events.redNotes.hits, spawnCountWithRedNotes) +
+            Burst(events.blueNotes.hits, spawnCountWithBlueNotes) +
             Burst(events.redTaps.hits, spawnCountWithRedTaps) + Burst(events.blueTaps.hits, spawnCountWithBlueTaps) +
-            Burst(events.leftSpins.hits, spawnCountWithLeftSpins) + Burst(events.rightSpins.hits, spawnCountWithRightSpins) +
+            Burst(events.leftSpins.hits, spawnCountWithLeftSpins) +
+            Burst(events.rightSpins.hits, spawnCountWithRightSpins) +
             Burst(events.beats.hits, spawnCountWithBeats) + Burst(events.scratches.ends, spawnCountWithScratchEnd);
 
         private static int Stream(in Events events, float perSecond) =>

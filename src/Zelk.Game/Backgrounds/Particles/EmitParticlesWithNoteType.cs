@@ -66,7 +66,8 @@ public sealed partial class EmitParticlesWithNoteType : BackgroundBehaviour
             track.TrackDataSections.GetElementOrDefault(shown.endSection).onePastLastNoteIndex);
     }
 
-    private void CollectEvents(PlayState playState, PlayableNoteData notes, IntRange window, bool isNew, ref NoteEvents events)
+    private void CollectEvents(
+        PlayState playState, PlayableNoteData notes, IntRange window, bool isNew, ref NoteEvents events)
     {
         var now = playState.CurrentTrackTick;
         var first = Math.Max(isNew ? notes.GetLastNoteIndexBeforeTick(now - Around) : GetFirstInPlay(), window.min);
@@ -89,7 +90,8 @@ public sealed partial class EmitParticlesWithNoteType : BackgroundBehaviour
     private int GetFirstInPlay()
     {
         foreach (var i in _states.ActiveRange)
-            if (_states[i].ParticleStateType is ParticleStateType.Unprocessed or ParticleStateType.StartSuccess) return i;
+            if (_states[i].ParticleStateType is ParticleStateType.Unprocessed or ParticleStateType.StartSuccess)
+                return i;
         return Math.Max(_states.ActiveRange.max - 1, _states.ActiveRange.min);
     }
 }

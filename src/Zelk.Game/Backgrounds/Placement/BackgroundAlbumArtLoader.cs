@@ -29,7 +29,8 @@ public sealed class BackgroundAlbumArtLoader : BackgroundBehaviour
         }
     }
 
-    protected override void OnActivatingBackgroundAsset() => AssignTexture(GetAlbumArt(PlayableTrackDataHandle).GetLoadedAsset());
+    protected override void OnActivatingBackgroundAsset() =>
+        AssignTexture(GetAlbumArt(PlayableTrackDataHandle).GetLoadedAsset());
 
     protected override void OnDeactivatingBackgroundAsset() => AssignTexture(null);
 

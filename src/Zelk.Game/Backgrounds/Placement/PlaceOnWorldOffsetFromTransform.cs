@@ -20,7 +20,7 @@ public sealed class PlaceOnWorldOffsetFromTransform : BackgroundBehaviour
         var flat = point.UnwrappedAroundSphere(sphere).Position;
         var height = alignYWithDefaultTrackHeight ? SplineData.GetUnwrappedPoint(0).position.Y : 0f;
         var place = new Vector3(alignWithTransformX ? flat.X : 0f, height, flat.Z) + offset;
-        Transform.SetWorldOrientedPoint(
-            new OrientedScaledPoint(new OrientedPoint(place, Quaternion.Identity).WrappedAroundSphere(sphere), point.scale));
+        var onSphere = new OrientedPoint(place, Quaternion.Identity).WrappedAroundSphere(sphere);
+        Transform.SetWorldOrientedPoint(new OrientedScaledPoint(onSphere, point.scale));
     }
 }

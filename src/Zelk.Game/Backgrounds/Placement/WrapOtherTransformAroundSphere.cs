@@ -9,7 +9,8 @@ public sealed class WrapOtherTransformAroundSphere : BackgroundBehaviour
     protected override void OnLateUpdate()
     {
         if (!otherTransform.IsAlive()) return;
-        otherTransform.SetWorldOrientedPoint(Transform.GetWorldOrientedPoint().WrappedAroundSphere(GetSphereSizeSettings()));
+        var here = Transform.GetWorldOrientedPoint();
+        otherTransform.SetWorldOrientedPoint(here.WrappedAroundSphere(GetSphereSizeSettings()));
         if (matchLocalScale) otherTransform.LocalScale = Transform.LocalScale;
     }
 }

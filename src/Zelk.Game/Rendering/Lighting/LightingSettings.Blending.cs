@@ -22,7 +22,8 @@ public partial struct LightingSettings
             skyboxCloudsIntensity = Numbers.Lerp(a.skyboxCloudsIntensity, b.skyboxCloudsIntensity, u),
             skyboxCloudsHueRange = Numbers.Lerp(a.skyboxCloudsHueRange, b.skyboxCloudsHueRange, u),
             darkenAmount = Numbers.Lerp(a.darkenAmount, b.darkenAmount, u),
-            skyboxCloudsRgbColorUseAmount = Numbers.Lerp(a.skyboxCloudsRgbColorUseAmount, b.skyboxCloudsRgbColorUseAmount, u),
+            skyboxCloudsRgbColorUseAmount =
+                Numbers.Lerp(a.skyboxCloudsRgbColorUseAmount, b.skyboxCloudsRgbColorUseAmount, u),
             skyboxCloudsHueOffset = Numbers.Lerp(a.skyboxCloudsHueOffset, b.skyboxCloudsHueOffset, u),
             skyboxCloudsSaturation = Numbers.Lerp(a.skyboxCloudsSaturation, b.skyboxCloudsSaturation, u),
             skyboxCloudsBrightness = Numbers.Lerp(a.skyboxCloudsBrightness, b.skyboxCloudsBrightness, u),
@@ -35,7 +36,8 @@ public partial struct LightingSettings
         skyboxCloudsRgbColor.IsAbout(b.skyboxCloudsRgbColor) && Rotation.IsAbout(b.Rotation) &&
         useAmount.IsAbout(b.useAmount) && intensity.IsAbout(b.intensity) && fogHeight.IsAbout(b.fogHeight) &&
         fogDensity.IsAbout(b.fogDensity) && fogMultiplier.IsAbout(b.fogMultiplier) &&
-        skyboxCloudsIntensity.IsAbout(b.skyboxCloudsIntensity) && skyboxCloudsHueRange.IsAbout(b.skyboxCloudsHueRange) &&
+        skyboxCloudsIntensity.IsAbout(b.skyboxCloudsIntensity) &&
+            skyboxCloudsHueRange.IsAbout(b.skyboxCloudsHueRange) &&
         darkenAmount.IsAbout(b.darkenAmount) &&
         skyboxCloudsRgbColorUseAmount.IsAbout(b.skyboxCloudsRgbColorUseAmount) &&
         skyboxCloudsHueOffset.IsAbout(b.skyboxCloudsHueOffset) &&

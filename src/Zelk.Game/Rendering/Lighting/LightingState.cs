@@ -12,7 +12,8 @@ public sealed class LightingState : Behaviour
     private static readonly int SphereRadiusId = ShaderIds.Of("_SphereRadius");
     private static readonly int SphereXScaleId = ShaderIds.Of("_SphereXScale");
 
-    public Color color = Color.White, ambience = Color.White, fogColor = Color.White, trackReflectionColor = Color.White;
+    public Color color = Color.White, ambience = Color.White, fogColor = Color.White,
+        trackReflectionColor = Color.White;
     public Color skyboxCloudsRgbColor = Color.White, skyboxBackingColor = Color.White;
     public float intensity, fogHeight = 3f, fogDensity = 0.05f, fogMultiplier = 1f, skyboxCloudsIntensity = 0.5f;
     public float skyboxCloudsRgbColorUseAmount, skyboxCloudsHueRange, skyboxCloudsHueOffset;
@@ -41,7 +42,8 @@ public sealed class LightingState : Behaviour
         AppliedSettings = apply;
         var light = GetLight();
         UpdateScene(light, apply.lightingSettings);
-        UpdateTransform(apply.sphereSizeSettings, apply.unwrappedDistance, apply.lightingSettings.Rotation, light?.Transform);
+        UpdateTransform(apply.sphereSizeSettings, apply.unwrappedDistance, apply.lightingSettings.Rotation,
+            light?.Transform);
     }
 
     private static void UpdateScene(Light? light, in LightingSettings s)
@@ -68,7 +70,8 @@ public sealed class LightingState : Behaviour
     }
 
     /// <summary>The light keeps its angle to the ground as the player travels round the sphere.</summary>
-    private static void UpdateTransform(SphereSizeSettings size, float unwrappedDistance, Quaternion rotation, Transform? light)
+    private static void UpdateTransform(SphereSizeSettings size, float unwrappedDistance, Quaternion rotation,
+        Transform? light)
     {
         ShaderGlobals.SetFloat(SphereRadiusId, size.size);
         ShaderGlobals.SetFloat(SphereXScaleId, size.xScale);
