@@ -33,6 +33,7 @@ public static class SceneContent
         OptionList.Register();
         MainMenuScreen.Register();
         SongMenu.Register();
+        MenuWorld.Register();
         StateTree.Register();
         StartupScreen.Register();
     }

@@ -1,6 +1,7 @@
 using Zelk.Chart;
 using Zelk.Framework;
 using Zelk.Gameplay;
+using Zelk.Rendering;
 using Zelk.Scenes;
 using Zelk.UI;
 
@@ -25,12 +26,16 @@ public sealed class RoadTests
         Assert.True(GameStateManager.AllScenesLoadedAndActivated);
         host.Step(60);
         Assert.True(GameStates.WorldMenu.IsActive());
+        Assert.Equal("Menu camera", MainCamera.MainCameraObject!.Name);
+        Assert.True(SharedMenuMusic.PlaybackHandle.IsMusicPlaying());
 
         var song = TrackListSystem.PrimaryTrackList!.Handles[0];
         var setup = song.GetSetupForDifficulty(TrackData.DifficultyType.Easy);
         Assert.NotNull(LoadIntoPlayingGameState.LoadTrack(setup, fromUserRequest: false));
         host.StepUntil(static () => GameStates.PlayingTrack.IsActive(), atMost: 2000);
         host.Step(300);
+        Assert.Equal("Main Camera", MainCamera.MainCameraObject!.Name);
+        Assert.False(SharedMenuMusic.PlaybackHandle.IsMusicPlaying());
         Assert.Equal(PlayStateStatus.Playing, PlayState.Active!.playStateStatus);
     }
 }

@@ -32,6 +32,9 @@ public sealed partial class LoadIntoPlayingGameState : GameState
         if (IsActive && ShouldBeActive) GoOn();
     }
 
+    /// <summary>What could not be loaded is let go, so that it can be tried anew.</summary>
+    public override void OnGivenUp() => Handle = null;
+
     protected override void OnBecameActive() => GoOn();
 
     protected override void OnBecameInactive()
