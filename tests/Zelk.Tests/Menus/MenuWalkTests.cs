@@ -37,6 +37,25 @@ public class MenuWalkTests
     }
 
     [Fact]
+    public void Who_takes_the_mouse_needs_no_selection_and_with_keys_one_goes_on_where_one_was()
+    {
+        using var stage = new MenuStage();
+        stage.Input.Press(KeyCode.DownArrow);
+        stage.Host.Step();
+        stage.Input.Release(KeyCode.DownArrow);
+        Assert.Equal("Options", MenuStage.Selected!.Name);
+        for (var i = 0; i < 10; i++)
+        {
+            stage.Host.Mouse.Report(new Vector2(900f + i * 5f, 100f), new Vector2(5f, 0f));
+            stage.Host.Step();
+        }
+        Assert.Null(MenuStage.Selected);
+        stage.Input.Press(KeyCode.UpArrow);
+        stage.Host.Step(2);
+        Assert.Equal("Options", MenuStage.Selected!.Name);
+    }
+
+    [Fact]
     public void Menus_and_questions_look_like_the_game()
     {
         using var stage = new MenuStage(isSeen: true);
