@@ -27,8 +27,7 @@ internal static class BuildSettingsTemplate
         var own = template.Add<BuildSettingsZu>();
         own.domeTemplate = ContentStore.Load<SceneObject>(DomeDisplay.Guid);
         own.multiOptionPopoutTemplate = ContentStore.Load<SceneObject>(OptionList.Guid);
-        settings.sceneTemplates = [new SceneObjectPermanentReference { guid = PlayScene.Guid }, new SceneObjectPermanentReference { guid = MenuWorld.Guid }];
-        template.Add<BuildSettingsZu>().domeTemplate = ContentStore.Load<SceneObject>(DomeDisplay.Guid);
+        settings.sceneTemplates = [.. settings.sceneTemplates, Refer(MenuWorld.Guid)];
         return template;
     }
 
