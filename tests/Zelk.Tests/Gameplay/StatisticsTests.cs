@@ -1,3 +1,4 @@
+using Unlocks;
 using System.Runtime.CompilerServices;
 using Zelk.Services;
 using Zelk.Tests.Input;
@@ -43,12 +44,10 @@ public sealed class StatisticsTests : IDisposable
     [Fact]
     public void Plays_are_remembered()
     {
-        var exp = 0;
-        TrackInfoPlayerStats.OnExpAwarded += (regular, bonus) => exp += regular + bonus;
         var stats = TrackInfoPlayerStats.GetStatsForKey(Key);
         stats.AttemptDifficulty(_chart.DifficultyType);
         foreach (var score in new[] { 5000, 90_000, 4000 }) stats.UpdateStatsFromPlayStateStats(Result(score), _chart);
-        Assert.Equal(5000 / 50 + 500 + 90_000 / 50 + 8500 + 4000 / 50, exp);
+        Assert.Equal(5000 / 50 + 500 + 90_000 / 50 + 8500 + 4000 / 50, UnlockProgressionDisplay.DisplayState.unclaimedExp);
 
         var read = new TrackInfoPlayerStats(Key);
         Assert.Equal(90_000, read.GetBestScoreForDifficulty(_chart));

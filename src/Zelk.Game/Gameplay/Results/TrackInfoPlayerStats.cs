@@ -30,20 +30,13 @@ public sealed partial class TrackInfoPlayerStats
     private readonly bool[] _hasRefittedOldPerformances = new bool[DifficultySaveCount];
     private bool? _hasUnlockedZiriZu;
 
-    static TrackInfoPlayerStats() => StaticState.OnReset(static () =>
-    {
-        StatsForKey.Clear();
-        OnExpAwarded = null;
-    });
+    static TrackInfoPlayerStats() => StaticState.OnReset(StatsForKey.Clear);
 
     public TrackInfoPlayerStats(string uniqueStatsName)
     {
         _key = uniqueStatsName;
         UpdateFromSave();
     }
-
-    /// <summary>Told with the regular experience and the bonus of a finished play.</summary>
-    public static event Action<int, int>? OnExpAwarded;
 
     public bool IsFavourite
     {
@@ -185,7 +178,7 @@ public sealed partial class TrackInfoPlayerStats
         var bonus = Math.Max(score / BonusExpShareOfScore - bExp, 0);
         bExp += bonus;
         var regular = score / ExpShareOfScore;
-        OnExpAwarded?.Invoke(regular, bonus);
+        UnlockProgressionDisplay.OnExpAwarded(regular, bonus);
         if (PlayerSettingsData.Instance is { } player) player.Exp.Value += regular + bonus;
     }
 

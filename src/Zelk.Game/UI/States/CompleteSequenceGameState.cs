@@ -7,5 +7,8 @@ public partial class CompleteSequenceGameState : GameState
     {
         foreach (var playState in Track.PlayStates) playState.Container.Alive()?.ClearHoldEdges();
         PlayState.Active?.ProcessSongComplete();
+        ZuCompleteSequenceAnimator.Instance?.DoSequence();
     }
+
+    protected override void OnBecameInactive() => ZuCompleteSequenceAnimator.Instance?.KillSequence();
 }
