@@ -2,6 +2,8 @@ global using System.Numerics;
 global using Brenko.Engine;
 global using Brenko.Utility;
 global using GameSystems.ItemConfig;
+global using Unlocks;
+global using ZuMenuPlay.LevelComplete;
 global using Zelk.Backgrounds;
 global using Zelk.Chart;
 global using Zelk.Framework;

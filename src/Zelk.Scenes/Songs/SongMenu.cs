@@ -11,7 +11,7 @@ internal static class SongMenu
     private const float ListLeft = 26f, ListWidth = 372f, PanelLeft = 424f, Margin = 24f, Top = 70f, Bottom = 62f;
     private const float ButtonHeight = 34f;
     private const int RowsAbove = 2;
-    private const string Choosing = "Choosing", Details = "Details", Side = "Side panel";
+    private const string Choosing = "Choosing", Right = "Right", Details = "Details", Side = "Side panel";
 
     public static void Register() => ContentStore.AddTemplate("menus", "Song menu", Guid, Build);
 
@@ -34,13 +34,15 @@ internal static class SongMenu
         choosing.SceneObject.Add<CanvasGroup>();
         AddHeading(choosing, menu);
         AddList(choosing, menu, templates.Transform);
-        var right = body.Fill("Right", PanelLeft, Bottom, Margin, 18f);
+        var right = body.Fill(Right, PanelLeft, Bottom, Margin, 18f);
+        right.SceneObject.Add<CanvasGroup>();
         AddPanel(right, templates.Transform);
         AddSidePanel(right, menu, templates.Transform);
         AddButtons(choosing, menu);
-        var back = body.Box("BackButton", 130f, ButtonHeight, ListLeft, 14f, Vector2.Zero);
+        var back = choosing.Box("BackButton", 130f, ButtonHeight, ListLeft, 14f, Vector2.Zero);
         back.Button("Songs_Back", ZelkCommands.Cancel).Clicked.Add(menu.BackButtonPressed);
         back.Navigation(5);
+        ResultsScreen.Add(body, menu, templates.Transform);
 
         var states = body.SceneObject.Add<TimelinePlayer>();
         (states.Asset, states.PlayOnEnable, states.Clock) = (MakeMenuStates(), false, TimelinePlayer.Clocks.Manual);
@@ -86,7 +88,7 @@ internal static class SongMenu
         display.displayType = ZuSelectionListDisplay.DisplayType.FillViewportDown;
         (display.defaultHeight, display.orthogonalOffsetPerItem) = (SongRow.Height, 0f);
         display.extendRange = new IntRange(-RowsAbove - 1, 1);
-        display.templates = [NothingFound(templates), SongRow.Build(templates)];
+        (display.templates, display.displayNothingIfUserInputIsDisabled) = ([NothingFound(templates), SongRow.Build(templates)], true);
 
         var drag = list.SceneObject.Add<ZuSelectionListDragHandler>();
         (drag.column, drag.sensitivity) = (menu.mainSelection!.SceneObject.Get<ZuSelectionListColumn>(), SongRow.Height);
@@ -141,7 +143,7 @@ internal static class SongMenu
         panel.Fill("Preview", 0f, 244f, 0f, -30f).SceneObject.Add<TrackPreviewRawImage>();
         var display = panel.Fill("Song").SceneObject.Add<ZuSelectionListDisplay>();
         display.displayType = ZuSelectionListDisplay.DisplayType.FullRectAlphaTransition;
-        display.templates = [SongDetails.Build(templates)];
+        (display.templates, display.displayNothingIfUserInputIsDisabled) = ([SongDetails.Build(templates)], true);
     }
 
     private static void AddSidePanel(RectTransform right, ZuSelectionListMenu menu, Transform templates)
@@ -178,7 +180,11 @@ internal static class SongMenu
     private static Timeline MakeMenuStates()
     {
         var timeline = new Timeline("Menu states");
-        timeline.Clips().Add(new Clip("States").Curve<CanvasGroup>(Choosing, Show, new Curve(new(0f, 0f), new(1f, 1f), new(2f, 0f), new(4f, 0f))));
+        var states = new Clip("States");
+        foreach (var part in new[] { Choosing, Right })
+            states.Curve<CanvasGroup>(part, Show, new Curve(new(0f, 0f), new(1f, 1f), new(2f, 0f), new(4f, 0f)));
+        ResultsScreen.AddCurves(states, Show);
+        timeline.Clips().Add(states);
         return timeline;
     }
 

@@ -11,7 +11,9 @@ public sealed class SongMedal : ZuSelectionListItemHandler_TrackDifficultyBase
 
     protected override void OnTrackOrDifficultyChanged(MetadataHandle? track, TrackData.DifficultyType difficultyType)
     {
-        var medal = track.GetMedalForDifficulty(difficultyType);
+        var medal = ParentDisplayItem.item is IPlayStateItem play
+            ? new MedalValue(play.PlayState, 1.0)
+            : track.GetMedalForDifficulty(difficultyType);
         var isThere = medal.Rank >= 0;
         if (shape.IsAlive())
         {

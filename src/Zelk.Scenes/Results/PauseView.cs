@@ -1,0 +1,29 @@
+using Zelk.Gameplay;
+
+namespace Zelk.Scenes;
+
+/// <summary>What can be done while a play waits.</summary>
+internal static class PauseView
+{
+    private const float Width = 330f, RowHeight = 46f, Gap = 12f;
+
+    public static ZuSelectionListItemDisplay Build(Transform templates, ZuSelectionListMenu menu)
+    {
+        var root = templates.Fill("Paused");
+        var view = root.SceneObject.Add<ZuSelectionListItemDisplay_Paused>();
+        var panel = root.Box("Panel", Width, 270f, 0f, -40f).Panel(MenuColor.Accent, 1.8f, slant: 4f);
+        panel.Box("Title", Width - 40f, 34f, 0f, -16f, new Vector2(0.5f, 1f)).Label("Presence_Paused", 28f, TextAlignment.Center);
+        root.SceneObject.Add<TrackMetadataHandler>().title =
+            panel.Box("Song", Width - 40f, 20f, 0f, -52f, new Vector2(0.5f, 1f)).Words(15f, MenuColor.Soft, TextAlignment.Center);
+
+        AddRow(panel, "Continue", 0).Button("Results_Continue", ZelkCommands.Cancel, 19f).Does(menu.BackButtonPressed);
+        var again = AddRow(panel, "Again", 1);
+        again.Button("Results_Restart", ZelkCommands.RestartSong, 19f).Does(Track.RestartTrack);
+        view.replayButton = again.SceneObject;
+        AddRow(panel, "Songs", 2).Button("Results_Songs", 19f).To("LevelSelect");
+        return view;
+    }
+
+    private static RectTransform AddRow(RectTransform panel, string name, int row) =>
+        panel.Box(name, Width - 44f, RowHeight, 0f, -86f - row * (RowHeight + Gap), new Vector2(0.5f, 1f));
+}

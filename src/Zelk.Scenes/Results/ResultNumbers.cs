@@ -1,0 +1,74 @@
+namespace Zelk.Scenes;
+
+/// <summary>The medal of a play with its score, accuracy and longest combo. It stands at the same place in all steps.</summary>
+internal static class ResultNumbers
+{
+    public const float Width = 268f;
+
+    private const float Medal = 104f;
+
+    private static readonly AnimatorController MedalController = MakeMedalController();
+
+    public static void Add(RectTransform root)
+    {
+        var panel = root.Fill("Numbers");
+        (panel.AnchorMax, panel.OffsetMax) = (new Vector2(0f, 1f), new Vector2(Width, 0f));
+        panel.Panel(MenuColor.Accent, 1.8f, slant: 3f);
+        var about = root.SceneObject.Add<TrackMetadataHandler>();
+        about.title = Line(panel, "Title", 14f, 28f).Words(23f);
+        about.difficulty = Line(panel, "Difficulty", 42f, 18f).Label("", 14f, color: MenuColor.Soft);
+        AddMedal(panel);
+
+        var numbers = root.SceneObject.Add<TrackResultNumbers>();
+        numbers.scoreText = Line(panel, "Score", 184f, 30f).Label("Results_Score", 12f, color: MenuColor.Soft);
+        numbers.percentageText = Line(panel, "Accuracy", 218f, 30f).Label("Results_Accuracy", 12f, color: MenuColor.Soft);
+        numbers.streakText = Line(panel, "Combo", 252f, 30f).Label("Results_Combo", 12f, color: MenuColor.Soft);
+    }
+
+    private static RectTransform Line(RectTransform panel, string name, float top, float height)
+    {
+        var line = panel.Fill(name);
+        (line.AnchorMin, line.OffsetMin, line.OffsetMax) = (new Vector2(0f, 1f), new Vector2(20f, -top - height), new Vector2(-14f, -top));
+        return line;
+    }
+
+    private static void AddMedal(RectTransform panel)
+    {
+        var place = panel.Box("Medal", Medal, Medal, 0f, -70f, new Vector2(0.5f, 1f));
+        place.Pivot = new Vector2(0.5f);
+        place.AnchoredPosition = new Vector2(0f, -70f - Medal / 2f);
+        place.SceneObject.Add<Animator>().Controller = MedalController;
+        var display = place.SceneObject.Add<MedalDisplay>();
+        var frame = place.Fill("Frame").SceneObject.Add<RoundedPolygon>();
+        (frame.CornerRadius, frame.InnerRadius, frame.ColorIndex, frame.RaycastTarget) = (8f, 2f, MenuColor.White, false);
+        frame.Color = new Color(1.6f, 1.6f, 1.6f);
+        display.roundedPolygon = frame;
+
+        var won = place.Fill("Won");
+        won.SceneObject.Add<CanvasGroup>();
+        var sign = won.SceneObject.Add<SongMedal>();
+        sign.shape = won.Fill("Disc", 9f, 9f, 9f, 9f).SceneObject.Add<RoundedPolygon>();
+        (sign.shape.CornerRadius, sign.shape.InnerRadiusFillAmount, sign.shape.RaycastTarget) = (8f, 1f, false);
+        sign.rank = won.Fill("Rank", bottom: 2f).Words(Medal * 0.44f, MenuColor.Deep, TextAlignment.Center);
+    }
+
+    /// <summary>The medal falls into its frame when it is won.</summary>
+    private static AnimatorController MakeMedalController()
+    {
+        var controller = new AnimatorController("Medal").Int("State");
+        var layer = controller.Layer("Award");
+        var shown = layer.State("Shown", Look("Shown", Curve.Constant(1f), Curve.Constant(1f)));
+        var fall = Look("Won", new Curve(new(0f, 0f), new(0.12f, 1f)), new Curve(new(0f, 2.6f), new(0.22f, 0.9f), new(0.4f, 1f)))
+            .Event<MedalDisplay>(0.1f, static medal => medal.PlayRankSound());
+        var won = layer.State("Won", fall);
+        var missing = layer.State("Missing", Look("Missing", Curve.Constant(0f), Curve.Constant(1f)));
+        layer.Any.To(shown).WhenEqual("State", (int)MedalDisplay.MedalDisplayState.Default);
+        layer.Any.To(won).WhenEqual("State", (int)MedalDisplay.MedalDisplayState.Achieved);
+        layer.Any.To(won).WhenEqual("State", (int)MedalDisplay.MedalDisplayState.NewBestAchieved);
+        layer.Any.To(missing).WhenEqual("State", (int)MedalDisplay.MedalDisplayState.FailedToAchieve);
+        layer.Any.To(missing).WhenEqual("State", (int)MedalDisplay.MedalDisplayState.NotAwarded);
+        return controller;
+
+        static Clip Look(string name, Curve alpha, Curve size) => new Clip(name).Curve("Won", Channels.Alpha, alpha).Curve("Won", Channels.Size, size);
+    }
+}

@@ -1,0 +1,74 @@
+namespace Zelk.Scenes;
+
+/// <summary>All about a play that is over: how the song went, each kind of note, and how exactly they were hit.</summary>
+internal static class ResultReport
+{
+    private static readonly string[] Kinds = ["match", "tap", "release", "beat", "hold", "spin", "scratch"];
+
+    public static ZuSelectionListItemDisplay Build(Transform templates)
+    {
+        var root = templates.Fill("Report");
+        var view = root.SceneObject.Add<ZuSelectionListItemDisplay_LevelComplete_Menu>();
+        ResultNumbers.Add(root);
+        var panel = root.Fill("Details", ResultNumbers.Width + 16f).Panel(slant: 3f);
+        view.performanceGraph = AddGraph(panel);
+        var stats = panel.Fill("Statistics", 18f, 14f, 18f, 118f);
+        view.extendedStats = stats.SceneObject.Add<ExtendedStats>();
+        AddKinds(stats);
+        AddTiming(stats);
+        return view;
+    }
+
+    private static PerformanceGraph AddGraph(RectTransform panel)
+    {
+        var place = panel.Fill("Graph", 22f, 0f, 22f, 16f);
+        (place.AnchorMin, place.OffsetMin) = (new Vector2(0f, 1f), new Vector2(22f, -106f));
+        var graph = place.SceneObject.Add<PerformanceGraph>();
+        (graph.spacing, graph.paletteSelectionRemap) = (3f, [(int)MenuColor.Accent]);
+        var end = place.Box("Failed here", 2f, 90f, 0f, 0f, new Vector2(0f, 0.5f)).Shape(MenuColor.Alarm, 1f, 0f, 2f);
+        (end.RaycastTarget, graph.diedAtOnTimelineMarker) = (false, end);
+        graph.practiceIndicator = place.Box("Practise here", 2f, 96f);
+        graph.practiceIndicator.Shape(MenuColor.White, 1f, 0f, 2f);
+        graph.practiceIndicator.Box("Hint", 150f, 16f, 0f, 8f, new Vector2(0.5f, 1f)).Label("Results_Practise", 12f, TextAlignment.Center);
+        return graph;
+    }
+
+    private static void AddKinds(RectTransform stats)
+    {
+        var row = stats.Fill("Kinds");
+        (row.AnchorMin, row.OffsetMin) = (new Vector2(0f, 1f), new Vector2(0f, -46f));
+        row.Navigation(8);
+        for (var i = 0; i < Kinds.Length; i++)
+        {
+            var cell = row.Part(Kinds[i], i / (float)Kinds.Length, (i + 1f) / Kinds.Length);
+            (cell.OffsetMin, cell.OffsetMax) = (new Vector2(2f, 0f), new Vector2(-2f, 0f));
+            cell.SceneObject.Add<Selectable>().TransitionType = Selectable.Transition.None;
+            cell.LitGround(hasText: false);
+            cell.SceneObject.Add<EventTrigger>();
+            var display = cell.SceneObject.Add<ExtendedStatPercentageDisplay>();
+            display.statName = Kinds[i];
+            display.label = cell.Fill("Name", 2f, 26f, 2f, 2f).Label("", 10f, TextAlignment.Center, MenuColor.Soft);
+            display.percentageText = cell.Fill("Share", 2f, 2f, 2f, 16f).Words(18f, alignment: TextAlignment.Center);
+        }
+    }
+
+    private static void AddTiming(RectTransform stats)
+    {
+        var timing = stats.Fill("Timing", top: 54f);
+        var display = timing.SceneObject.Add<ExtendedStatTimedDisplay>();
+        display.statName = "allTimed";
+        var left = timing.Part("Spread", 0f, 0.56f);
+        display.label = left.Box("Name", 200f, 16f, 6f, 0f, new Vector2(0f, 1f)).Label("", 13f);
+        display.averageTimingText = left.Box("Average", 130f, 16f, -8f, 0f, Vector2.One).Label("", 12f, TextAlignment.CaplineRight, MenuColor.Soft);
+        var bands = left.Fill("Bands", 6f, 4f, 8f, 22f);
+        display.accuracyRect = bands.Fill("Band");
+        display.accuracyRect.Shape(MenuColor.White, 2f, 0f).RaycastTarget = false;
+
+        var counts = timing.Part("Counts", 0.6f, 1f);
+        counts.Column(0f);
+        var count = counts.Box("Count", 0f, 16f);
+        count.Fill("Grade").Label("", 12f);
+        count.Fill("Number").Words(13f, alignment: TextAlignment.CaplineRight);
+        display.accuracyText = count.SceneObject;
+    }
+}

@@ -1,0 +1,117 @@
+using Zelk.Gameplay;
+
+namespace Zelk.Scenes;
+
+/// <summary>
+/// What the menu shows while a play is paused and when it is over. The steps of the results follow each other in one
+/// place; the player's level stands below them.
+/// </summary>
+internal static class ResultsScreen
+{
+    public const string Name = "Results";
+
+    public const float Margin = 24f, ButtonHeight = 38f;
+
+    private const string Actions = "Actions", Level = "Level";
+    private const float StepsBottom = 104f, LevelBottom = 62f, LevelHeight = 32f;
+
+    public static void Add(RectTransform body, ZuSelectionListMenu menu, Transform templates)
+    {
+        var results = body.Fill(Name);
+        results.SceneObject.Add<CanvasGroup>();
+        var steps = results.Fill("Steps", Margin, StepsBottom, Margin, 18f);
+        steps.Navigation(7);
+        var display = steps.SceneObject.Add<ZuSelectionListDisplay>();
+        display.displayType = ZuSelectionListDisplay.DisplayType.FullRectAlphaTransition;
+        display.templates =
+        [
+            ResultSteps.BuildTitle(templates), ResultSteps.BuildCount(templates), PauseView.Build(templates, menu), ResultReport.Build(templates),
+        ];
+        var experience = AddLevel(results);
+        AddActions(results, menu, templates);
+
+        var sequence = results.Box("Sequence", 0f, 0f);
+        var director = sequence.SceneObject.Add<TimelinePlayer>();
+        (director.PlayOnEnable, director.Clock) = (false, TimelinePlayer.Clocks.Manual);
+        var names = sequence.SceneObject.Add<PlayableDirectorNamedAnimatorHookupHandler>();
+        names.playableHookups =
+        [
+            new PlayableDirectorNamedAnimatorHookupHandler.PlayableHookup { name = ResultSteps.CountName, key = ResultSteps.CountName },
+        ];
+        var animator = sequence.SceneObject.Add<ZuCompleteSequenceAnimator>();
+        (animator.director, animator.unlockProgressionDisplay) = (director, experience);
+        ResultTimelines.SetUp(animator);
+        menu.completeSequenceAnimator = animator;
+    }
+
+    /// <summary>At the times of the menu's states: 0 s the pause, 1 s songs, 2 s the results, 3 s the count, 4 s how it ended.</summary>
+    public static void AddCurves(Clip states, Action<CanvasGroup, float> show)
+    {
+        states.Curve(Name, show, new Curve(new(0f, 1f), new(1f, 0f), new(2f, 1f), new(4f, 1f)));
+        states.Curve($"{Name}/{Actions}", show, new Curve(new(0f, 0f), new(1f, 0f), new(2f, 1f), new(3f, 0f), new(4f, 0f)));
+        states.Curve($"{Name}/{Level}", show, new Curve(new(0f, 0f), new(1f, 0f), new(2f, 1f), new(3f, 1f), new(4f, 0f)));
+    }
+
+    private static void AddActions(RectTransform results, ZuSelectionListMenu menu, Transform templates)
+    {
+        var row = results.Fill(Actions, Margin, 14f, Margin);
+        (row.AnchorMax, row.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-Margin, 14f + ButtonHeight));
+        row.SceneObject.Add<CanvasGroup>();
+        row.Navigation(6);
+        var again = row.Part("Again", 0f, 0.29f);
+        again.Button("ReplaySong", ZelkCommands.RestartSong, 16f).Does(Track.RestartTrack);
+
+        var next = row.Part("Next", 0.3f, 0.7f);
+        var list = next.SceneObject.Add<ZuSelectionListOverride>();
+        list.listName = "Suggestions";
+        var display = next.SceneObject.Add<ZuSelectionListDisplay>();
+        (display.displayType, display.ListOverride) = (ZuSelectionListDisplay.DisplayType.FullRectSingle, list);
+        display.templates = [BuildNext(templates)];
+
+        row.Part("BackButton", 0.71f, 1f).Button("Results_Songs", ZelkCommands.Cancel, 16f).Does(menu.BackButtonPressed);
+    }
+
+    private static ZuSelectionListItemDisplay BuildNext(Transform templates)
+    {
+        var root = templates.Fill("Next song");
+        var view = root.SceneObject.Add<ZuSelectionListItemDisplay_Track>();
+        var button = root.Fill("Button");
+        button.Button("Results_Next", 16f, TextAlignment.Center).Does(view.PlayOnCurrentDifficulty);
+        button.SceneObject.Get<SlantedRectangle>()!.ColorIndex = MenuColor.Accent;
+        root.SceneObject.Add<SelectionItemBasicHandler>().title = button.FindChild("Text")!.Get<TranslatedText>();
+        return view;
+    }
+
+    private static UnlockProgressionDisplay AddLevel(RectTransform results)
+    {
+        var panel = results.Fill(Level);
+        (panel.AnchorMax, panel.OffsetMin, panel.OffsetMax) =
+            (new Vector2(1f, 0f), new Vector2(Margin, LevelBottom), new Vector2(-Margin, LevelBottom + LevelHeight));
+        panel.SceneObject.Add<CanvasGroup>();
+        panel.Panel();
+        var display = panel.SceneObject.Add<UnlockProgressionDisplay>();
+        var level = panel.Box("Number", 110f, LevelHeight, 18f, 0f, new Vector2(0f, 0.5f)).Label("Results_Level", 16f);
+        level.ParameterType = TranslatedText.ParamType.Int;
+        display.levelTexts = [level];
+
+        var bar = panel.Fill("Bar", 126f, 11f, 250f, 11f);
+        bar.Shape(MenuColor.Edge, 5f, 5f).RaycastTarget = false;
+        display.filledBar = bar.Fill("Filled");
+        display.filledBar.Shape(MenuColor.Accent, 5f, 5f, glow: 1.5f).RaycastTarget = false;
+        display.progressNumbersText = panel.Box("Progress", 110f, LevelHeight, -16f, 0f, new Vector2(1f, 0.5f))
+            .Label("Results_Progress", 13f, TextAlignment.CaplineRight, MenuColor.Soft);
+
+        var award = panel.Box("Award", 110f, LevelHeight, -130f, 0f, new Vector2(1f, 0.5f));
+        display.awardSectionCanvasGroup = award.SceneObject.Add<CanvasGroup>();
+        display.expAwarded = award.Fill("Experience").Label("Results_Award", 17f, TextAlignment.Center, MenuColor.Fresh);
+        return display;
+    }
+
+    /// <summary>A part of the parent's width.</summary>
+    public static RectTransform Part(this RectTransform parent, string name, float from, float to)
+    {
+        var part = parent.Fill(name);
+        (part.AnchorMin, part.AnchorMax) = (new Vector2(from, 0f), new Vector2(to, 1f));
+        return part;
+    }
+}
