@@ -28,6 +28,7 @@ internal static class BuildSettingsTemplate
         own.domeTemplate = ContentStore.Load<SceneObject>(DomeDisplay.Guid);
         own.multiOptionPopoutTemplate = ContentStore.Load<SceneObject>(OptionList.Guid);
         settings.sceneTemplates = [.. settings.sceneTemplates, Refer(MenuWorld.Guid)];
+        template.Get<BuildSettingsZu>()!.medalDisplayConfig = Medals.Make();
         return template;
     }
 

@@ -20,7 +20,8 @@ float distanceTo(vec2 place, vec2 size)
 void main()
 {
 #ifdef USE_PALETTE
-    vec3 color = paletteLight(vColor.rgb);
+    // Blue tells how clean the play was there.
+    vec3 color = paletteLight(vec3(vColor.rg, mix(0.4, 1.0, vColor.b)));
 #else
     vec3 color = toLight(vColor.rgb);
 #endif

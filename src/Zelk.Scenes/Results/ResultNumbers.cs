@@ -28,7 +28,7 @@ internal static class ResultNumbers
     private static RectTransform Line(RectTransform panel, string name, float top, float height)
     {
         var line = panel.Fill(name);
-        (line.AnchorMin, line.OffsetMin, line.OffsetMax) = (new Vector2(0f, 1f), new Vector2(20f, -top - height), new Vector2(-14f, -top));
+        (line.AnchorMin, line.OffsetMin, line.OffsetMax) = (new Vector2(0f, 1f), new Vector2(30f, -top - height), new Vector2(-14f, -top));
         return line;
     }
 

@@ -3,6 +3,8 @@ namespace Zelk.Scenes;
 /// <summary>All about a play that is over: how the song went, each kind of note, and how exactly they were hit.</summary>
 internal static class ResultReport
 {
+    private const string BarMaterial = "b0053aa19c0ed6518d339ae37723b33a";
+
     private static readonly string[] Kinds = ["match", "tap", "release", "beat", "hold", "spin", "scratch"];
 
     public static ZuSelectionListItemDisplay Build(Transform templates)
@@ -25,6 +27,7 @@ internal static class ResultReport
         (place.AnchorMin, place.OffsetMin) = (new Vector2(0f, 1f), new Vector2(22f, -106f));
         var graph = place.SceneObject.Add<PerformanceGraph>();
         (graph.spacing, graph.paletteSelectionRemap) = (3f, [(int)MenuColor.Accent]);
+        graph.Material = ContentStore.Load<Material>(BarMaterial);
         var end = place.Box("Failed here", 2f, 90f, 0f, 0f, new Vector2(0f, 0.5f)).Shape(MenuColor.Alarm, 1f, 0f, 2f);
         (end.RaycastTarget, graph.diedAtOnTimelineMarker) = (false, end);
         graph.practiceIndicator = place.Box("Practise here", 2f, 96f);
@@ -43,7 +46,7 @@ internal static class ResultReport
             var cell = row.Part(Kinds[i], i / (float)Kinds.Length, (i + 1f) / Kinds.Length);
             (cell.OffsetMin, cell.OffsetMax) = (new Vector2(2f, 0f), new Vector2(-2f, 0f));
             cell.SceneObject.Add<Selectable>().TransitionType = Selectable.Transition.None;
-            cell.LitGround(hasText: false);
+            cell.LitGround(hasText: false).SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
             cell.SceneObject.Add<EventTrigger>();
             var display = cell.SceneObject.Add<ExtendedStatPercentageDisplay>();
             display.statName = Kinds[i];

@@ -27,6 +27,7 @@ internal static class ResultsScreen
         [
             ResultSteps.BuildTitle(templates), ResultSteps.BuildCount(templates), PauseView.Build(templates, menu), ResultReport.Build(templates),
         ];
+        menu.newBestContainer = AddNewBest(results);
         var experience = AddLevel(results);
         AddActions(results, menu, templates);
 
@@ -52,6 +53,14 @@ internal static class ResultsScreen
         states.Curve($"{Name}/{Level}", show, new Curve(new(0f, 0f), new(1f, 0f), new(2f, 1f), new(3f, 1f), new(4f, 0f)));
     }
 
+    private static SceneObject AddNewBest(RectTransform results)
+    {
+        var badge = results.Box("New best", ResultNumbers.Width - 40f, 34f, Margin + 16f, StepsBottom + 16f, Vector2.Zero);
+        badge.Shape(MenuColor.Fresh, 6f, 8f, 1.5f).RaycastTarget = false;
+        badge.Fill("Text").Label("Results_NewBest", 18f, TextAlignment.Center, MenuColor.Deep);
+        return badge.SceneObject;
+    }
+
     private static void AddActions(RectTransform results, ZuSelectionListMenu menu, Transform templates)
     {
         var row = results.Fill(Actions, Margin, 14f, Margin);
@@ -62,6 +71,8 @@ internal static class ResultsScreen
         again.Button("ReplaySong", ZelkCommands.RestartSong, 16f).Does(Track.RestartTrack);
 
         var next = row.Part("Next", 0.3f, 0.7f);
+        // The highest one is where somebody who steps begins.
+        next.OffsetMax = new Vector2(0f, 4f);
         var list = next.SceneObject.Add<ZuSelectionListOverride>();
         list.listName = "Suggestions";
         var display = next.SceneObject.Add<ZuSelectionListDisplay>();

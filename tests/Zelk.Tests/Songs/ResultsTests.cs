@@ -12,6 +12,7 @@ namespace Zelk.Tests.Songs;
 public sealed class ResultsTests : IDisposable
 {
     private readonly TestHost _host = new();
+    private readonly MetadataHandle _song;
     private readonly bool _isSeen = Environment.GetEnvironmentVariable("SEE_RESULTS") != null;
 
     public ResultsTests()
@@ -21,9 +22,10 @@ public sealed class ResultsTests : IDisposable
         Game.Create();
         SceneContent.ShowStart();
         StepUntil(static () => GameStateManager.AllScenesLoadedAndActivated);
-        _host.Step(30);
-        var song = TrackListSystem.PrimaryTrackList!.Handles[1];
-        LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Normal)!, fromUserRequest: false);
+        // A keyboard takes part from its first step on.
+        Press(KeyCode.DownArrow);
+        _song = TrackListSystem.PrimaryTrackList!.Handles[1];
+        LoadIntoPlayingGameState.LoadTrack(_song.GetSetupForDifficulty(TrackData.DifficultyType.Normal)!, fromUserRequest: false);
         StepUntil(static () => GameStates.PlayingTrack.IsActive());
     }
 
@@ -39,22 +41,69 @@ public sealed class ResultsTests : IDisposable
     public void A_finished_song_is_counted_kept_and_left_by_keys()
     {
         PlayState.Active!.wheelState.cpuControlledUntilFrame = int.MaxValue;
-        _host.Step(60 * 20);
-        See("play");
+        _host.Step(60 * (_isSeen ? 8 : 20));
         Track.CompleteSong();
-        for (var i = 0; i < 12; i++)
+        for (var i = 0; _isSeen && i < 12; i++)
         {
             _host.Step(30);
             See($"results-{i:00}");
         }
+        StepUntil(static () => Menu.ResultsList.TargetItem is SelectionListItem_CompleteSequence_CountUpScore);
+        var started = Clock.UnscaledTime;
+        var score = PlayState.Active.TotalScore;
+        Assert.True(score > 0);
+        // One press hurries the count, another one the experience.
+        for (var i = 0; i < 4 && !GameStates.SongCompleted.IsActive(); i++) Press(KeyCode.Return);
         StepUntil(static () => GameStates.SongCompleted.IsActive());
+        Assert.InRange(Clock.UnscaledTime - started, 0f, 2.5f);
+        Assert.Equal((0, score / 50), (UnlockProgressionDisplay.DisplayState.unclaimedExp, (int)PlayerSettingsData.Instance!.Exp.Value - Math.Max(score / 10, 0)));
         _host.Step(80);
         See("results-end");
+
+        Press(KeyCode.Escape);
+        StepUntil(static () => GameStates.LevelSelect.IsActive());
+        Assert.Equal(_song, Menu.ActiveList.TargetItem);
+        Assert.Equal(score, _song.Stats!.GetBestScoreForDifficulty(_song.TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Normal)));
+    }
+
+    [Fact]
+    public void A_pause_leads_on_back_to_the_start_and_to_the_songs()
+    {
+        Pause();
+        See("pause");
+        Press(KeyCode.Return);
+        StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
+
+        var play = PlayState.Active;
+        Pause();
+        Press(KeyCode.DownArrow);
+        Press(KeyCode.Return);
+        Assert.True(ModalMessageDialog.Instance!.IsActive, "The tutorial is not offered.");
+        Press(KeyCode.DownArrow);
+        Press(KeyCode.Return);
+        StepUntil(() => GameStates.PlayingTrack.IsActive() && PlayState.Active != play);
+
+        Pause();
+        Press(KeyCode.DownArrow);
+        Press(KeyCode.DownArrow);
+        Press(KeyCode.Return);
+        StepUntil(static () => GameStates.LevelSelect.IsActive());
+    }
+
+    private void Pause()
+    {
+        _host.Step(60);
+        Press(KeyCode.Escape);
+        StepUntil(static () => GameStates.PausedTrack.IsActive() && Menu.InputIsActive);
+        _host.Step(20);
     }
 
     private void See(string name)
     {
-        if (_isSeen) new Picture().Save(name);
+        if (!_isSeen) return;
+        GlyphAtlas.FinishNow();
+        _host.Step();
+        new Picture().Save(name);
     }
 
     private void Press(KeyCode key)
@@ -73,6 +122,6 @@ public sealed class ResultsTests : IDisposable
             _host.Step();
             Thread.Sleep(1);
         }
-        Assert.True(condition());
+        Assert.True(condition(), $"{GameStates.Root!.GetDeepestActiveState()}, dialog {ModalMessageDialog.Instance!.IsActive}, menu {Menu.InputIsActive}");
     }
 }
