@@ -31,7 +31,8 @@ public sealed class TextRenderer : Renderer, IDrawable
     } = Color.White;
 
     /// <summary>
-    /// Another renderer whose letters this one shows too, at its own place and with its own tint. None for a text beside it.
+    /// Another renderer whose letters this one shows too, at its own place and with its own tint. None for those of the
+    /// text beside it.
     /// </summary>
     public TextRenderer? Original
     {
@@ -53,7 +54,8 @@ public sealed class TextRenderer : Renderer, IDrawable
     public override void Draw(RenderContext context, int materialIndex)
     {
         var source = Source;
-        if (materialIndex >= source._parts.Count || source.GetMaterial(materialIndex).Alive() is not { } material) return;
+        if (materialIndex >= source._parts.Count) return;
+        if (source.GetMaterial(materialIndex).Alive() is not { } material) return;
         var part = source._parts[materialIndex];
         _values.Clear();
         if (BlockOf(materialIndex) is { } own) _values.CopyPropertiesFrom(own);

@@ -1,3 +1,4 @@
+using Zelk.Framework;
 using Zelk.Gameplay;
 using Zelk.Rendering;
 using Zelk.UI;
@@ -6,10 +7,10 @@ namespace Zelk.Scenes;
 
 /// <summary>
 /// The display round the player. Two wings stand beside the track, where the eye finds them without leaving the notes:
-/// multiplier and combo on the left, score and health on the right. Above them runs the time; judgements rise beside the
-/// place where notes are hit.
+/// multiplier and combo on the left, score and health on the right. Above them runs the time; judgements rise beside
+/// the place where notes are hit.
 /// </summary>
-internal static partial class DomeDisplay
+internal static class DomeDisplay
 {
     public const string Guid = "d03ed15b1a9000000000000000000001";
 
@@ -47,7 +48,8 @@ internal static partial class DomeDisplay
         var dome = new SceneObject("Dome", root.Transform, typeof(RectTransform)) { Layer = Layers.Hud }.RectTransform!;
         var facing = Rotation.AngleAxis(tuning.wheelCamAngle, Vector3.UnitX);
         dome.SetLocalPose(tuning.trackCamPos + Vector3.Transform(Vector3.UnitZ, facing), facing);
-        dome.LocalScale = new Vector3(2f * MathF.Tan(tuning.camFieldOfView * 0.5f * Numbers.DegreesToRadians) / ScreenHeight);
+        var seen = 2f * MathF.Tan(tuning.camFieldOfView * 0.5f * Numbers.DegreesToRadians);
+        dome.LocalScale = new Vector3(seen / ScreenHeight);
         return dome;
     }
 
@@ -56,7 +58,7 @@ internal static partial class DomeDisplay
     {
         var wheel = new SceneObject("Wheel place", root.Transform).Transform;
         var tilt = Rotation.AngleAxis(tuning.wheelCamAngle, Vector3.UnitX);
-        wheel.SetLocalPose(Vector3.Transform(-Vector3.UnitY, tilt) + new Vector3(0f, 0f, tuning.cameraSplineOffset), tilt);
+        wheel.SetLocalPose(Vector3.Transform(-Vector3.UnitY, tilt) + Vector3.UnitZ * tuning.cameraSplineOffset, tilt);
         return wheel;
     }
 
@@ -101,10 +103,7 @@ internal static partial class DomeDisplay
         var layout = wing.SceneObject.Add<DomeHudLayoutElement>();
         (layout.playerValue, layout.interpolateOverPercentage) = (nameof(DomeHud.HudDistance), true);
         layout.placements = [Place(wing, "Near", side * 122f, 32f), Place(wing, "Far", side * 215f, 60f)];
-        layout.alternatePlacements =
-        [
-            new() { valueName = nameof(DomeHud.HudLayout), valueRange = (1, 2), placements = [Place(wing, "Narrow", side * 92f, 92f, NarrowScale)] },
-        ];
+        layout.alternatePlacements = WhenNarrow(Place(wing, "Narrow", side * 92f, 92f, NarrowScale));
         return wing;
     }
 
@@ -113,9 +112,13 @@ internal static partial class DomeDisplay
     {
         var place = new SceneObject($"{like.Name} {name}", like.Parent, typeof(RectTransform)).RectTransform!;
         (place.AnchorMin, place.AnchorMax, place.Pivot) = (like.AnchorMin, like.AnchorMax, like.Pivot);
-        (place.SizeDelta, place.AnchoredPosition, place.LocalScale) = (like.SizeDelta, new Vector2(x, y), new Vector3(scale));
+        (place.SizeDelta, place.AnchoredPosition) = (like.SizeDelta, new Vector2(x, y));
+        place.LocalScale = new Vector3(scale);
         return place;
     }
+
+    private static DomeHudLayoutElement.AlternatePlacements[] WhenNarrow(params Transform?[] placements) =>
+        [new() { valueName = nameof(DomeHud.HudLayout), valueRange = (1, 2), placements = placements }];
 
     private static void AddFullComboMark(DomeHud hud, RectTransform wing)
     {
@@ -123,8 +126,8 @@ internal static partial class DomeDisplay
         hud.fcTexts = [mark.Words("", 15f, TextAlignment.CaplineRight, MenuColor.Warm)];
         AddAnimator(hud, mark, HudAnimations.FullCombo);
         var layout = mark.SceneObject.Add<DomeHudLayoutElement>();
-        (layout.playerValue, layout.placements) =
-            ("FullComboIndicatorStyle", [null, Place(mark, "By the combo", -4f, 70f), Place(mark, "Large", -4f, 78f, 1.7f)]);
+        layout.playerValue = nameof(HUDPlayerSettings.FullComboIndicatorStyle);
+        layout.placements = [null, Place(mark, "By the combo", -4f, 70f), Place(mark, "Large", -4f, 78f, 1.7f)];
     }
 
     private static void AddTime(DomeHud hud, RectTransform display)
@@ -141,8 +144,8 @@ internal static partial class DomeDisplay
         hud.trackTitleText = title.Words("", 12f, TextAlignment.Capline, MenuColor.Soft, "Hud_Light");
         hud.trackTitleText.RichText = false;
         var layout = time.SceneObject.Add<DomeHudLayoutElement>();
-        (layout.playerValue, layout.placements) =
-            ("TrackTimeBarPlacement", [Place(time, "Top", 0f, 188f), Place(time, "Bottom", 0f, -226f), null]);
+        (layout.playerValue, layout.placements) = (nameof(HUDPlayerSettings.TrackTimeBarPlacement),
+            [Place(time, "Top", 0f, 188f), Place(time, "Bottom", 0f, -226f), null]);
         layout.allowWheelConigOffset = true;
 
         TranslatedText Clock(string name, float side, TextAlignment alignment)
@@ -159,7 +162,7 @@ internal static partial class DomeDisplay
     {
         var place = display.Box("Timing", 150f, 8f, 0f, -186f);
         var layout = place.SceneObject.Add<DomeHudLayoutElement>();
-        (layout.playerValue, layout.allowWheelConigOffset) = ("AccuracyBarPlacement", true);
+        (layout.playerValue, layout.allowWheelConigOffset) = (nameof(HUDPlayerSettings.AccuracyBarPlacement), true);
         layout.placements = [Place(place, "Bottom", 0f, -186f), Place(place, "Top", 0f, 190f), null];
 
         var accuracy = ContentStore.Load<ColorPalette>("palettes", "Accuracy");
@@ -181,10 +184,9 @@ internal static partial class DomeDisplay
         var log = display.Box("Judgements", 160f, 24f, anchor: Left);
         log.AnchorMin = log.AnchorMax = new Vector2(0.5f);
         var layout = log.SceneObject.Add<DomeHudLayoutElement>();
-        layout.playerValue = "JudgementPlacement";
+        layout.playerValue = nameof(HUDPlayerSettings.JudgementPlacement);
         layout.placements = PlaceLog(log, "", 116f, 1f);
-        layout.alternatePlacements =
-            [new() { valueName = nameof(DomeHud.HudLayout), valueRange = (1, 2), placements = PlaceLog(log, "narrow ", 106f, NarrowScale) }];
+        layout.alternatePlacements = WhenNarrow(PlaceLog(log, "narrow ", 106f, NarrowScale));
 
         var word = log.Fill("Judgement");
         word.Words("", 19f, TextAlignment.CaplineLeft);
@@ -197,7 +199,8 @@ internal static partial class DomeDisplay
     /// <summary>By the player's choice: nowhere, beside the track, or in the middle.</summary>
     private static Transform?[] PlaceLog(RectTransform log, string name, float aside, float scale) =>
     [
-        null, Place(log, name + "Right", aside, -62f, scale), Place(log, name + "Left", -aside - 120f * scale, -62f, scale),
+        null,
+        Place(log, name + "Right", aside, -62f, scale), Place(log, name + "Left", -aside - 120f * scale, -62f, scale),
         Place(log, name + "Top", -50f * scale, 140f, scale), Place(log, name + "Bottom", -50f * scale, -140f, scale),
         Place(log, name + "High", -50f * scale, 110f, scale),
     ];

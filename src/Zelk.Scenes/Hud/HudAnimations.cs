@@ -23,7 +23,8 @@ internal static class HudAnimations
         Answer("SpinLeft", Move("SpinLeft", turn: new Curve(new(0f, 0f), new(0.09f, 1.6f), new(0.5f, 0f))));
         Answer("SpinRight", Move("SpinRight", turn: new Curve(new(0f, 0f), new(0.09f, -1.6f), new(0.5f, 0f))));
         Answer("Failure", Move("Failure", drop: new Curve(new(0f, -2.5f), new(0.2f, 0f))));
-        Answer("TookDamage", Move("TookDamage", drop: new Curve(new(0f, -5f), new(0.07f, 4f), new(0.14f, -2f), new(0.25f, 0f))));
+        var shake = new Curve(new(0f, -5f), new(0.07f, 4f), new(0.14f, -2f), new(0.25f, 0f));
+        Answer("TookDamage", Move("TookDamage", drop: shake));
         controller.Layer("DisableCameraShake", 0f).State("Still", Move("Unmoved"));
         return controller;
 
@@ -47,7 +48,7 @@ internal static class HudAnimations
         var color = controller.Layer("Color");
         var well = color.State("Well", Colored(MenuColor.White, 1f));
         var low = color.State("Low", new Clip("Low", loop: true)
-            .Curve<SpriteMesh>(static (s, x) => s.ColorIndex = x, Curve.Constant(MenuColor.Alarm), static s => s.ColorIndex)
+            .Curve<SpriteMesh>(SetColor, Curve.Constant(MenuColor.Alarm), GetColor)
             .Curve<SpriteMesh>(SetLight, new Curve(new(0f, 1.9f), new(0.45f, 0.8f), new(0.5f, 1.9f)), GetLight));
         var died = color.State("Died", Colored(MenuColor.Edge, 0.6f));
         well.To(low).When("HealthLow");
@@ -81,10 +82,15 @@ internal static class HudAnimations
     }
 
     private static Clip Colored(float color, float light) => new Clip("Colored")
-        .Curve<SpriteMesh>(static (s, x) => s.ColorIndex = x, Curve.Constant(color), static s => s.ColorIndex)
+        .Curve<SpriteMesh>(SetColor, Curve.Constant(color), GetColor)
         .Curve<SpriteMesh>(SetLight, Curve.Constant(light), GetLight);
 
-    private static void SetLight(SpriteMesh shape, float light) => shape.ColorTint = new Color(light, light, light, shape.ColorTint.a);
+    private static void SetColor(SpriteMesh shape, float color) => shape.ColorIndex = color;
+
+    private static float GetColor(SpriteMesh shape) => shape.ColorIndex;
+
+    private static void SetLight(SpriteMesh shape, float light) =>
+        shape.ColorTint = new Color(light, light, light, shape.ColorTint.a);
 
     private static float GetLight(SpriteMesh shape) => shape.ColorTint.b;
 }

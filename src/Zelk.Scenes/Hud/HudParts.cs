@@ -12,16 +12,18 @@ internal static class HudParts
     private static readonly int SlantId = ShaderIds.Of("_Slant");
 
     public static CustomText Words(
-        this RectTransform rect, string text, float size, TextAlignment alignment = TextAlignment.CaplineLeft, float color = MenuColor.White,
-        string font = "Hud")
+        this RectTransform rect, string text, float size, TextAlignment alignment = TextAlignment.CaplineLeft,
+        float color = MenuColor.White, string font = "Hud")
     {
         var words = rect.SceneObject.Add<CustomText>();
-        (words.FontName, words.Text, words.FontSize, words.Alignment, words.Wraps) = (font, text, size, alignment, false);
+        (words.FontName, words.Text, words.FontSize) = (font, text, size);
+        (words.Alignment, words.Wraps) = (alignment, false);
         rect.SceneObject.Add<HdrMeshEffect>().ColorIndex = color;
         return words;
     }
 
-    public static TranslatedText Caption(this RectTransform rect, string key, float size, TextAlignment alignment, float color = MenuColor.Soft)
+    public static TranslatedText Caption(
+        this RectTransform rect, string key, float size, TextAlignment alignment, float color = MenuColor.Soft)
     {
         rect.Words("", size, alignment, color, "Hud_Light");
         var label = rect.SceneObject.Add<TranslatedText>();
@@ -29,7 +31,7 @@ internal static class HudParts
         return label;
     }
 
-    /// <summary>A number of up to eight figures. The rectangle's height is that of a line; its left edge is the first figure's.</summary>
+    /// <summary>A number of up to eight figures, which share the rectangle's width.</summary>
     public static TextNumber Number(this RectTransform rect, bool rightAligned = false)
     {
         var o = new SceneObject("Figures", rect, typeof(RectTransform)) { Layer = rect.SceneObject.Layer };
@@ -39,7 +41,8 @@ internal static class HudParts
     }
 
     /// <summary>A flat shape in one colour of the menus' palette.</summary>
-    public static SpriteMesh Flat(this RectTransform rect, float color, float opacity = 1f, int order = 0, string material = "hud/Shape")
+    public static SpriteMesh Flat(
+        this RectTransform rect, float color, float opacity = 1f, int order = 0, string material = "hud/Shape")
     {
         var o = rect.SceneObject;
         o.Add<MeshFilter>();

@@ -13,7 +13,8 @@ internal static class TutorialPrompt
 
     private static SceneObject Build()
     {
-        var root = new SceneObject("Tutorial prompt", typeof(RectTransform), typeof(Canvas), typeof(CanvasGroup), typeof(TutorialNoteVisual));
+        var root = new SceneObject(
+            "Tutorial prompt", typeof(RectTransform), typeof(Canvas), typeof(CanvasGroup), typeof(TutorialNoteVisual));
         var rect = root.RectTransform!;
         (rect.SizeDelta, rect.LocalScale) = (new Vector2(160f, 40f), new Vector3(Scale));
         root.Get<Canvas>()!.Mode = CanvasMode.World;

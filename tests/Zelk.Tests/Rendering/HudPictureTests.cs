@@ -9,7 +9,8 @@ namespace Zelk.Tests.Rendering;
 public class HudPictureTests
 {
     private const string Notes =
-        "2500:t 2750:m1 3000:tr 3250:m-1 3500:t1 3750:tr 4000:m 4250:t2 4500:d 4750:t 5000:tr 5250:m 5500:d 6500:e 7000:h 7500:.2 8000:.-1~2 8500:> 9500:t";
+        "2500:t 2750:m1 3000:tr 3250:m-1 3500:t1 3750:tr 4000:m 4250:t2 4500:d 4750:t 5000:tr 5250:m " +
+        "5500:d 6500:e 7000:h 7500:.2 8000:.-1~2 8500:> 9500:t";
 
     [Fact]
     public void The_display_stands_round_the_track_and_hides_no_note()
@@ -20,7 +21,8 @@ public class HudPictureTests
         using var stage = new PlayStage();
         using var run = new SongRun(TestSongs.Chart(Notes, TestSongs.Clip()), host);
         PlayerSettingsProfileStore.Instance!.PerfectPlusStyle.SetValue(3);
-        SceneObject.Instantiate(ContentStore.Load<SceneObject>("play", "Scene")!.Transform.FindChild("Song panel")!.SceneObject);
+        var scene = ContentStore.Load<SceneObject>("play", "Scene")!.Transform;
+        SceneObject.Instantiate(scene.FindChild("Song panel")!.SceneObject);
         var player = new ScriptedPlayer.WithMouse(run.Rig) { Late = TrackTick.FromMilliseconds(16) };
 
         var full = Show(until: 2.3);

@@ -40,7 +40,8 @@ public sealed class HudTests : IDisposable
     [InlineData(NoteTimingAccuracy.Failed, "AccuracyFailed")]
     [InlineData(NoteTimingAccuracy.PerfectPlus, "AccuracyPerfectPlus")]
     [InlineData(NoteTimingAccuracy.PerfectPlus, "AccuracyPerfect", 1)]
-    public void A_judgement_shows_the_word_of_its_level(NoteTimingAccuracy accuracy, string word, int perfectPlusStyle = 0)
+    public void A_judgement_shows_the_word_of_its_level(
+        NoteTimingAccuracy accuracy, string word, int perfectPlusStyle = 0)
     {
         PlayerSettingsProfileStore.Instance!.PerfectPlusStyle.SetValue(perfectPlusStyle);
         Hud.AddToAccuracyLog(accuracy);
@@ -52,7 +53,8 @@ public sealed class HudTests : IDisposable
     {
         for (var i = 0; i < 5; i++) Hud.AddToAccuracyLog(NoteTimingAccuracy.Great);
         _run.Run(null, until: _run.Time + 0.3);
-        Assert.Equal([0f, 30f, 60f, 90f, 120f], Judgements.Select(j => MathF.Round(j.Transform.LocalPosition.Y)).Order());
+        var heights = Judgements.Select(static j => MathF.Round(j.Transform.LocalPosition.Y)).Order();
+        Assert.Equal([0f, 30f, 60f, 90f, 120f], heights);
         Assert.Equal(3, Judgements.Count(j => j.Tint.a > 0.1f));
         _run.Run(null, until: _run.Time + 1.5);
         Assert.Empty(Judgements);
@@ -70,7 +72,8 @@ public sealed class HudTests : IDisposable
         Play.SubtractHealth(Play.Health - health);
         _host.Step();
         var animator = Hud.healthBar!.Get<Animator>()!;
-        Assert.Equal((isLow, false), (animator.GetBool(DomeHud.Hashes.HealthLow), animator.GetBool(DomeHud.Hashes.HealthDied)));
+        Assert.Equal(isLow, animator.GetBool(DomeHud.Hashes.HealthLow));
+        Assert.False(animator.GetBool(DomeHud.Hashes.HealthDied));
         Assert.Equal(new(6f, health / 100f), Hud.HealthBarResultCallback());
     }
 
@@ -102,7 +105,8 @@ public sealed class HudTests : IDisposable
     public void Things_stand_where_a_setting_puts_them(int value, float x, bool byPercentage = false)
     {
         var element = new SceneObject("Element").Add<DomeHudLayoutElement>();
-        (element.playerValue, element.interpolateOverPercentage) = (nameof(HUDPlayerSettings.AccuracyBarPlacement), byPercentage);
+        element.playerValue = nameof(HUDPlayerSettings.AccuracyBarPlacement);
+        element.interpolateOverPercentage = byPercentage;
         element.placements = [Place(10f), Place(20f), Place(30f)];
         Settings.AccuracyBarPlacement.SetValue(value);
         element.Layout(Hud);
@@ -112,7 +116,8 @@ public sealed class HudTests : IDisposable
         element.Layout(Hud);
         Assert.False(element.SceneObject.ActiveSelf);
 
-        static Transform Place(float x) => new SceneObject("Place") { Transform = { LocalPosition = new Vector3(x, 0f, 0f) } }.Transform;
+        static Transform Place(float x) =>
+            new SceneObject("Place") { Transform = { LocalPosition = new Vector3(x, 0f, 0f) } }.Transform;
     }
 
     [Fact]
@@ -122,7 +127,8 @@ public sealed class HudTests : IDisposable
         var template = new SceneObject("Band", parent, typeof(RectTransform)).RectTransform!;
         var bands = HudTimingAccuracyBar.SetupRects(template, 0.5f, layoutVertical: false);
         Assert.Equal(9, bands.Count);
-        Assert.Equal((NoteTimingAccuracy.EarlyOkay, 0f, 0.125f), (bands[0].Accuracy, bands[0].Band.AnchorMin.X, bands[0].Band.AnchorMax.X));
+        var (accuracy, widest) = bands[0];
+        Assert.Equal((NoteTimingAccuracy.EarlyOkay, 0f, 0.125f), (accuracy, widest.AnchorMin.X, widest.AnchorMax.X));
         Assert.Equal((NoteTimingAccuracy.PerfectPlus, template), bands[^1]);
         Assert.Equal((new Vector2(0.4f, 0.25f), new Vector2(0.6f, 0.75f)), (template.AnchorMin, template.AnchorMax));
     }

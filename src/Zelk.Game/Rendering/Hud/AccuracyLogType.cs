@@ -1,8 +1,8 @@
 namespace Zelk.Rendering;
 
 /// <summary>
-/// The word for one level of accuracy. It is written once and never drawn by itself: every judgement that shows it draws
-/// the same letters.
+/// The word for one level of accuracy. It is written once and never drawn by itself: every judgement that shows it
+/// draws the same letters.
 /// </summary>
 public sealed class AccuracyLogType : Component
 {
@@ -34,7 +34,8 @@ public sealed class AccuracyLogType : Component
             text.TextRenderer.Enabled = false;
         }
         Pool = new ObjectPool<AccuracyLogInstance>(
-            () => new AccuracyLogInstance(this), static i => i.sceneObject.SetActiveIfNeeded(false), static i => Destroy(i.sceneObject), MostKept);
+            () => new AccuracyLogInstance(this), static i => i.sceneObject.SetActiveIfNeeded(false),
+            static i => Destroy(i.sceneObject), MostKept);
         for (var i = 0; i < MadeAhead; i++) Pool.Release(new AccuracyLogInstance(this));
     }
 

@@ -25,7 +25,7 @@ public sealed partial class DomeHud
     {
         if (PlayerSettingsProfileStore.Instance is { NoPerfectPlus: true } &&
             accuracy.GetAbsoluteRange() == NoteTimingAccuracy.PerfectPlus)
-            accuracy = accuracy == NoteTimingAccuracy.PerfectPlus ? NoteTimingAccuracy.Perfect : NoteTimingAccuracy.EarlyPerfect;
+            accuracy = NoteTimingAccuracy.Perfect.SetSignBit(accuracy == NoteTimingAccuracy.EarlyPerfectPlus);
         // Only the weakest hits say whether they were early.
         if ((GetLogType(accuracy) ?? GetLogType(accuracy.GetAbsoluteRange())) is not { } type) return;
         _activeAccuracyLogInstances.SetActiveElement(currentLogIndex++, type.Get());
@@ -43,8 +43,11 @@ public sealed partial class DomeHud
         var key = (JudgementPlacement, accuracy);
         if (_logTypes.TryGetValue(key, out var known)) return known;
         foreach (var type in _accuracyLogTypes)
-            if (type.AccuracyType == accuracy && IntRangeHelpers.IsIndexInRange(key.JudgementPlacement, type.validForOptionRange))
+        {
+            if (type.AccuracyType != accuracy) continue;
+            if (IntRangeHelpers.IsIndexInRange(key.JudgementPlacement, type.validForOptionRange))
                 return _logTypes[key] = type;
+        }
         return _logTypes[key] = null;
     }
 
@@ -72,7 +75,8 @@ public sealed partial class DomeHud
     {
         var (time, seconds) = (playState.wheelState.time, playState.wheelState.deltaTime);
         var newest = currentLogIndex - 1;
-        currentLogPosition = newest + (currentLogPosition - newest) * Numbers.Clamp01(MathF.Pow(RiseLeftAfterFrame, seconds * 60f));
+        var left = Numbers.Clamp01(MathF.Pow(RiseLeftAfterFrame, seconds * 60f));
+        currentLogPosition = newest + (currentLogPosition - newest) * left;
         if (MathF.Abs(currentLogPosition - newest) < Arrived) currentLogPosition = newest;
 
         var range = _activeAccuracyLogInstances.ActiveRange;

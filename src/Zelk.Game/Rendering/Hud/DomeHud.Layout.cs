@@ -10,11 +10,12 @@ public sealed partial class DomeHud
     private bool? _lastRainbowSetting;
 
     /// <summary>1 on upright screens and where several play: narrow.</summary>
-    public int HudLayout => Game.ScreenDimensions.X < Game.ScreenDimensions.Y || PlayState is { IsLocalMultiplayer: true }
-        ? 1
-        : HUDPlayerSettings.Instance?.HudLayout.GetValue() ?? 0;
+    public int HudLayout =>
+        Game.ScreenDimensions.X < Game.ScreenDimensions.Y || PlayState is { IsLocalMultiplayer: true }
+            ? 1
+            : HUDPlayerSettings.Instance?.HudLayout.GetValue() ?? 0;
 
-    /// <summary>In percent. Who sees the track from nearer has the display further out, so that it hides nothing.</summary>
+    /// <summary>In percent. Who is nearer to the track has the display further out, so that it hides nothing.</summary>
     public int HudDistance
     {
         get
@@ -31,9 +32,10 @@ public sealed partial class DomeHud
 
     private static int JudgementPlacement => HUDPlayerSettings.Instance?.JudgementPlacement.GetValue() ?? 1;
 
-    private static bool IsPlusJudgementRainbow => PlayerSettingsProfileStore.Instance is { PlusJudgementAsRainbow: true };
+    private static bool IsPlusJudgementRainbow =>
+        PlayerSettingsProfileStore.Instance is { PlusJudgementAsRainbow: true };
 
-    /// <summary>What the player has chosen for the display, by the setting's name; 0 for a name that no setting has.</summary>
+    /// <summary>What the player has chosen, by the setting's name; 0 for a name that no setting has.</summary>
     public int GetValue(string valueName) => valueName switch
     {
         nameof(HudLayout) => HudLayout,
@@ -65,11 +67,13 @@ public sealed partial class DomeHud
         if (hasLanguageChanged || hasSectionChanged || hasInfoChanged) UpdateTranslatedElements();
 
         // In these previews the player sees the display change while choosing.
-        var isChoosing = playState.PreviewState is PreviewState.InputTest or PreviewState.Accessibility or PreviewState.CustomisePreview;
+        var isChoosing = playState.PreviewState is
+            PreviewState.InputTest or PreviewState.Accessibility or PreviewState.CustomisePreview;
         var mustLayOut = Utils.UpdateValue(ref _hasUpdatedLayoutSinceInit, true) ||
             _lastLayout != new LayoutValues(HudLayout, HudDistance);
-        if (mustLayOut || isChoosing || hasPlacementChanged || hasRainbowChanged || hasLanguageChanged || hasInfoChanged) UpdateLayout();
-        if (isChoosing && (hasPlacementChanged || hasRainbowChanged)) AddToAccuracyLog(NoteTimingAccuracy.PerfectPlus);
+        var hasJudgementChanged = hasPlacementChanged || hasRainbowChanged;
+        if (mustLayOut || isChoosing || hasJudgementChanged || hasLanguageChanged || hasInfoChanged) UpdateLayout();
+        if (isChoosing && hasJudgementChanged) AddToAccuracyLog(NoteTimingAccuracy.PerfectPlus);
     }
 
     private void UpdateTranslatedElements()
@@ -77,7 +81,8 @@ public sealed partial class DomeHud
         if (!trackTitleText.IsAlive()) return;
         trackTitleText.Enabled = HudTrackInfo == 2;
         trackTitleText.Text = PlayState is { IsLocalMultiplayer: true } shared
-            ? Join(shared.ActivePlayer?.DisplayName, Strings.TranslationForDifficulty(shared.CurrentDifficulty)?.Translation)
+            ? Join(shared.ActivePlayer?.DisplayName,
+                Strings.TranslationForDifficulty(shared.CurrentDifficulty)?.Translation)
             : GetSongTitle();
     }
 
@@ -89,5 +94,5 @@ public sealed partial class DomeHud
     }
 
     private static string Join(string? first, string? second) =>
-        first.IsNullOrEmpty() || second.IsNullOrEmpty() ? first.IsNullOrEmpty() ? second ?? "" : first! : $"{first} - {second}";
+        first.IsNotNullOrEmpty() && second.IsNotNullOrEmpty() ? $"{first} - {second}" : first + second;
 }

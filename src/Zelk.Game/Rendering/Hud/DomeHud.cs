@@ -1,8 +1,8 @@
 namespace Zelk.Rendering;
 
 /// <summary>
-/// The display that bends round the player: score, multiplier, combo, health, and how well notes were hit. One belongs to
-/// each player's part of the scene, and shows whatever play it was given last.
+/// The display that bends round the player: score, multiplier, combo, health, and how well notes were hit. One belongs
+/// to each player's part of the scene, and shows whatever play it was given last.
 /// </summary>
 public sealed partial class DomeHud : Behaviour
 {

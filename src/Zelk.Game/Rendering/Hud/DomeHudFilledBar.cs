@@ -35,7 +35,8 @@ public sealed class DomeHudFilledBar : Component, IDomeHudInit
         var seconds = _parent?.PlayState is { } playState ? playState.DeltaTime : Clock.UnscaledDelta;
         var left = target.amount < current.amount ? 0f : Numbers.Clamp01(MathF.Pow(WayLeftAfterFrame, seconds * 60f));
         current = new BarState(Ease(current.count, target.count, left), Ease(current.amount, target.amount, left));
-        _spriteMesh.Alive()?.SetMaterialVector(Values, new Vector4(current.amount, MathF.Max(current.count, 1f), inset, 0f));
+        var shown = new Vector4(current.amount, MathF.Max(current.count, 1f), inset, 0f);
+        _spriteMesh.Alive()?.SetMaterialVector(Values, shown);
         currentBarState = current;
     }
 

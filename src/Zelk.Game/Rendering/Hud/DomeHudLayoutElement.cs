@@ -46,7 +46,8 @@ public sealed class DomeHudLayoutElement : Component, IDomeHudLayout
     public static void ApplyRect(Transform applyTo, Transform? copyFrom)
     {
         var place = copyFrom.Alive();
-        if (applyTo is RectTransform rect && place is RectTransform other) TransformUtils.ApplyRectTransform(rect, other);
+        if (applyTo is RectTransform rect && place is RectTransform other)
+            TransformUtils.ApplyRectTransform(rect, other);
         else if (place != null)
         {
             applyTo.SetLocalPose(place.LocalPosition, place.LocalRotation);
@@ -57,10 +58,11 @@ public sealed class DomeHudLayoutElement : Component, IDomeHudLayout
 
     private Transform?[] GetPlacements(DomeHud domeHud)
     {
-        if (domeHud.PlayState is { } playState &&
-            ((disableInPractice && playState.IsInPracticeMode) || (disableInMultiplayer && playState.IsLocalMultiplayer))) return [];
+        if (disableInPractice && domeHud.PlayState is { IsInPracticeMode: true }) return [];
+        if (disableInMultiplayer && domeHud.PlayState is { IsLocalMultiplayer: true }) return [];
         foreach (var other in alternatePlacements)
-            if (IntRangeHelpers.IsIndexInRange(domeHud.GetValue(other.valueName), other.valueRange)) return other.placements;
+            if (IntRangeHelpers.IsIndexInRange(domeHud.GetValue(other.valueName), other.valueRange))
+                return other.placements;
         return placements;
     }
 
@@ -79,7 +81,8 @@ public sealed class DomeHudLayoutElement : Component, IDomeHudLayout
         else
         {
             Transform.SetLocalPose(
-                Vector3.Lerp(a.LocalPosition, b.LocalPosition, share), Rotation.Slerp(a.LocalRotation, b.LocalRotation, share));
+                Vector3.Lerp(a.LocalPosition, b.LocalPosition, share),
+                Rotation.Slerp(a.LocalRotation, b.LocalRotation, share));
             Transform.LocalScale = Vector3.Lerp(a.LocalScale, b.LocalScale, share);
         }
         SceneObject.SetActiveIfNeeded(true);
@@ -87,7 +90,8 @@ public sealed class DomeHudLayoutElement : Component, IDomeHudLayout
 
     private void MoveWithWheel(DomeHud domeHud, Transform? place)
     {
-        if (!_objectNameCache.GetNameForObject(place).Contains("Bottom") || !_parentContainer.TryGetValue(this, out _)) return;
+        if (!_objectNameCache.GetNameForObject(place).Contains("Bottom")) return;
+        if (!_parentContainer.TryGetValue(this, out _)) return;
         if (Transform is RectTransform rect) rect.AnchoredPosition += new Vector2(0f, domeHud.WheelOffset);
         else Transform.LocalPosition += new Vector3(0f, domeHud.WheelOffset, 0f);
     }

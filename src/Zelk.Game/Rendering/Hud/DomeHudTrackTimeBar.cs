@@ -38,9 +38,11 @@ public sealed class DomeHudTrackTimeBar : Component, IDomeHudInit
             trackLengthText.TextToAppend = isEndless ? Endless : "";
         }
         if (trackTimePassedText.IsAlive()) Show(trackTimePassedText, Math.Max(passed, 0));
-        if (fillRect.IsAlive() && fillRect.AnchorMax != new Vector2(fill, 1f)) fillRect.AnchorMax = new Vector2(fill, 1f);
+        var end = new Vector2(fill, 1f);
+        if (fillRect.IsAlive() && fillRect.AnchorMax != end) fillRect.AnchorMax = end;
         if (fillRectScaled.IsAlive()) fillRectScaled.LocalScale = new Vector3(fill, 1f, 1f);
 
-        static void Show(TranslatedText text, int seconds) => (text.IntParam1, text.IntParam2) = Math.DivRem(seconds, 60);
+        static void Show(TranslatedText text, int seconds) =>
+            (text.IntParam1, text.IntParam2) = Math.DivRem(seconds, 60);
     }
 }

@@ -12,7 +12,7 @@ public sealed partial class HudTimingAccuracyBar
         return new TrackTickRange(-distance, distance);
     }
 
-    /// <summary>Lays a band over each window of time, from the widest inwards; later ones lie over earlier ones.</summary>
+    /// <summary>Lays a band over each window of time, from the widest inwards, each over the ones before.</summary>
     /// <param name="coloredBackingRect">Becomes the innermost band.</param>
     /// <param name="centerYScale">Its height, as a part of the outermost one's.</param>
     public static List<(NoteTimingAccuracy Accuracy, RectTransform Band)> SetupRects(
@@ -31,7 +31,8 @@ public sealed partial class HudTimingAccuracyBar
         Add(NoteTimingAccuracy.PerfectPlus, coloredBackingRect, -innermost, innermost, centerYScale);
         return bands;
 
-        RectTransform Copy() => SceneObject.Instantiate(coloredBackingRect.SceneObject, coloredBackingRect.Parent).RectTransform!;
+        RectTransform Copy() =>
+            SceneObject.Instantiate(coloredBackingRect.SceneObject, coloredBackingRect.Parent).RectTransform!;
 
         void Add(NoteTimingAccuracy accuracy, RectTransform band, int from, int to, float height)
         {
@@ -60,7 +61,8 @@ public sealed partial class HudTimingAccuracyBar
             foreach (var colorizer in colorizers.List)
             {
                 if (colorizer is HdrMeshEffect effect) effect.AdditionalKeywords = isRainbow ? RainbowKeyword : "";
-                else if ((colorizer as Component)?.Get<Renderer>() is { } renderer) renderer.Material.SetKeyword(RainbowKeyword, isRainbow);
+                else if ((colorizer as Component)?.Get<Renderer>() is { } renderer)
+                    renderer.Material.SetKeyword(RainbowKeyword, isRainbow);
             }
         }
     }

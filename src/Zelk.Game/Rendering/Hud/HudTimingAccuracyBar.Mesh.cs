@@ -53,14 +53,16 @@ public sealed partial class HudTimingAccuracyBar
             var fresh = 1f - MathF.Min(MathF.Abs(age), 1f);
             var height = bar.height * 0.5f * (1f + Numbers.Clamp01((fresh - 0.75f) * 4f));
             var alpha = (byte)MathF.Round(color.a * Numbers.Clamp01(fresh));
-            AddQuad(ref quad, new(GetPlace(bar, _previousHitStates[i].offset), bar.Center.Y), new(displayedNoteWidth, height),
-                new Color32(color.r, color.g, color.b, alpha), uv);
+            var center = new Vector2(GetPlace(bar, _previousHitStates[i].offset), bar.Center.Y);
+            var faded = new Color32(color.r, color.g, color.b, alpha);
+            AddQuad(ref quad, center, new(displayedNoteWidth, height), faded, uv);
         }
 
         var average = GetPlace(bar, _smoothedAverage);
         var size = new Vector2(displayedNoteWidth * 2f, bar.height * 0.5f);
-        AddQuad(ref quad, new(average, bar.yMin), size, color, new Rect(uv.x, uv.y, uv.width, uv.height * 0.5f));
-        AddQuad(ref quad, new(average, bar.yMax), size, color, new Rect(uv.x, uv.y + uv.height * 0.5f, uv.width, uv.height * 0.5f));
+        var half = uv.height * 0.5f;
+        AddQuad(ref quad, new(average, bar.yMin), size, color, new Rect(uv.x, uv.y, uv.width, half));
+        AddQuad(ref quad, new(average, bar.yMax), size, color, new Rect(uv.x, uv.y + half, uv.width, half));
 
         _dynamicMesh!.SetVertices(_meshVertexData).SetUvs(0, _meshUvData).SetColors(_meshColorData)
             .SetIndices(_meshIndexData.AsSpan(0, quad * 6));
@@ -70,8 +72,8 @@ public sealed partial class HudTimingAccuracyBar
     /// <summary>Where on the bar an offset in seconds lies.</summary>
     private static float GetPlace(Rect bar, float offset)
     {
-        var range = GetTickRange();
-        return bar.x + bar.width * Numbers.InverseLerp((float)range.min.ToSeconds(), (float)range.max.ToSeconds(), offset);
+        var end = (float)GetTickRange().max.ToSeconds();
+        return bar.x + bar.width * Numbers.InverseLerp(-end, end, offset);
     }
 
     private void AddQuad(ref int quadIndex, Vector2 center, Vector2 size, Color color, Rect uv)

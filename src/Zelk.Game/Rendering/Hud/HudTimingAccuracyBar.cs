@@ -1,8 +1,8 @@
 namespace Zelk.Rendering;
 
 /// <summary>
-/// Shows how early or late the last notes were hit: early ones left of the middle, late ones right of it, over a band for
-/// each level of accuracy. A mark at the edges follows their average.
+/// Shows how early or late the last notes were hit: early ones left of the middle, late ones right of it, over a band
+/// for each level of accuracy. A mark at the edges follows their average.
 /// </summary>
 public sealed partial class HudTimingAccuracyBar : Behaviour, IDomeHudInit, IDomeHudLayout, IPaletteColorizer
 {
@@ -59,10 +59,12 @@ public sealed partial class HudTimingAccuracyBar : Behaviour, IDomeHudInit, IDom
 
     protected override void OnLateUpdate()
     {
-        if (_rectTransform == null || _parentHud?.PlayState is not { NoteData: { } notes, ScoreState: { } score } playState) return;
+        if (_rectTransform == null ||
+            _parentHud?.PlayState is not { NoteData: { } notes, ScoreState: { } score } playState) return;
         Record(notes, score, playState.CurrentTrackTick);
         var recorded = _previousHitStates.ActiveRange.max;
-        _smoothedState = recorded + (_smoothedState - recorded) * Numbers.Clamp01(Math.Pow(0.7, Clock.UnscaledDelta * 60f));
+        var left = Numbers.Clamp01(Math.Pow(0.7, Clock.UnscaledDelta * 60f));
+        _smoothedState = recorded + (_smoothedState - recorded) * left;
         if (Math.Abs(_smoothedState - recorded) < 0.001) _smoothedState = recorded;
 
         var average = GetAverageOffset();
@@ -77,12 +79,14 @@ public sealed partial class HudTimingAccuracyBar : Behaviour, IDomeHudInit, IDom
     /// <summary>Notes stay in sight for many frames after their hit; each is taken once.</summary>
     private void Record(PlayableNoteData notes, ScoreState score, TrackTick now)
     {
-        var around = GetTickRange();
-        foreach (var i in notes.GetNoteRangeForTickRangeInclusive(new TrackTickRange(now + around.min, now + around.max)))
+        var reach = GetTickRange().max;
+        foreach (var i in notes.GetNoteRangeForTickRangeInclusive(new TrackTickRange(now - reach, now + reach)))
         {
-            if (!notes.IsTimedNote(i) || score.GetNoteState(i).TimingOffset is not { } offset || IsRecorded(i)) continue;
+            if (!notes.IsTimedNote(i) || IsRecorded(i)) continue;
+            if (score.GetNoteState(i).TimingOffset is not { } offset) continue;
             var end = _previousHitStates.ActiveRange.max;
-            if (_previousHitStates.Count >= maxNotesDisplayed) _previousHitStates.RemoveBeforeIndex(end - maxNotesDisplayed + 1);
+            if (_previousHitStates.Count >= maxNotesDisplayed)
+                _previousHitStates.RemoveBeforeIndex(end - maxNotesDisplayed + 1);
             _previousHitStates.SetActiveElement(end, new HitState(i, offset));
         }
     }

@@ -29,16 +29,19 @@ public sealed class TrackInfoCanvasController : Component
     {
         const int ShowsPanel = 1;
         if (HUDPlayerSettings.Instance is not { } settings || !canvasGroup.IsAlive()) return;
-        var setting = BuildCondition.BuildFlags.IsVRConnected.IsFlagActive() || Track.IsEditing ? 0 : settings.HudTrackInfo.GetValue();
+        var isHidden = BuildCondition.BuildFlags.IsVRConnected.IsFlagActive() || Track.IsEditing;
+        var setting = isHidden ? 0 : settings.HudTrackInfo.GetValue();
         var hasChanged = _hudTrackInfoSetting.CheckChanged(setting);
-        if (setting == ShowsPanel) SetAlpha(Numbers.MoveTowards(canvasGroup.Alpha, GetTargetAlpha(), Clock.UnscaledDelta * fadeSpeed));
+        if (setting == ShowsPanel)
+            SetAlpha(Numbers.MoveTowards(canvasGroup.Alpha, GetTargetAlpha(), Clock.UnscaledDelta * fadeSpeed));
         else if (hasChanged) SetAlpha(0f);
     }
 
     private float GetTargetAlpha()
     {
         const float FadesFor = 2f;
-        if (_areOtherMenusOpen || PlayState.Active is not { playStateStatus: PlayStateStatus.Playing } playState) return 0f;
+        if (_areOtherMenusOpen) return 0f;
+        if (PlayState.Active is not { playStateStatus: PlayStateStatus.Playing } playState) return 0f;
         if (playState.TrackData == null) return 1f;
         var sinceCountdown = playState.currentTrackTime - playState.CurrentTrackDataSection.countdownFinishTime;
         return Numbers.Lerp(1f, postCountDownAlpha, sinceCountdown / FadesFor);

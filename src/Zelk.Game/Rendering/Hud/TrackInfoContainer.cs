@@ -1,6 +1,6 @@
 namespace Zelk.Rendering;
 
-/// <summary>Title, artist and cover of the song that is played. In a play of many songs they change with the song.</summary>
+/// <summary>Title, artist and cover of what is played. In a play of many songs they change with the song.</summary>
 public sealed class TrackInfoContainer : Component
 {
     public SdfText? trackTitleText, artistText;
@@ -13,7 +13,8 @@ public sealed class TrackInfoContainer : Component
     protected override void OnUpdate()
     {
         var playState = PlayState.Active;
-        if (Utils.UpdateValue(ref _currentTrackSectionIndex, playState?.currentTrackDataSection ?? -1)) UpdateTrackInfo(playState);
+        if (Utils.UpdateValue(ref _currentTrackSectionIndex, playState?.currentTrackDataSection ?? -1))
+            UpdateTrackInfo(playState);
         UpdateAlbumArt();
     }
 
@@ -28,7 +29,8 @@ public sealed class TrackInfoContainer : Component
 
     private void UpdateTrackInfo(PlayState? playState)
     {
-        var segment = (playState?.TrackDataSetup?.TrackDataSegments).GetElementOrDefault(_currentTrackSectionIndex ?? -1);
+        var segments = playState?.TrackDataSetup?.TrackDataSegments;
+        var segment = segments.GetElementOrDefault(_currentTrackSectionIndex ?? -1);
         _currentAlbumArtRef = segment.metadata?.albumArtRef;
         _albumArtScope.ChangeReference(_currentAlbumArtRef);
         var song = segment.GetTrackInfoMetadata();
@@ -40,7 +42,8 @@ public sealed class TrackInfoContainer : Component
     {
         if (!albumArtImage.IsAlive()) return;
         Texture? picture = null;
-        if (_currentAlbumArtRef != null && (!_currentAlbumArtRef.TryGetLoadedAsset(out picture) || picture == ExternalTexture2DAsset.DefaultTexture))
+        if (_currentAlbumArtRef != null && (!_currentAlbumArtRef.TryGetLoadedAsset(out picture) ||
+            picture == ExternalTexture2DAsset.DefaultTexture))
             picture = TrackListSystem.Settings?.FallbackAlbumArt;
         albumArtImage.Texture = picture;
         albumArtImage.SceneObject.SetActiveIfNeeded(picture.IsAlive());

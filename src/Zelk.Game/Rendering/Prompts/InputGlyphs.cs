@@ -23,7 +23,8 @@ public static class InputGlyphs
     /// <param name="direction">Below 0 for left, above it for right, 0 for both.</param>
     public static string GetGlyphForDirection(IGameController? lastUsedController, int direction)
     {
-        if (GetNonXRControllerType(lastUsedController ?? InputMapping.LastControllerInput) == GameControllerType.Controller)
+        var turnedBy = GetNonXRControllerType(lastUsedController ?? InputMapping.LastControllerInput);
+        if (turnedBy == GameControllerType.Controller)
             return direction switch { 0 => StickHorizontal, < 0 => StickLeft, _ => StickRight };
         return GetNonXRControllerType(lastUsedController) == GameControllerType.Mouse
             ? direction switch { 0 => MouseHorizontal, < 0 => MouseLeft, _ => MouseRight }
@@ -46,11 +47,14 @@ public static class InputGlyphs
                 return GetKeyForController(lastController, command, best);
             default:
                 return (isWheelTap ? GetKeyForType(GameControllerType.Mouse, ZelkCommands.CursorGrabWheel) : null) ??
-                    GetKeyForType(GameControllerType.Mouse, command) ?? GetKeyForType(GameControllerType.Keyboard, command);
+                    GetKeyForType(GameControllerType.Mouse, command) ??
+                    GetKeyForType(GameControllerType.Keyboard, command);
         }
     }
 
-    /// <summary>The best of the keys that give the command and the one found before: on gamepads beats are played with the shoulders.</summary>
+    /// <summary>
+    /// The best of the keys that give the command and the one found before. Beats are played with the shoulders.
+    /// </summary>
     public static IKey? GetKeyForController(IGameController controller, ZelkCommands command, IKey? bestKey)
     {
         var wantsShoulder = command == ZelkCommands.TapDrumButton;
@@ -73,7 +77,8 @@ public static class InputGlyphs
     private static IKey? GetKeyForType(GameControllerType type, ZelkCommands command)
     {
         foreach (var controller in InputMapping.AllControllers)
-            if (controller.GetControllerType() == type && GetKeyForController(controller, command, null) is { } key) return key;
+            if (controller.GetControllerType() == type &&
+                GetKeyForController(controller, command, null) is { } key) return key;
         return null;
     }
 

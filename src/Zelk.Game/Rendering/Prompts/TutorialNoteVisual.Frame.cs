@@ -5,7 +5,7 @@ public sealed partial class TutorialNoteVisual
 {
     private static readonly TrackTick FadesOutFor = TrackTick.FromMilliseconds(100);
 
-    /// <param name="countPerSide">How many prompts of the same moment stand on the left, in the middle and on the right.</param>
+    /// <param name="countPerSide">Of the prompts of this moment: on the left, in the middle, on the right.</param>
     /// <returns>Whether it is done.</returns>
     public bool UpdateTutorialNote(PlayStateContainer parentContainer, int[] countPerSide)
     {
@@ -19,8 +19,9 @@ public sealed partial class TutorialNoteVisual
         var (now, shownAt) = (playState.CurrentTrackTick, GetDisplayTick(playState, note.tick));
 
         UpdateOutline(now.LinearMap(note.tick - playState.LeadInTicks / 3, note.tick));
+        var comesAt = shownAt - playState.LeadInTicks;
         var visible = Fade(now.GetFadeInOutAmount(
-            new TrackTickRange(shownAt - playState.LeadInTicks, shownAt - playState.LeadInTicks + playState.LeadInTicks / 8),
+            new TrackTickRange(comesAt, comesAt + playState.LeadInTicks / 8),
             new TrackTickRange(shownAt, shownAt + FadesOutFor)));
         rect.SizeDelta = BaseSizeDelta;
         PlaceOnPath(parentContainer, playState, shownAt);
@@ -46,13 +47,14 @@ public sealed partial class TutorialNoteVisual
     {
         if (!timingOutline.IsAlive()) return;
         timingOutline.Color = timingOutline.Color.WithAlpha(Numbers.Clamp01(closed * 4f));
-        timingOutline.OuterOffset = timingOutlineMinOffset + (1f - closed) * (timingOutlineFullOffset - timingOutlineMinOffset);
+        timingOutline.OuterOffset = Numbers.Lerp(timingOutlineFullOffset, timingOutlineMinOffset, closed);
     }
 
     private float Fade(float target)
     {
         const float PerSecond = 8f;
-        if (canvasGroup.IsAlive()) canvasGroup.Alpha = MathF.Min(target, canvasGroup.Alpha + PerSecond * Clock.UnscaledDelta);
+        if (canvasGroup.IsAlive())
+            canvasGroup.Alpha = MathF.Min(target, canvasGroup.Alpha + PerSecond * Clock.UnscaledDelta);
         return target;
     }
 
@@ -65,7 +67,8 @@ public sealed partial class TutorialNoteVisual
         var way = spline.GetTraveledDistanceForTime(shownAt.ToSeconds()) - from;
         var at = spline.GetPoint(spline.GetTimeForTraveledDistance(from + way * ShareOfWay), playState);
         at.rotation *= Wheel.TiltRotation;
-        var local = parentContainer.wheelContainer.GetWorldOrientedPoint().InverseTransformPoint(new OrientedScaledPoint(at.position, at.rotation));
+        var wheel = parentContainer.wheelContainer.GetWorldOrientedPoint();
+        var local = wheel.InverseTransformPoint(new OrientedScaledPoint(at.position, at.rotation));
         Transform.SetLocalPose(local.Position, local.Rotation);
     }
 
@@ -88,7 +91,8 @@ public sealed partial class TutorialNoteVisual
         if (MathF.Abs(y - goal) < Arrived) y = goal;
         state.hasSetPosition = true;
         container.Pivot = container.Pivot with { X = 0.5f - 0.5f * side };
-        container.AnchoredPosition = new Vector2(side * MathF.Min(room.PreferredMinEdge, room.MaxAllowedEdge - container.Rect.width), y);
+        var edge = MathF.Min(room.PreferredMinEdge, room.MaxAllowedEdge - container.Rect.width);
+        container.AnchoredPosition = new Vector2(side * edge, y);
     }
 
     /// <summary>Left, right, left, right.</summary>
@@ -125,7 +129,8 @@ public sealed partial class TutorialNoteVisual
     {
         var now = playState.CurrentTrackTick;
         var (center, spread) = (playState.GetCenterAngleOfNote(state.noteIndex), Wheel.GetAngleSpreadOfNote(note));
-        if (note.IsFreestyleSection && playState.NoteData!.FreestyleSections.GetSectionForExactNote(state.noteIndex) is { } hold)
+        if (note.IsFreestyleSection &&
+            playState.NoteData!.FreestyleSections.GetSectionForExactNote(state.noteIndex) is { } hold)
         {
             var band = hold.GetMinMaxColumnForTick(now, false);
             (center, spread) = (Wheel.GetAngleOfColumn(band.center), Wheel.GetAngleOfColumn(band.size));

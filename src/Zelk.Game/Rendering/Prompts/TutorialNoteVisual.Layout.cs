@@ -43,8 +43,8 @@ public sealed partial class TutorialNoteVisual
     private static Vector3 GetTopOfScreen(in Mat4 projection, float depth)
     {
         var toView = projection.Inverse;
-        var (from, to) = (toView.MultiplyPoint(new Vector3(0f, 1f, -1f)), toView.MultiplyPoint(new Vector3(0f, 1f, 1f)));
-        var direction = Rotation.Normalize(to - from);
+        var from = toView.MultiplyPoint(new Vector3(0f, 1f, -1f));
+        var direction = Rotation.Normalize(toView.MultiplyPoint(Vector3.UnitY + Vector3.UnitZ) - from);
         (from.Z, direction.Z) = (-from.Z, -direction.Z);
         if (direction.Z < 0f) direction = -direction;
         return direction.Z < 1e-6f ? from : from + direction * ((depth - from.Z) / direction.Z);

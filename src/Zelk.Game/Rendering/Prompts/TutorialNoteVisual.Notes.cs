@@ -18,7 +18,7 @@ public sealed partial class TutorialNoteVisual
     public static TrackTickRange GetVisibleTrackTickRange(PlayState playState) =>
         new(playState.CurrentTrackTick - StaysFor, playState.CurrentTrackTick + playState.LeadInTicks);
 
-    /// <summary>What is held is explained until its end; where the end must be hit, it has a prompt of its own.</summary>
+    /// <summary>What is held is explained until its end, or until shortly before an end that must be hit.</summary>
     public static TrackTickRange DisplayInRange(PlayableNoteData noteData, int noteIndex)
     {
         var note = noteData.GetNote(noteIndex);

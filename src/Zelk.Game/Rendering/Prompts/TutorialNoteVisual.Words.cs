@@ -11,10 +11,14 @@ public sealed partial class TutorialNoteVisual
         var note = notes.GetNote(noteIndex);
         var isRelease = notes.GetDerivedData(noteIndex).IsTimedRelease;
         var isHeld = notes.GetDerivedData(noteIndex).MaxSustainPoints > 0;
-        var isWheelTap = note.IsColoredNoteToHit || note.IsFreestyleSection || (note.IsSectionContinuation && isRelease);
+        var isWheelTap =
+            note.IsColoredNoteToHit || note.IsFreestyleSection || (note.IsSectionContinuation && isRelease);
         var isBeat = note.IsDrumHit || (note.IsDrumHitExtension && isRelease);
 
-        var kind = isWheelTap ? NoteType.Tap : isBeat ? NoteType.IsDrum : note.IsSpinner || note.IsScratchSection ? NoteType.Match : note.NoteType;
+        var kind = isWheelTap ? NoteType.Tap
+            : isBeat ? NoteType.IsDrum
+            : note.IsSpinner || note.IsScratchSection ? NoteType.Match
+            : note.NoteType;
         var controller = playState.GetLastUsedControllerForNoteType(kind);
         var input = note.IsNormalNote ? InputGlyphs.GetGlyphForDirection(controller, 0)
             : ZelkGame.IsMobile && controller == null ? ""
@@ -30,7 +34,8 @@ public sealed partial class TutorialNoteVisual
         }
         if (!translatedText.IsAlive()) return controller;
         translatedText.ParameterType = TranslatedText.ParamType.String;
-        (translatedText.Translation, translatedText.StringParam1, translatedText.TextToAppend) = (key, input ?? "", append);
+        translatedText.Translation = key;
+        (translatedText.StringParam1, translatedText.TextToAppend) = (input ?? "", append);
         return controller;
     }
 

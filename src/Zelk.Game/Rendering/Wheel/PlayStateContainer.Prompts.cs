@@ -23,7 +23,8 @@ public partial class PlayStateContainer
         {
             var prompt = TutorialNoteVisuals[i];
             var tick = PlayState?.NoteData?.GetNote(prompt.NoteIndex).tick ?? default;
-            if (PlayState?.ScoreState is { } score) tick = tick.Max(score.tutorialNoteStates[prompt.NoteIndex].pushBackToTick);
+            if (PlayState?.ScoreState is { } score)
+                tick = tick.Max(score.tutorialNoteStates[prompt.NoteIndex].pushBackToTick);
             if (!tick.IsWithinCloseNoteRange(moment))
             {
                 moment = tick;
