@@ -39,7 +39,7 @@ public sealed partial class TimeReactiveObjectSystem : GameSystemSingletonNoSett
     {
         FollowMenu();
         _globalTime += Clock.UnscaledDelta;
-        _payload = MenuTime?.Invoke() ?? GetTrackTime(allowTrackLookup) ?? new TimePayload
+        _payload = MenuTime?.Invoke() ?? TrackPreviewHelper.CurrentTimePayload ?? GetTrackTime(allowTrackLookup) ?? new TimePayload
         {
             BeatTime = (double)_globalTime,
             BarTime = _globalTime * 0.25,

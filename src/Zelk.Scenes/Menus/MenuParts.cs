@@ -12,6 +12,10 @@ public static class MenuParts
         var canvas = Compose.Canvas(name, parent: parent);
         canvas.SceneObject.Layer = sorting == SortingLayers.SortingLayerType.UI ? Layers.UI : Layers.UITop;
         canvas.Mode = CanvasMode.Camera;
+        // Narrow windows get more height, not a part of the menu.
+        var scaling = canvas.SceneObject.Add<SetCanvasScaling>();
+        (scaling.canvasScaler, scaling.defaultAspect) = (canvas.SceneObject.Get<CanvasScaler>(), 16f / 9f);
+        scaling.defaultReferenceResolution = scaling.canvasScaler!.ReferenceResolution;
         canvas.SceneObject.Add<OverlayCanvasUsingCurrentCamera>().sortingLayer = sorting;
         return canvas;
     }

@@ -102,7 +102,7 @@ internal static class SongMenu
         var rim = place.Fill("Rim", -7f, 0f, -7f);
         rim.Edge(MenuColor.White, slant: 9f, glow: 1.6f);
         rim.SceneObject.Add<Animator>().Controller = MakePulse();
-        rim.SceneObject.Add<TrackAnimator>();
+        rim.SceneObject.Add<TrackAnimator>().timeScaleType = TrackAnimationTimeScale.Beat;
         place.SceneObject.Add<ZuSelectionListColumn>();
         AddPointer(rim);
         menu.mainSelection = place.ButtonGround(hasText: false).SceneObject.Get<ZuNavigable>();

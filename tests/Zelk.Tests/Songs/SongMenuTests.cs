@@ -67,6 +67,13 @@ public sealed class SongMenuTests : IDisposable
         StepUntil(static () => GameStates.PlayingTrack.IsActive());
         Assert.Equal(("Two Moons", TrackData.DifficultyType.Normal), (PlayState.Active!.TrackDataSetup!.TrackDataSegments[0].metadata!.Title, PlayState.Active.CurrentDifficulty));
         Assert.Null(TrackPreviewHelper.CurrentPreviewPlayState);
+
+        _host.Step(60);
+        Track.PauseGame();
+        StepUntil(static () => Menu.InputIsActive);
+        _host.Step(10);
+        Press(KeyCode.Escape);
+        StepUntil(static () => GameStates.PlayingTrack.IsActive());
     }
 
     [Fact]
