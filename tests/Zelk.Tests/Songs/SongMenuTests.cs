@@ -77,6 +77,33 @@ public sealed class SongMenuTests : IDisposable
     }
 
     [Fact]
+    public void A_pad_alone_chooses_and_plays()
+    {
+        var pad = new Gamepad { LayoutName = "XboxGamepad" };
+        InputDevices.Add(pad);
+        _host.Step(5);
+        var first = Selected;
+        pad.LeftStick.Report(new Vector2(0f, -1f));
+        _host.Step(4);
+        pad.LeftStick.Report(Vector2.Zero);
+        _host.Step(30);
+        Assert.NotEqual(first, Selected);
+        // Every button tells by its picture what presses it.
+        Assert.Contains("pad_b", HintOn("BackButton"));
+
+        Push(pad.South);
+        Assert.Equal("Play", UIUtils.SelectedObject?.Name);
+        Push(pad.East);
+        Assert.Same(Menu.mainSelection!.SceneObject, UIUtils.SelectedObject);
+        Push(pad.South);
+        Push(pad.South);
+        Assert.True(ModalMessageDialog.Instance!.IsActive, "The tutorial is not offered.");
+        Push(pad.South);
+        StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        Assert.Equal(TrackListSystem.TutorialTrack, PlayState.Active!.TrackDataSetup!.TrackDataSegments[0].metadata);
+    }
+
+    [Fact]
     public void Filters_keep_the_song_that_is_selected()
     {
         Menu.ScrollToTrack(TrackListSystem.PrimaryTrackList!.Handles[5]);
@@ -99,6 +126,17 @@ public sealed class SongMenuTests : IDisposable
         Assert.Equal((TrackListSystem.PrimaryTrackList.Handles[2].Title, 1), (Selected, PlayerSettingsData.Instance.FilterMinimumDifficulty.Value));
         Press(KeyCode.Escape);
         Assert.False(Menu.ShowSidePanel);
+    }
+
+    private static string HintOn(string button) =>
+        Menu.Transform.FindChildInHierarchyWithName(button)!.SceneObject.FindInDescendants<CommandHint>()!.text!.Text;
+
+    private void Push(ButtonControl button)
+    {
+        button.Press();
+        _host.Step(2);
+        button.Release();
+        _host.Step(24);
     }
 
     /// <summary>What is new is explained once.</summary>

@@ -39,6 +39,9 @@ public sealed partial class ZuPopoutControlHandler : Behaviour
         /// <summary>Clear it to lay the panel out anew.</summary>
         public bool hasRebuiltLayout;
         public bool canUseAltPosition;
+
+        /// <summary>Where a preview of a track is to be seen from while the panel is open.</summary>
+        public CameraOverrideState? cameraOverrideState;
         public Action? onPopoutClose;
 
         public RectTransform Transform => sceneObject.RectTransform!;
@@ -82,7 +85,7 @@ public sealed partial class ZuPopoutControlHandler : Behaviour
         if (instance == null) return null;
         instance.followTransform = followTransform.Alive()?.IsChildOf(Transform) == true ? followTransform : null;
         (instance.shouldDisableGroupInteractivity, instance.allowNoSelection) = (shouldDisableGroupInteractivity, allowNoSelection);
-        (instance.onPopoutClose, instance.canUseAltPosition) = (onClose, canUseAltPosition);
+        (instance.onPopoutClose, instance.canUseAltPosition, instance.cameraOverrideState) = (onClose, canUseAltPosition, null);
         if (!_activePopoutHandlers.Contains(this)) _activePopoutHandlers.Add(this);
         UpdatePopoutToMatchTransform();
         if (instance.sceneObject.FindInDescendants<ZuNavigable>() != null) ParentNavGroup?.BecomeSelected();

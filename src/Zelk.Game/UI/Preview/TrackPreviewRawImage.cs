@@ -13,6 +13,9 @@ public sealed class TrackPreviewRawImage : Behaviour
     /// <summary>0 for the view of the menu, 1 for that of a play.</summary>
     public float blendToNormalCameraAmount;
 
+    /// <summary>It is seen from where the open panel wants it.</summary>
+    public bool overrideCameraWithPopout;
+
     /// <summary>Shown while the player can play the preview, or looks at it from elsewhere.</summary>
     public RoundedMaskGraphic? enableIfCameraOverrideOrPlayable;
 
@@ -54,7 +57,8 @@ public sealed class TrackPreviewRawImage : Behaviour
     {
         camera.Aspect = 1f;
         if (blendToNormalCameraAmount > 0f) overrideState = null;
-        else if (overrideState != null) _currentOverrideState ??= CameraOverrideState.DefaultGameCamera;
+        else if (overrideCameraWithPopout) overrideState = ZuPopoutControlHandler.ActivePopoutInstance?.cameraOverrideState;
+        if (overrideState != null) _currentOverrideState ??= CameraOverrideState.DefaultGameCamera;
         if (_currentOverrideState is { } current)
         {
             var pose = CameraOverrideState.Lerp(

@@ -18,7 +18,9 @@ public sealed class SelectionItemBasicHandler : Behaviour, ISelectionListItemHan
         {
             if (item.item is MetadataHandle song) MetadataHandleHelpers.SetAlbumArt(image, song);
             else SetTexture(image, texture);
-            if (assignWhitePaletteIfRequired) image.Palette = ColorSystem.Settings?.whitePalette;
+            // Pictures of what can be worn are drawn in the colours of the menu.
+            var isWorn = item.item is UnlockableWheel or UnlockableNoteSkin or UnlockableTrackEdge or UnlockableMenuAssistantAttachment;
+            if (assignWhitePaletteIfRequired) image.Palette = isWorn ? null : ColorSystem.Settings?.whitePalette;
         }
         ShowOnlyWithTexture(rawImage, texture);
         ShowOnlyWithTexture(rendererArt, texture);
