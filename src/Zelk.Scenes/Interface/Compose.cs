@@ -95,6 +95,13 @@ public static class Compose
         return label;
     }
 
+    /// <summary>Lets a long text become smaller instead of leaving its place.</summary>
+    public static void Shrink(this RectTransform rect, float size)
+    {
+        var text = rect.SceneObject.Get<CustomUIText>()!;
+        (text.AutoSize, text.MinFontSize, text.MaxFontSize, text.Wraps) = (true, size * 0.5f, size, false);
+    }
+
     /// <summary>Lays out what is put into the rectangle from top to bottom. The things keep their own heights.</summary>
     public static VerticalLayoutGroup Column(this RectTransform rect, float spacing)
     {

@@ -3,12 +3,14 @@ namespace Zelk.Scenes;
 /// <summary>More controls for menus: buttons that tell which key uses them, and settings.</summary>
 public static class MenuOptions
 {
-    private const float HintWidth = 46f;
+    private const float HintWidth = 52f;
 
     /// <summary>A button that a command presses from anywhere in its menu.</summary>
     public static ZuNavigableButton Button(this RectTransform rect, string key, ZelkCommands shortcut, float size = 15f)
     {
-        rect.ButtonGround().Fill("Text", 18f, 0f, HintWidth).Label(key, size, color: MenuColor.Soft);
+        var text = rect.ButtonGround().Fill("Text", 18f, 0f, HintWidth);
+        text.Label(key, size, color: MenuColor.Soft);
+        text.Shrink(size);
         rect.SceneObject.Get<ZuNavigable>()!.triggerWithInput = shortcut;
         rect.Hint(shortcut);
         return rect.SceneObject.Get<ZuNavigableButton>()!;
@@ -26,14 +28,17 @@ public static class MenuOptions
     }
 
     /// <summary>A setting: its name on the left, its value with a dot for each choice on the right.</summary>
-    public static ZuNavigableOptionMultiChoice Option(this RectTransform rect, string key, float labelWidth = 150f)
+    /// <param name="nameWidth">Less than the value leaves free, where something else stands between them.</param>
+    public static ZuNavigableOptionMultiChoice Option(this RectTransform rect, string key, float labelWidth = 150f, float nameWidth = 130f)
     {
         const float margin = 16f, arrow = 9f;
         // Before what leads steps on: it may take them for itself.
         var option = rect.SceneObject.Add<ZuNavigableOptionMultiChoice>();
         option.TransitionType = Selectable.Transition.None;
         rect.LitGround();
-        rect.Fill("Text", margin).Label(key, 14f, color: MenuColor.Soft);
+        var name = rect.Box("Text", nameWidth, 30f, margin, 0f, new Vector2(0f, 0.5f));
+        name.Label(key, 14f, color: MenuColor.Soft);
+        name.Shrink(14f);
 
         var value = rect.Fill("Value", labelWidth, 0f, margin);
         option.valueContainer = value.SceneObject;

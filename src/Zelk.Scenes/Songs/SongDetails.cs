@@ -64,7 +64,7 @@ internal static class SongDetails
         (box.AnchorMin, box.AnchorMax) = (new Vector2(0f, 1f), Vector2.One);
         (box.OffsetMin, box.OffsetMax) = (new Vector2(Margin, -146f), new Vector2(-Margin, -104f));
         var choice = box.SceneObject.Add<DifficultySelectMultiOptionHandler>();
-        choice.multiChoice = box.Option("Difficulty", 232f);
+        choice.multiChoice = box.Option("Difficulty", 232f, 88f);
         choice.iconsContainer = box.Box("Icons", 116f, 19f, 108f, 0f, new Vector2(0f, 0.5f));
         var icons = choice.iconsContainer.SceneObject.Add<HorizontalLayoutGroup>();
         (icons.Spacing, icons.ControlWidth, icons.ControlHeight, icons.ExpandWidth, icons.ExpandHeight) = (1f, true, true, false, true);
@@ -83,7 +83,7 @@ internal static class SongDetails
         {
             var line = info.Box(name, 0f, 20f);
             (line.AnchorMin, line.AnchorMax) = (new Vector2(from, 0f), new Vector2(to, 0f));
-            (line.OffsetMin, line.OffsetMax) = (new Vector2(Margin + 4f, 63f), new Vector2(-Margin, 83f));
+            (line.OffsetMin, line.OffsetMax) = (new Vector2(Margin + 12f, 63f), new Vector2(-Margin, 83f));
             return line.Label(key, 10f, color: MenuColor.Soft);
         }
     }

@@ -57,14 +57,18 @@ internal static class SongMenu
 
     private static void AddHeading(RectTransform body, ZuSelectionListMenu menu)
     {
-        body.Box("Heading", 260f, 36f, ListLeft + 6f, -18f, new Vector2(0f, 1f)).Label("Songs_Heading", 24f);
-        var search = body.Box("Search", 200f, 32f, PanelLeft - 226f, -20f, new Vector2(0f, 1f));
+        var heading = body.Box("Heading", 200f, 36f, ListLeft + 6f, -18f, new Vector2(0f, 1f));
+        heading.Label("Songs_Heading", 24f);
+        heading.Shrink(24f);
+        var search = body.Box("Search", 150f, 32f, ListLeft + ListWidth - 150f, -20f, new Vector2(0f, 1f));
         search.Navigation(3);
         var field = search.SceneObject.Add<ZuNavigableInputField>();
         field.TransitionType = Selectable.Transition.None;
         search.LitGround().SceneObject.Get<ZuNavigable>()!.triggerWithInput = ZelkCommands.SearchShortcut;
         field.stealFocusOnAnyAlphaNumericKey = true;
-        field.placeholder = search.Fill("Text", 16f, 0f, 10f).Label("Songs_Search", 14f, color: MenuColor.Soft).Get<CustomUIText>();
+        var hint = search.Fill("Text", 16f, 0f, 10f);
+        field.placeholder = hint.Label("Songs_Search", 14f, color: MenuColor.Soft).Get<CustomUIText>();
+        hint.Shrink(14f);
         field.textViewport = search.Fill("Words", 16f, 0f, 10f);
         var text = field.textViewport.Fill("Typed").Text("", 15f);
         (text.RichText, field.textComponent, menu.searchInputField) = (false, text, field);

@@ -42,8 +42,9 @@ internal static class SongRow
     /// <summary>A text that is the song's own, not the game's.</summary>
     public static TranslatedText Words(this RectTransform rect, float size, float color = MenuColor.White, TextAlignment alignment = TextAlignment.CaplineLeft)
     {
-        var text = rect.Label("SongText", size, alignment, color);
-        text.ParameterType = TranslatedText.ParamType.String;
-        return text;
+        var label = rect.Label("SongText", size, alignment, color);
+        label.ParameterType = TranslatedText.ParamType.String;
+        rect.Shrink(size);
+        return label;
     }
 }
