@@ -9,6 +9,7 @@ public sealed partial class ZuSelectionListMenu
     private readonly List<(TimelineTrack Track, TimelineOverrideTrackType Type)> _menuStateOverrideTracks = [], _tabsStateOverrideTracks = [];
     [NotStored] private float _currentMenuStateValue = 1f, _currentTabsStateValue;
     [NotStored] private int _scrollbarSteps;
+    [NotStored] private bool _hasFoundOverrideTracks;
     [NotStored] private bool _isMovingScrollbar;
 
     /// <summary>For which screens a track of a timeline is there.</summary>
@@ -65,11 +66,16 @@ public sealed partial class ZuSelectionListMenu
     /// <returns>Whether the timelines have to be applied again.</returns>
     private bool UpdateMenuStateBindings()
     {
+        if (Utils.UpdateValue(ref _hasFoundOverrideTracks, true))
+        {
+            FindOverrideTracks(menuStateDirector, _menuStateOverrideTracks);
+            FindOverrideTracks(tabsStateDirector, _tabsStateOverrideTracks);
+        }
         var hasChanged = false;
         foreach (var binding in listItemTimelineBindings) hasChanged |= Bind(binding);
-        hasChanged |= ApplyOverrideTracks(menuStateDirector, _menuStateOverrideTracks);
+        hasChanged |= ApplyOverrideTracks(_menuStateOverrideTracks);
         if (hasChanged) menuStateDirector.Alive()?.RebuildGraph();
-        if (!ApplyOverrideTracks(tabsStateDirector, _tabsStateOverrideTracks)) return hasChanged;
+        if (!ApplyOverrideTracks(_tabsStateOverrideTracks)) return hasChanged;
         tabsStateDirector.Alive()?.RebuildGraph();
         return true;
     }
@@ -84,12 +90,15 @@ public sealed partial class ZuSelectionListMenu
         return true;
     }
 
-    private static bool ApplyOverrideTracks(TimelinePlayer? director, List<(TimelineTrack Track, TimelineOverrideTrackType Type)> tracks)
+    private static void FindOverrideTracks(TimelinePlayer? director, List<(TimelineTrack Track, TimelineOverrideTrackType Type)> found)
     {
-        if (tracks.Count == 0 && director.Alive()?.Asset is { } asset)
-            foreach (var track in asset.Tracks)
-                foreach (var child in track.Children)
-                    if (GetOverrideType(child.Name) is var type and not TimelineOverrideTrackType.None) tracks.Add((child, type));
+        foreach (var track in director.Alive()?.Asset?.Tracks ?? [])
+            foreach (var child in track.Children)
+                if (GetOverrideType(child.Name) is var type and not TimelineOverrideTrackType.None) found.Add((child, type));
+    }
+
+    private static bool ApplyOverrideTracks(List<(TimelineTrack Track, TimelineOverrideTrackType Type)> tracks)
+    {
         var hasChanged = false;
         foreach (var (track, type) in tracks)
         {

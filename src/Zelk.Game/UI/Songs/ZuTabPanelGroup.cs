@@ -35,7 +35,12 @@ public sealed partial class ZuTabPanelGroup : Behaviour
 
     private static bool IsPanelShown => ZuSelectionListMenu.Instance is { ShowSidePanel: true };
 
-    public TabInstance? GetTabInstance(string? name) => name.IsNullOrEmpty() ? null : _tabInstances.Find(tab => tab.Config.name == name);
+    public TabInstance? GetTabInstance(string? name)
+    {
+        foreach (var tab in _tabInstances)
+            if (tab.Config.name == name) return tab;
+        return null;
+    }
 
     /// <summary>What stands behind the name of the tab, also before there are tabs.</summary>
     public void SetStringToAppend(string tabName, string appendString)
