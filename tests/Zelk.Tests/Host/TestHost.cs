@@ -55,6 +55,18 @@ public sealed class TestHost : IDisposable
         Assert.True(condition(), $"Not reached within {atMost} frames.");
     }
 
+    /// <summary>Steps while other threads read files, however busy the machine is.</summary>
+    public void StepWhileLoading(Func<bool> condition)
+    {
+        var start = Environment.TickCount64;
+        while (!condition() && Environment.TickCount64 - start < 60_000)
+        {
+            Step();
+            Thread.Sleep(1);
+        }
+        Assert.True(condition(), "Not reached within a minute.");
+    }
+
     /// <summary>Says that errors belong to this test.</summary>
     public void ExpectErrors() => _expectsErrors = true;
 

@@ -16,14 +16,14 @@ public sealed class SongMenuTests : IDisposable
         if (ContentStore.FindBundle("notes") == null) SceneContent.Register();
         Game.Create();
         SceneContent.ShowStart();
-        StepUntil(static () => GameStateManager.AllScenesLoadedAndActivated);
+        _host.StepWhileLoading(static () => GameStateManager.AllScenesLoadedAndActivated);
         _host.Step(30);
         GameStates.LevelSelect.BecomeActive();
-        StepUntil(static () => ZuSelectionListMenu.Instance is { InAmount: 1f });
+        _host.StepWhileLoading(static () => ZuSelectionListMenu.Instance is { InAmount: 1f });
         _host.Step(40);
         // What songs are about is told first.
         Answer();
-        StepUntil(static () => Menu.InputIsActive);
+        _host.StepWhileLoading(static () => Menu.InputIsActive);
     }
 
     private static ZuSelectionListMenu Menu => ZuSelectionListMenu.Instance!;
@@ -57,23 +57,23 @@ public sealed class SongMenuTests : IDisposable
         Press(KeyCode.DownArrow);
         Press(KeyCode.Return);
         Assert.Equal(TrackData.DifficultyType.Normal, PlayerSettingsData.Instance!.SelectedDifficulty);
-        StepUntil(static () => TrackPreviewHelper.CurrentPreviewPlayState is { CurrentDifficulty: TrackData.DifficultyType.Normal } preview && preview.IsMusicPlaying());
+        _host.StepWhileLoading(static () => TrackPreviewHelper.CurrentPreviewPlayState is { CurrentDifficulty: TrackData.DifficultyType.Normal } preview && preview.IsMusicPlaying());
 
         Press(KeyCode.DownArrow);
         Press(KeyCode.Return);
         Assert.True(ModalMessageDialog.Instance!.IsActive, "The tutorial is not offered.");
         Press(KeyCode.DownArrow);
         Press(KeyCode.Return);
-        StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        _host.StepWhileLoading(static () => GameStates.PlayingTrack.IsActive());
         Assert.Equal(("Two Moons", TrackData.DifficultyType.Normal), (PlayState.Active!.TrackDataSetup!.TrackDataSegments[0].metadata!.Title, PlayState.Active.CurrentDifficulty));
         Assert.Null(TrackPreviewHelper.CurrentPreviewPlayState);
 
         _host.Step(60);
         Track.PauseGame();
-        StepUntil(static () => Menu.InputIsActive);
+        _host.StepWhileLoading(static () => Menu.InputIsActive);
         _host.Step(10);
         Press(KeyCode.Escape);
-        StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        _host.StepWhileLoading(static () => GameStates.PlayingTrack.IsActive());
     }
 
     [Fact]
@@ -99,7 +99,7 @@ public sealed class SongMenuTests : IDisposable
         Push(pad.South);
         Assert.True(ModalMessageDialog.Instance!.IsActive, "The tutorial is not offered.");
         Push(pad.South);
-        StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        _host.StepWhileLoading(static () => GameStates.PlayingTrack.IsActive());
         Assert.Equal(TrackListSystem.TutorialTrack, PlayState.Active!.TrackDataSetup!.TrackDataSegments[0].metadata);
     }
 
@@ -151,16 +151,5 @@ public sealed class SongMenuTests : IDisposable
         _host.Step(2);
         _host.Keyboard.Release(key);
         _host.Step(24);
-    }
-
-    /// <summary>Files are read by other threads, which frames alone do not wait for.</summary>
-    private void StepUntil(Func<bool> condition)
-    {
-        for (var i = 0; i < 4000 && !condition(); i++)
-        {
-            _host.Step();
-            Thread.Sleep(1);
-        }
-        Assert.True(condition());
     }
 }
