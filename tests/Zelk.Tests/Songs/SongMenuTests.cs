@@ -51,6 +51,8 @@ public sealed class SongMenuTests : IDisposable
         Press(KeyCode.Escape);
         Assert.Equal(("", "Two Moons"), (Menu.SearchString, Selected));
 
+        _host.StepWhileLoading(static () => TrackPreviewHelper.CurrentPreviewTrackVolume == 1f);
+        var heardUntil = TrackPreviewHelper.CurrentPreviewPlayState.GetMusicTime();
         Press(KeyCode.Return);
         Press(KeyCode.UpArrow);
         Press(KeyCode.Return);
@@ -58,6 +60,9 @@ public sealed class SongMenuTests : IDisposable
         Press(KeyCode.Return);
         Assert.Equal(TrackData.DifficultyType.Normal, PlayerSettingsData.Instance!.SelectedDifficulty);
         _host.StepWhileLoading(static () => TrackPreviewHelper.CurrentPreviewPlayState is { CurrentDifficulty: TrackData.DifficultyType.Normal } preview && preview.IsMusicPlaying());
+        // The music goes on as if nothing had happened.
+        Assert.Equal(1f, TrackPreviewHelper.CurrentPreviewTrackVolume);
+        Assert.InRange(TrackPreviewHelper.CurrentPreviewPlayState.GetMusicTime(), heardUntil, heardUntil + 10);
 
         Press(KeyCode.DownArrow);
         Press(KeyCode.Return);
