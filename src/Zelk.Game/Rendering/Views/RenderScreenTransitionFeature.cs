@@ -69,6 +69,8 @@ public sealed class RenderScreenTransitionFeature : RenderFeature
     /// <summary>Only for somebody who uses the mouse.</summary>
     private void AddCursor()
     {
+        // A held mouse turns the wheel and points nowhere.
+        if (Cursor.IsHeld) return;
         const float widest = 16f / 9f, share = 0.025f;
         if (!ZuInputModule.TryGetInput(out var input) || !input.MousePresent ||
             ZuInputModule.Instance!.NavigationModeThisFrame != ZuInputModule.NavigationMode.Mouse) return;
