@@ -35,6 +35,7 @@ public static class SceneContent
         SongMenu.Register();
         MenuWorld.Register();
         StateTree.Register();
+        LaunchFlight.Register();
         StartupScreen.Register();
     }
 }

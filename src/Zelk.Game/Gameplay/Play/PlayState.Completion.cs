@@ -20,9 +20,18 @@ public sealed partial class PlayState
         hasProcessedSongComplete = true;
         if (TrackData is { TrackType: TrackType.Song or TrackType.Tutorial })
             TrackInfoPlayerStats.UpdateStatsFromPlay(this);
+        LogResult();
         if (playerIndex != 0) return;
         if (PlayerStatsStore.Instance is { } total)
             (playStateStatus == PlayStateStatus.Success ? total.GamesCompleted : total.GamesFailed).AddValue(1);
         LocalMultiplayerSystem.Instance?.ProcessSongComplete();
+    }
+
+    private void LogResult()
+    {
+        var title = TrackDataSetup?.TrackDataSegments[0].metadata?.Title;
+        var totals = ScoreState?.CurrentTotals ?? default;
+        Log.Info($"Played {title} ({CurrentDifficulty}): {playStateStatus}, " +
+            $"{totals.totalNotesHit} of {totals.totalHittableNotes} notes hit, score {playStateStats.finalScore}.");
     }
 }

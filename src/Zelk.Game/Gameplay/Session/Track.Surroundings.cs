@@ -15,8 +15,9 @@ public sealed partial class Track
     /// <summary>Seen while no menu covers the play.</summary>
     public SceneObject? particlesAroundWheel;
 
-    /// <summary>How far menus have pushed the play out of sight, from 0 to 1.</summary>
-    public static Func<float>? CoveredByMenus { get; set; }
+    /// <summary>How far the results still have to come, from 0 to 1: until then the play lies lower.</summary>
+    private static float CoveredByMenus =>
+        GameStates.LevelComplete.IsActive() && ZuSelectionListMenu.Instance is { } results ? 1f - results.InAmount : 0f;
 
     /// <summary>Tracks of different speed show the same place to all players.</summary>
     private static void AlignTracksOfPlayers(TrackTick tick)
@@ -47,7 +48,7 @@ public sealed partial class Track
         var isSeen = !GameStates.WorldMenu.IsActive();
         // The menus of practice may still be closing when the play goes on.
         var isFree = IsPlaying && PlayState.Active is not { IsInPracticeMode: true };
-        var covered = isSeen && !isFree ? CoveredByMenus?.Invoke() ?? 0f : 0f;
+        var covered = isSeen && !isFree ? CoveredByMenus : 0f;
         isSeen &= covered <= MostCovered;
         Instance.Alive()?.particlesAroundWheel.Alive()?.SetActive(isSeen && states.Length > 0);
         if (!isSeen) return;

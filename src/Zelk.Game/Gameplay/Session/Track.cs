@@ -16,7 +16,6 @@ public sealed partial class Track : Behaviour
         _debugState = default;
         _playHandle = null;
         _crowd = null;
-        CoveredByMenus = null;
         unpauseAtTime = NotUnpausing;
         OnLoadedIntoTrack = OnStartedPlayingTrack = null;
     });
