@@ -25,6 +25,8 @@ internal static class BuildSettingsTemplate
         settings.gameplayVariables.playStateContainerTemplate = ContentStore.Load<SceneObject>(PlayContainer.Guid);
         settings.sceneTemplates = [Refer(PlayScene.Guid), Refer(MainMenuScreen.Guid), Refer(SongMenu.Guid)];
         settings.sceneTemplates = [Refer(PlayScene.Guid), Refer(SongMenu.Guid), Refer(LaunchFlight.Guid)];
+        settings.sceneTemplates =
+            [Refer(PlayScene.Guid), Refer(MainMenuScreen.Guid), Refer(SongMenu.Guid), Refer(LaunchFlight.Guid)];
         var own = template.Add<BuildSettingsZu>();
         own.domeTemplate = ContentStore.Load<SceneObject>(DomeDisplay.Guid);
         own.multiOptionPopoutTemplate = ContentStore.Load<SceneObject>(OptionList.Guid);
