@@ -11,6 +11,16 @@ internal static class BuildSettingsTemplate
     private const string GameplayTuning = "e44ae2b5ea484b84aa0b9c0557d99af8";
     private const string Tutorials = "779c89767cf0b06e2ce8df030c69d8b2";
 
+    /// <summary>What stands side by side in the game's one scene.</summary>
+    private static readonly string[] SceneParts =
+    [
+        PlayScene.Guid,
+        MenuWorld.Guid,
+        MainMenuScreen.Guid,
+        SongMenu.Guid,
+        LaunchFlight.Guid,
+    ];
+
     public static SceneObject Build()
     {
         var template = new SceneObject("Build settings");
@@ -23,17 +33,11 @@ internal static class BuildSettingsTemplate
         settings.notificationCanvasTemplate = ContentStore.Load<SceneObject>(Notices.Guid);
         settings.gameplayVariables!.gameStateHierarchy = ContentStore.Load<SceneObject>(StateTree.Guid);
         settings.gameplayVariables.playStateContainerTemplate = ContentStore.Load<SceneObject>(PlayContainer.Guid);
-        settings.sceneTemplates = [Refer(PlayScene.Guid), Refer(MainMenuScreen.Guid), Refer(SongMenu.Guid)];
-        settings.sceneTemplates = [Refer(PlayScene.Guid), Refer(SongMenu.Guid), Refer(LaunchFlight.Guid)];
-        settings.sceneTemplates =
-            [Refer(PlayScene.Guid), Refer(MainMenuScreen.Guid), Refer(SongMenu.Guid), Refer(LaunchFlight.Guid)];
+        settings.sceneTemplates = [.. SceneParts.Select(static guid => new SceneObjectPermanentReference { guid = guid })];
         var own = template.Add<BuildSettingsZu>();
         own.domeTemplate = ContentStore.Load<SceneObject>(DomeDisplay.Guid);
         own.multiOptionPopoutTemplate = ContentStore.Load<SceneObject>(OptionList.Guid);
-        settings.sceneTemplates = [.. settings.sceneTemplates, Refer(MenuWorld.Guid)];
-        template.Get<BuildSettingsZu>()!.medalDisplayConfig = Medals.Make();
+        own.medalDisplayConfig = Medals.Make();
         return template;
     }
-
-    private static SceneObjectPermanentReference Refer(string guid) => new() { guid = guid };
 }
