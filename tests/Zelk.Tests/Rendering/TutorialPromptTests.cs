@@ -1,0 +1,60 @@
+using Zelk.Chart;
+using Zelk.Input;
+using Zelk.Rendering;
+using Zelk.Tests.Chart;
+using Zelk.Tests.Gameplay;
+using Zelk.Tests.Input;
+
+namespace Zelk.Tests.Rendering;
+
+public class TutorialPromptTests
+{
+    [Fact]
+    public void Players_see_the_buttons_of_their_own_device()
+    {
+        using var rig = new InputRig { IsInGame = true };
+        rig.PlugInGamepad();
+        var pad = InputMapping.AllControllers.Find(static c => c.GetControllerType() == GameControllerType.Controller)!;
+        var keyboard = InputMapping.AllControllers.Find(static c => c.GetControllerType() == GameControllerType.Keyboard);
+
+        var (wheel, drum) = (Show(pad, ZelkCommands.TapWheelButton), Show(pad, ZelkCommands.TapDrumButton));
+        Assert.StartsWith("<sprite=\"Glyphpad_", wheel);
+        Assert.StartsWith("<sprite=\"Glyphpad_", drum);
+        Assert.NotEqual(wheel, drum);
+        Assert.Contains("lstick_left", InputGlyphs.GetGlyphForDirection(pad, -1));
+        Assert.StartsWith("<sprite=\"Glyphmouse_", Show(keyboard, ZelkCommands.TapWheelButton));
+
+        static string? Show(IGameController? device, ZelkCommands command) =>
+            InputGlyphs.GetGlyphOrInputStringForCommand(device, command);
+    }
+
+    [Fact]
+    public void A_prompt_goes_on_to_the_next_note_of_its_kind()
+    {
+        var host = new TestHost(graphics: true);
+        using var stage = new PlayStage { IsSeen = false };
+        var chart = TestSongs.Chart("2500:d 2900:d 3000:t", TestSongs.Clip());
+        chart.isTutorial = true;
+        using var run = new SongRun(chart, host);
+        run.Run(null, until: 1.6);
+        var container = SongRun.Play.Container!;
+        var prompt = Assert.Single(container.TutorialNoteVisuals);
+        Assert.Equal(0, prompt.NoteIndex);
+
+        Assert.True(container.ShowTutorialPrompt(1));
+        Assert.Equal((prompt, 1), (Assert.Single(container.TutorialNoteVisuals), prompt.NoteIndex));
+        Assert.False(container.ShowTutorialPrompt(0));
+    }
+
+    [Fact]
+    public void What_is_held_is_explained_until_shortly_before_its_release()
+    {
+        var host = new TestHost();
+        GameTuning.Load();
+        using var run = new SongRun(TestSongs.Chart("2000:d 3000:h 5000:.~2", TestSongs.Clip()), host);
+        var notes = SongRun.Play.NoteData!;
+        var (beat, hold) = (TutorialNoteVisual.DisplayInRange(notes, 0), TutorialNoteVisual.DisplayInRange(notes, 1));
+        Assert.Equal(beat.min + 1, beat.max);
+        Assert.Equal((3.0, 4.7), (hold.min.ToSeconds(), Math.Round(hold.max.ToSeconds(), 3)));
+    }
+}
