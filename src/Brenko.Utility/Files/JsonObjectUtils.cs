@@ -19,8 +19,9 @@ public static class JsonObjectUtils
             using var document = JsonDocument.Parse(json.ThisOrEmpty());
             obj = ReadValue(document.RootElement) as Dictionary<string, object?>;
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
+            // The second is how the parser tells of texts with half characters.
         }
 
         return obj != null;

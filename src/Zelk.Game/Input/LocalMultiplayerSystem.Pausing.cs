@@ -11,13 +11,15 @@ public sealed partial class LocalMultiplayerSystem
     private void HandlePauseFromOtherPlayers()
     {
         var isPlaying = Track.IsPlaying;
-        if (ActivePlayers is null || !(isPlaying || Track.IsPaused || GameStates.LevelComplete.IsActive() || ZuCustomiseMenu.ShouldCustomiseMenuBeActive))
+        if (ActivePlayers is null || !ZuNavigable.CanUseShortcut || GameStateManager.Instance.Alive()?.CurrentOverrideMenu is not null ||
+            !(isPlaying || Track.IsPaused || GameStates.LevelComplete.IsActive() || ZuCustomiseMenu.ShouldCustomiseMenuBeActive))
             return;
         var inMenus = _currentActiveMenuPlayer ?? ActivePlayers.GetElementOrDefault(0);
         foreach (var player in ActivePlayers)
         {
             if (!isPlaying && player == inMenus) continue;
             if (!HasPressed(player, isPlaying ? ZelkCommands.Pause : ZelkCommands.Context)) continue;
+            ZuNavigable.UsedShortcut();
             if (isPlaying) Track.PauseGame();
             else GameStates.FindRelativeToDeepestState(CustomiseWheelName).BecomeActive();
             SetActiveMenuPlayer(player);

@@ -84,6 +84,7 @@ public class BindingTests
     [InlineData("")]
     [InlineData("nonsense")]
     [InlineData("5")]
+    [InlineData("""{"userMappingAssetsJson":["",null]}""")]
     [InlineData("""{"userMappingAssetsJson":["{\"defaultPlayerId\":"]}""")]
     [InlineData("""{"userMappingAssetsJson":["{\"defaultPlayerId\":0,\"serializableControls\":7}"]}""")]
     public void Damaged_bindings_leave_those_of_the_game(string stored)

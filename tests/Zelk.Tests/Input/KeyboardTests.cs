@@ -31,14 +31,14 @@ public class KeyboardTests
     }
 
     [Fact]
-    public void A_keyboard_is_there_once_somebody_plays_with_it()
+    public void A_keyboard_is_there_once_somebody_uses_it_and_its_first_key_counts()
     {
         using var rig = new InputRig();
         KeyboardKey.IsKeyboardConnected = false;
-        rig.Press(KeyCode.J);
-        Assert.False(InputMapping.GetKey(ZelkCommands.TapWheelButton));
-        rig.Press(KeyCode.LeftArrow);
-        Assert.True(InputMapping.GetKey(ZelkCommands.TapWheelButton));
+        rig.Host.Step();
+        Assert.DoesNotContain(InputMapping.AllControllers, c => c is KeyboardGameController);
+        rig.Press(KeyCode.Escape);
+        Assert.True(InputMapping.GetKeyDown(ZelkCommands.Cancel));
     }
 
     [Theory]

@@ -41,5 +41,6 @@ public class JsonTests
     [InlineData(null)]
     [InlineData("[1]")]
     [InlineData("{\"a\":")]
+    [InlineData("""{"a":"\ud800"}""")]
     public void What_is_no_object_is_refused(string? json) => Assert.False(JsonObjectUtils.TryParse(json, out _));
 }

@@ -40,6 +40,8 @@ public abstract partial class UserInputMapping<M, U, I, C, K>
 
     private M? ReadAsset(string text)
     {
+        // It would count as bindings from which the player has taken every key.
+        if (string.IsNullOrWhiteSpace(text)) return null;
         var asset = DataAsset.Create<M>();
         try
         {
@@ -66,7 +68,7 @@ public abstract partial class UserInputMapping<M, U, I, C, K>
             ObjectJson.Overwrite(json.ToJsonString(), asset);
             return asset;
         }
-        catch (Exception e) when (e is JsonException or FormatException)
+        catch (Exception e) when (e is JsonException or FormatException or InvalidOperationException or ArgumentException)
         {
             return null;
         }

@@ -21,7 +21,7 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
 
     static KeyboardKey() => StaticState.OnReset(static () => IsKeyboardConnected = false);
 
-    /// <summary>Somebody has used the keyboard for something that players do.</summary>
+    /// <summary>Somebody has used the keyboard: until then nobody is told of its keys.</summary>
     public static bool IsKeyboardConnected { get; set; }
 
     public bool IsPressed => GetKey(keyCode) && AllowKey;
@@ -79,9 +79,7 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
 
     public static void UpdateKeys()
     {
-        if (IsKeyboardConnected) return;
-        IsKeyboardConnected = GetKeyDown(KeyCode.UpArrow) || GetKeyDown(KeyCode.DownArrow) ||
-            GetKeyDown(KeyCode.LeftArrow) || GetKeyDown(KeyCode.RightArrow) ||
-            GetKeyDown(KeyCode.Space) || GetKeyDown(KeyCode.Return);
+        // Any key: whoever came here with the mouse must be able to pause with Escape.
+        if (!IsKeyboardConnected) IsKeyboardConnected = GetAnyKeyDown();
     }
 }
