@@ -12,9 +12,9 @@ public static class ITrackItemExtensions
             return OptionalyGetClosest(handle, single.Difficulty, returnClosest, useFilter: false);
         if (item.item is not ITrackItem track) return TrackData.DifficultyType.Unknown;
         if (item.contextValue is { } index) return TrackData.GetDifficultyTypeForIndex(index);
-        return track.Metadata != null && PlayerSettingsData.Instance is { } settings
-            ? OptionalyGetClosest(track.Metadata, settings.SelectedDifficulty, returnClosest, useFilter: true)
-            : TrackData.DifficultyType.Unknown;
+        if (PlayerSettingsData.Instance is not { SelectedDifficulty: var selected }) return TrackData.DifficultyType.Unknown;
+        if (track.Metadata != null) return OptionalyGetClosest(track.Metadata, selected, returnClosest, useFilter: true);
+        return track is EndlessModeSelectionItem ? selected : TrackData.DifficultyType.Unknown;
     }
 
     /// <param name="useFilter">Only those that the player wants to see.</param>
@@ -29,7 +29,17 @@ public static class ITrackItemExtensions
         return handle.GetClosestDifficulty(difficulty, range);
     }
 
+    /// <summary>The chart that is shown, or that was played.</summary>
+    public static TrackDataMetadata? GetTrackDataMetadata(this ItemWithContext item) =>
+        item.item is IPlayStateItem { PlayState: { } playState }
+            ? playState.TrackData?.Setup?.TrackDataSegments.GetFirstElementOrDefault().GetTrackDataMetadata()
+            : item.GetMetadata()?.TrackDataMetadata?.GetMetadataForDifficulty(item.GetTrackDifficulty(returnClosest: true));
+
     public static IUnlockable? GetUnlockable(this ISelectionListItem? item) => item is ITrackItem track ? track.Metadata : item as IUnlockable;
 
-    public static bool IsItemLocked(this ISelectionListItem? item) => item.GetUnlockable() is { IsUnlocked: false };
+    public static bool IsItemLocked(this ISelectionListItem? item) => item.GetUnlockable().ShouldDisplayAsLocked();
+
+    /// <summary>The player has earned it, and was not told yet.</summary>
+    public static bool ShouldShowUnlockSequence(this ISelectionListItem? item) =>
+        item.GetUnlockable() is { } reward && PlayerSettingsData.Instance?.DisplayLevel.GetValue() >= reward.RequiredLevel && reward.IsUnseenUnlock();
 }
