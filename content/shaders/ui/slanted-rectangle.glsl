@@ -7,6 +7,9 @@
 void main() { placeOnCanvas(); }
 #else
 uniform sampler2D _MainTex;
+// Where the player points. It has no blue, so that the white picture in its place means nowhere.
+uniform sampler2D _UIMaskTexture;
+uniform vec4 _ScreenSize;
 #include "include/palette.glsl"
 #ifdef USE_SCROLL_BACKING
 uniform sampler2D _ScrollingBacking;
@@ -34,6 +37,8 @@ void main()
 #ifdef USE_SCROLL_BACKING
     color *= texture(_ScrollingBacking, vCanvas / max(_ScrollBackingSize.xy, 1.0)).rgb;
 #endif
+    vec4 pointed = texture(_UIMaskTexture, gl_FragCoord.xy * _ScreenSize.zw);
+    color *= 1.0 + 1.4 * pointed.r * (1.0 - pointed.b);
     paint(color, alpha * vColor.a * picture.a);
 }
 #endif

@@ -62,7 +62,10 @@ public sealed class UIMaskTextureRenderFeature : RenderFeature
 
     public override void AddPasses(PassQueue queue, Camera camera)
     {
-        if (ZelkCanvas.AnyActive && MainCamera.IsRenderingCamera(camera)) queue.Add(_pass);
+        if (!MainCamera.IsRenderingCamera(camera)) return;
+        if (ZelkCanvas.AnyActive) queue.Add(_pass);
+        // The last picture belongs to somebody else by now.
+        else ShaderGlobals.SetTexture(ShaderIds.Of(RenderTargetName), Texture.Clear);
     }
 
     /// <summary>Once a frame.</summary>
