@@ -69,6 +69,7 @@ internal static class ResultsScreen
         row.Navigation(6);
         var again = row.Part("Again", 0f, 0.29f);
         again.Button("ReplaySong", ZelkCommands.RestartSong, 16f).Does(Track.RestartTrack);
+        again.SceneObject.Add<SelectedAfterPlay>().afterFailure = true;
 
         var next = row.Part("Next", 0.3f, 0.7f);
         // The highest one is where somebody who steps begins.
@@ -89,6 +90,7 @@ internal static class ResultsScreen
         var button = root.Fill("Button");
         button.Button("Results_Next", 16f, TextAlignment.Center).Does(view.PlayOnCurrentDifficulty);
         button.SceneObject.Get<SlantedRectangle>()!.ColorIndex = MenuColor.Accent;
+        button.SceneObject.Add<SelectedAfterPlay>();
         root.SceneObject.Add<SelectionItemBasicHandler>().title = button.FindChild("Text")!.Get<TranslatedText>();
         return view;
     }

@@ -90,6 +90,28 @@ public sealed class ResultsTests : IDisposable
         StepUntil(static () => GameStates.LevelSelect.IsActive());
     }
 
+    [Fact]
+    public void Who_has_failed_tries_again_with_one_press()
+    {
+        StepUntil(static () => GameStates.Failed.IsActive());
+        _host.Step(20);
+        Answer();
+        See("failed");
+        var play = PlayState.Active;
+        Press(KeyCode.Return);
+        Answer();
+        StepUntil(() => GameStates.PlayingTrack.IsActive() && PlayState.Active != play);
+        Assert.Equal(_song, PlayState.Active!.TrackDataSetup!.TrackDataSegments[0].metadata);
+    }
+
+    /// <summary>The last answer never leads anywhere else.</summary>
+    private void Answer()
+    {
+        if (!ModalMessageDialog.Instance!.IsActive) return;
+        Press(KeyCode.DownArrow);
+        Press(KeyCode.Return);
+    }
+
     private void Pause()
     {
         _host.Step(60);
