@@ -41,7 +41,7 @@ public sealed class ResultsTests : IDisposable
     public void A_finished_song_is_counted_kept_and_left_by_keys()
     {
         PlayState.Active!.wheelState.cpuControlledUntilFrame = int.MaxValue;
-        _host.Step(60 * (_isSeen ? 8 : 20));
+        PlayUnseen(_isSeen ? 200 : 20);
         Track.CompleteSong();
         for (var i = 0; _isSeen && i < 12; i++)
         {
@@ -118,6 +118,15 @@ public sealed class ResultsTests : IDisposable
         Press(KeyCode.Escape);
         StepUntil(static () => GameStates.PausedTrack.IsActive() && Menu.InputIsActive);
         _host.Step(20);
+    }
+
+    /// <summary>Drawing takes much longer than playing.</summary>
+    private void PlayUnseen(int seconds)
+    {
+        var cameras = new List<Camera>();
+        for (; Camera.Main is { } camera; camera.Enabled = false) cameras.Add(camera);
+        for (var i = 0; i < seconds * 60 && GameStates.PlayingTrack.IsActive(); i++) _host.Step();
+        foreach (var camera in cameras) camera.Enabled = true;
     }
 
     private void See(string name)
