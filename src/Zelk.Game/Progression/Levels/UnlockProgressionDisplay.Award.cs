@@ -82,9 +82,9 @@ public sealed partial class UnlockProgressionDisplay
 
     private void Count(Sequence sequence, UnlockProgressionConfig ladder, Award award, long target)
     {
-        // A ladder may be empty, or end in a step of nothing.
+        // A ladder may be empty, or end in a step of nothing: then it counts as one level.
         var step = Math.Max(ladder.GetLevelForExp(target).RequiredForNextLevel, 1);
-        var seconds = SecondsPerLevel * MathF.Max((target - award.current) / (float)step, SmallestPart);
+        var seconds = SecondsPerLevel * ((target - award.current) / (float)step).Clamp(SmallestPart, 1f);
         if (target == award.newExp) seconds *= 2f;
         award.current = target;
 
