@@ -87,6 +87,8 @@ public sealed class ResultsTests : IDisposable
         Press(KeyCode.DownArrow);
         Press(KeyCode.DownArrow);
         Press(KeyCode.Return);
+        Assert.True(ModalMessageDialog.Instance.IsActive, "The play ends without a question.");
+        Press(KeyCode.Return);
         StepUntil(static () => GameStates.LevelSelect.IsActive());
     }
 
