@@ -14,8 +14,7 @@ public class TutorialPromptTests
     {
         using var rig = new InputRig { IsInGame = true };
         rig.PlugInGamepad();
-        var pad = InputMapping.AllControllers.Find(static c => c.GetControllerType() == GameControllerType.Controller)!;
-        var keyboard = InputMapping.AllControllers.Find(static c => c.GetControllerType() == GameControllerType.Keyboard);
+        var (pad, keyboard) = (Find(GameControllerType.Controller), Find(GameControllerType.Keyboard));
 
         var (wheel, drum) = (Show(pad, ZelkCommands.TapWheelButton), Show(pad, ZelkCommands.TapDrumButton));
         Assert.StartsWith("<sprite=\"Glyphpad_", wheel);
@@ -23,6 +22,9 @@ public class TutorialPromptTests
         Assert.NotEqual(wheel, drum);
         Assert.Contains("lstick_left", InputGlyphs.GetGlyphForDirection(pad, -1));
         Assert.StartsWith("<sprite=\"Glyphmouse_", Show(keyboard, ZelkCommands.TapWheelButton));
+
+        static IGameController? Find(GameControllerType type) =>
+            InputMapping.AllControllers.Find(c => c.GetControllerType() == type);
 
         static string? Show(IGameController? device, ZelkCommands command) =>
             InputGlyphs.GetGlyphOrInputStringForCommand(device, command);
