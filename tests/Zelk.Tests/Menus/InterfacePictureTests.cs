@@ -56,4 +56,20 @@ public class InterfacePictureTests
         stage.Host.Step(20);
         Assert.Equal(0f, UIMaskTextureRenderFeature.CurrentState.cursorAlpha);
     }
+
+    [Fact]
+    public void What_lies_below_a_resting_mouse_does_not_look_chosen()
+    {
+        using var stage = new MenuStage();
+        var pointedAt = MenuPlayer.Find(stage.Main, "Options");
+        for (var i = 0; i < 20; i++)
+        {
+            stage.Host.Mouse.Report(MenuPlayer.PlaceOf(pointedAt) + new Vector2(i, 0f), new Vector2(10f, 0f));
+            stage.Host.Step();
+        }
+        Assert.Same(pointedAt, MenuStage.Selected);
+        stage.Input.Press(KeyCode.DownArrow);
+        Assert.Equal("Exit", MenuStage.Selected?.Name);
+        Assert.Equal(SelectionState.Normal, pointedAt.Get<Selectable>()!.CurrentSelectionState);
+    }
 }

@@ -24,14 +24,14 @@ public abstract class MenuPlayer(MenuStage stage)
 
     public abstract void ScrollDown(RectTransform list);
 
-    protected static SceneObject Find(ZelkMenu menu, string name)
+    internal static SceneObject Find(ZelkMenu menu, string name)
     {
         var all = new List<ZuNavigable>();
         menu.SceneObject.GetAllInDescendants(all);
         return all.Find(navigable => navigable.Name == name)!.SceneObject;
     }
 
-    protected static Vector2 PlaceOf(SceneObject o) => ScreenSpace.FromWorld(
+    internal static Vector2 PlaceOf(SceneObject o) => ScreenSpace.FromWorld(
         UIUtils.GetRootCanvas(o.Transform)!.EventCamera, o.RectTransform!.GetWorldRect().position);
 
     private abstract class Stepping(MenuStage stage) : MenuPlayer(stage)

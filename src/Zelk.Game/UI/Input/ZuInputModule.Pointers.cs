@@ -104,6 +104,8 @@ public sealed partial class ZuInputModule
             ProcessDrag(data);
         }
         var left = buttons[0].Data;
+        // Nothing may look pointed at while the player steps from one thing to the next.
+        if (NavigationModeLastFrame == NavigationMode.Mouse && NavigationModeThisFrame.IsAxisNavigation()) HandlePointerExitAndEnter(left, null);
         if (left.ScrollDelta != Vector2.Zero && left.CurrentHit.IsValid)
             UiEvents.ExecuteHierarchy(left.CurrentHit.SceneObject, left, UiEvents.Scroll);
     }
