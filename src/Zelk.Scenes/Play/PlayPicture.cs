@@ -16,16 +16,30 @@ public static class PlayPicture
         RenderPipeline.Add(new RenderPlayStateFeature { LayoutsForPlayerCounts = MakeLayouts() });
     }
 
-    /// <summary>One player has the screen, two stand side by side, more make rows of two.</summary>
+    /// <summary>
+    /// Players stand side by side, since a wheel reaches far below its track; a screen that is higher than wide has two rows.
+    /// </summary>
     private static RenderPlayStateFeature.LayoutsForCount[] MakeLayouts()
     {
         RenderPlayStateFeature.Layout At(float x, float y, float size) => new() { offset = new Vector3(x, y, 0f), fovScale = size };
         return
         [
             new() { layouts = [At(0f, 0f, 1f)] },
-            new() { layouts = [At(-0.5f, 0f, 0.5f), At(0.5f, 0f, 0.5f)], verticalLayouts = [At(0f, 0.5f, 0.5f), At(0f, -0.5f, 0.5f)] },
-            new() { layouts = [At(-0.5f, 0.5f, 0.5f), At(0.5f, 0.5f, 0.5f), At(0f, -0.5f, 0.5f)] },
-            new() { layouts = [At(-0.5f, 0.5f, 0.5f), At(0.5f, 0.5f, 0.5f), At(-0.5f, -0.5f, 0.5f), At(0.5f, -0.5f, 0.5f)] },
+            new()
+            {
+                layouts = [At(-0.5f, 0.2f, 0.75f), At(0.5f, 0.2f, 0.75f)],
+                verticalLayouts = [At(0f, 0.73f, 0.45f), At(0f, -0.27f, 0.45f)],
+            },
+            new()
+            {
+                layouts = [At(-0.667f, 0.35f, 0.53f), At(0f, 0.35f, 0.53f), At(0.667f, 0.35f, 0.53f)],
+                verticalLayouts = [At(-0.5f, 0.7f, 0.4f), At(0.5f, 0.7f, 0.4f), At(0f, -0.3f, 0.4f)],
+            },
+            new()
+            {
+                layouts = [At(-0.75f, 0.3f, 0.4f), At(-0.25f, 0.3f, 0.4f), At(0.25f, 0.3f, 0.4f), At(0.75f, 0.3f, 0.4f)],
+                verticalLayouts = [At(-0.5f, 0.7f, 0.4f), At(0.5f, 0.7f, 0.4f), At(-0.5f, -0.3f, 0.4f), At(0.5f, -0.3f, 0.4f)],
+            },
         ];
     }
 }

@@ -28,4 +28,29 @@ public class TrackPictureTests
             new Picture().Save($"track-{time}");
         }
     }
+
+    [Theory]
+    [InlineData(2, 1, 1280, 720), InlineData(3, 1, 1280, 720), InlineData(4, 1, 1280, 720)]
+    [InlineData(1, 2, 720, 1280), InlineData(2, 2, 720, 1280)]
+    public void Players_share_the_screen(int columns, int rows, int width, int height)
+    {
+        var host = new TestHost(graphics: true);
+        Window.Close();
+        Window.OpenOffscreen(new Int2(width, height));
+        using var stage = new PlayStage();
+        using var run = new SongRun(TestSongs.Chart(AllKinds, TestSongs.Clip()), host, players: columns * rows);
+        stage.IsSeen = false;
+        run.Run(null, until: 3.2);
+        stage.Show(host);
+
+        var picture = new Picture().Save($"players-{columns}x{rows}");
+        var (across, up) = (width / columns, height / rows);
+        var first = picture.LitIn(0, 0, across, up);
+        Assert.InRange(first, 0.1f, 0.9f);
+        for (var i = 1; i < columns * rows; i++)
+            Assert.Equal(first, picture.LitIn(i % columns * across, i / columns * up, across, up), 0.01f);
+        // Nobody reaches into the place of another.
+        for (var i = 1; i < columns; i++) Assert.Equal(0f, picture.LitIn(i * across - 1, 0, 2, height));
+        for (var i = 1; i < rows; i++) Assert.Equal(0f, picture.LitIn(0, i * up - 1, width, 2));
+    }
 }
