@@ -3,13 +3,15 @@ using Zelk.UI;
 namespace Zelk.Tests.Menus;
 
 /// <summary>Somebody who has one kind of device, and uses menus with nothing else.</summary>
-public abstract class MenuPlayer(MenuStage stage)
+public abstract class MenuPlayer(IMenuHost stage)
 {
     public enum Device { Keyboard, Gamepad, Mouse, Touch }
 
-    protected MenuStage Stage { get; } = stage;
+    protected IMenuHost Stage { get; } = stage;
 
-    public static MenuPlayer With(Device device, MenuStage stage) => device switch
+    private static SceneObject? Selected => EventSystem.Current?.SelectedObject;
+
+    public static MenuPlayer With(Device device, IMenuHost stage) => device switch
     {
         Device.Keyboard => new Keys(stage),
         Device.Gamepad => new Pad(stage),
@@ -22,31 +24,36 @@ public abstract class MenuPlayer(MenuStage stage)
 
     public abstract void Back(ZelkMenu menu);
 
+    /// <summary>In a play.</summary>
+    public abstract void Pause();
+
     public abstract void ScrollDown(RectTransform list);
 
     internal static SceneObject Find(ZelkMenu menu, string name)
     {
         var all = new List<ZuNavigable>();
         menu.SceneObject.GetAllInDescendants(all);
-        return all.Find(navigable => navigable.Name == name)!.SceneObject;
+        return all.Find(navigable => navigable.Name == name && navigable.IsNavigable())!.SceneObject;
     }
 
     internal static Vector2 PlaceOf(SceneObject o) => ScreenSpace.FromWorld(
         UIUtils.GetRootCanvas(o.Transform)!.EventCamera, o.RectTransform!.GetWorldRect().position);
 
-    private abstract class Stepping(MenuStage stage) : MenuPlayer(stage)
+    private abstract class Stepping(IMenuHost stage) : MenuPlayer(stage)
     {
         public override void Use(ZelkMenu menu, string button)
         {
             var target = Find(menu, button);
-            for (var i = 0; i < 10 && MenuStage.Selected != target; i++)
+            // The first step only shows where one is.
+            if (Selected == null) Step(MoveDirection.Up);
+            for (var i = 0; i < 10 && Selected != target; i++)
             {
                 AssertFocus();
-                var way = PlaceOf(target) - PlaceOf(MenuStage.Selected!);
+                var way = PlaceOf(target) - PlaceOf(Selected!);
                 Step(MathF.Abs(way.X) > 250f ? way.X > 0f ? MoveDirection.Right : MoveDirection.Left
                     : way.Y > 0f ? MoveDirection.Up : MoveDirection.Down);
             }
-            Assert.Equal(button, MenuStage.Selected?.Name);
+            Assert.Equal(button, Selected?.Name);
             Submit();
             Stage.Settle();
             AssertFocus();
@@ -71,10 +78,10 @@ public abstract class MenuPlayer(MenuStage stage)
         protected abstract void Cancel();
 
         private static void AssertFocus() =>
-            Assert.True(MenuStage.Selected?.Get<ZuNavigable>().IsNavigable(), $"The focus is on {MenuStage.Selected}.");
+            Assert.True(GameStateManager.Instance?.CurrentMenu is not { InputIsActive: true } || Selected?.Get<ZuNavigable>().IsNavigable() == true, $"The focus is on {Selected}.");
     }
 
-    private sealed class Keys(MenuStage stage) : Stepping(stage)
+    private sealed class Keys(IMenuHost stage) : Stepping(stage)
     {
         protected override void Step(MoveDirection direction) => Type(direction switch
         {
@@ -84,22 +91,24 @@ public abstract class MenuPlayer(MenuStage stage)
             _ => KeyCode.DownArrow,
         });
 
+        public override void Pause() => Type(KeyCode.Escape);
+
         protected override void Submit() => Type(KeyCode.Return);
 
         protected override void Cancel() => Type(KeyCode.Escape);
 
         private void Type(KeyCode key)
         {
-            Stage.Input.Press(key);
-            Stage.Host.Step();
-            Stage.Input.Release(key);
+            Stage.Host.Keyboard.Press(key);
             Stage.Host.Step(2);
+            Stage.Host.Keyboard.Release(key);
+            Stage.Host.Step(3);
         }
     }
 
-    private sealed class Pad(MenuStage stage) : Stepping(stage)
+    private sealed class Pad(IMenuHost stage) : Stepping(stage)
     {
-        private readonly Gamepad _pad = stage.Input.PlugInGamepad();
+        private readonly Gamepad _pad = PlugIn(stage);
 
         protected override void Step(MoveDirection direction)
         {
@@ -108,6 +117,16 @@ public abstract class MenuPlayer(MenuStage stage)
             _pad.LeftStick.Report(Vector2.Zero);
             Stage.Host.Step(2);
         }
+
+        private static Gamepad PlugIn(IMenuHost stage)
+        {
+            var pad = new Gamepad();
+            InputDevices.Add(pad);
+            stage.Host.Step();
+            return pad;
+        }
+
+        public override void Pause() => Push(_pad.Start);
 
         protected override void Submit() => Push(_pad.South);
 
@@ -122,19 +141,18 @@ public abstract class MenuPlayer(MenuStage stage)
         }
     }
 
-    private sealed class Pointer(MenuStage stage) : MenuPlayer(stage)
+    private sealed class Pointer(IMenuHost stage) : MenuPlayer(stage)
     {
         public override void Use(ZelkMenu menu, string button)
         {
             Move(PlaceOf(Find(menu, button)));
-            Stage.Host.Mouse.Buttons[0].Press();
-            Stage.Host.Step(2);
-            Stage.Host.Mouse.Buttons[0].Release();
-            Stage.Host.Step(2);
+            Click(0);
             Stage.Settle();
         }
 
-        public override void Back(ZelkMenu menu) => Use(menu, "Back");
+        public override void Pause() => Click(2);
+
+        public override void Back(ZelkMenu menu) => Use(menu, "BackButton");
 
         public override void ScrollDown(RectTransform list)
         {
@@ -144,6 +162,14 @@ public abstract class MenuPlayer(MenuStage stage)
                 Stage.Host.Mouse.Wheel.Report(new Vector2(0f, -1f));
                 Stage.Host.Step(3);
             }
+        }
+
+        private void Click(int button)
+        {
+            Stage.Host.Mouse.Buttons[button].Press();
+            Stage.Host.Step(2);
+            Stage.Host.Mouse.Buttons[button].Release();
+            Stage.Host.Step(2);
         }
 
         private void Move(Vector2 place)
@@ -157,7 +183,7 @@ public abstract class MenuPlayer(MenuStage stage)
         }
     }
 
-    private sealed class Finger(MenuStage stage) : MenuPlayer(stage)
+    private sealed class Finger(IMenuHost stage) : MenuPlayer(stage)
     {
         private int _touches;
 
@@ -171,7 +197,9 @@ public abstract class MenuPlayer(MenuStage stage)
             Stage.Settle();
         }
 
-        public override void Back(ZelkMenu menu) => Use(menu, "Back");
+        public override void Back(ZelkMenu menu) => Use(menu, "BackButton");
+
+        public override void Pause() => throw new NotSupportedException();
 
         public override void ScrollDown(RectTransform list)
         {

@@ -6,7 +6,7 @@ using Zelk.UI;
 namespace Zelk.Tests.Menus;
 
 /// <summary>A small game that consists of menus: a first one, options below it, a list of songs beside it, a question.</summary>
-public sealed class MenuStage : IDisposable
+public sealed class MenuStage : IMenuHost, IDisposable
 {
     private const string States = "PlayingGameRoot,WorldMenu/MainMenu/MainMenuHome,WorldMenu/MainMenu/Options,WorldMenu/LevelSelect";
 
@@ -48,7 +48,6 @@ public sealed class MenuStage : IDisposable
 
     public static SceneObject? Selected => EventSystem.Current?.SelectedObject;
 
-    /// <summary>Until nothing moves and input counts again.</summary>
     public void Settle()
     {
         Host.Step(2);
@@ -85,12 +84,12 @@ public sealed class MenuStage : IDisposable
         Options = options.Menu<ZelkMenu>("Options", "MainMenuHome");
         buttons = Column(Options, 400f);
         buttons.Box("First", 230f, 44f).Button("PlayLevel");
-        buttons.Box("Back", 230f, 44f).Button("Cancel").To("MainMenuHome");
+        buttons.Box("BackButton", 230f, 44f).Button("Cancel").To("MainMenuHome");
 
         var songs = MenuParts.MenuGroup(GameStateManager.GameState.LevelSelect);
         Songs = songs.Menu<SongMenu>("Songs", "MainMenuHome");
         Songs.Build();
-        Column(Songs, 900f).Box("Back", 150f, 44f).Button("Cancel").To("MainMenuHome");
+        Column(Songs, 900f).Box("BackButton", 150f, 44f).Button("Cancel").To("MainMenuHome");
         foreach (var group in new[] { main, options, songs }) group.OnStartupInitialise();
     }
 

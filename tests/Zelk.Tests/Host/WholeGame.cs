@@ -1,0 +1,53 @@
+using Zelk.Framework;
+using Zelk.Scenes;
+using Zelk.UI;
+
+namespace Zelk.Tests;
+
+/// <summary>The game with all its content, from nothing to its first menu.</summary>
+public sealed class WholeGame : IMenuHost, IDisposable
+{
+    public WholeGame()
+    {
+        if (ContentStore.FindBundle("notes") == null) SceneContent.Register();
+        Game.Create();
+        SceneContent.ShowStart();
+        StepUntil(static () => GameStateManager.AllScenesLoadedAndActivated);
+        // A keyboard takes part from its first step on.
+        Press(KeyCode.UpArrow);
+    }
+
+    public TestHost Host { get; } = new();
+
+    public void Press(KeyCode key)
+    {
+        Host.Keyboard.Press(key);
+        Host.Step(2);
+        Host.Keyboard.Release(key);
+        Host.Step(24);
+    }
+
+    /// <summary>Files are read by other threads, which frames alone do not wait for.</summary>
+    public void StepUntil(Func<bool> condition)
+    {
+        for (var i = 0; i < 6000 && !condition(); i++)
+        {
+            Host.Step();
+            Thread.Sleep(1);
+        }
+        Assert.True(condition(), $"{GameStates.Root?.GetDeepestActiveState()}, asked: {ModalMessageDialog.Instance?.CurrentMessage?.message}");
+    }
+
+    public void Settle()
+    {
+        Host.Step(2);
+        StepUntil(static () => !GameStateManager.Instance!.ScreenTransitioner.IsTransitioning && InputMapping.IsEnabled && ZuNavigable.CanUseShortcut &&
+            (GameStateManager.Instance.CurrentMenu is null or { InputIsActive: true, InAmount: 1f }));
+    }
+
+    public void Dispose()
+    {
+        Game.Instance?.Shutdown();
+        Host.Dispose();
+    }
+}

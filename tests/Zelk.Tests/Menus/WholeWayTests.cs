@@ -1,0 +1,64 @@
+using Zelk.Gameplay;
+using Zelk.UI;
+using Device = Zelk.Tests.Menus.MenuPlayer.Device;
+
+namespace Zelk.Tests.Menus;
+
+/// <summary>From the game's name to a song, its results and back, with one kind of device.</summary>
+public sealed class WholeWayTests
+{
+    [Theory]
+    [InlineData(Device.Keyboard)]
+    [InlineData(Device.Gamepad)]
+    [InlineData(Device.Mouse)]
+    public void Nobody_needs_a_second_device(MenuPlayer.Device device)
+    {
+        using var game = new WholeGame();
+        var player = MenuPlayer.With(device, game);
+        var songs = ZuSelectionListMenu.Instance!;
+        game.Settle();
+
+        // The first press of "play" is the first lesson.
+        player.Use(GameStateManager.Instance!.CurrentMenu!, "Play");
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        game.Host.Step(60);
+        player.Pause();
+        game.Settle();
+        player.Use(songs, "Songs");
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Settle();
+        Agree(game, player);
+
+        songs.ScrollToTrack(Zelk.Chart.TrackListSystem.PrimaryTrackList!.Handles[0]);
+        game.Host.Step(60);
+        player.Use(songs, "Play");
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        game.Host.Step(60);
+        Track.CompleteSong();
+        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.Settle();
+        Agree(game, player);
+        player.Use(songs, "BackButton");
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Settle();
+        player.Back(songs);
+        game.StepUntil(static () => GameStates.MainMenu.IsActive());
+        game.Settle();
+        player.Use(GameStateManager.Instance.CurrentMenu!, "Exit");
+        Assert.True(ModalMessageDialog.Instance!.IsActive, "Nobody asks before the game ends.");
+    }
+
+    /// <summary>What is new is explained once, soon after the screen has come.</summary>
+    private static void Agree(WholeGame game, MenuPlayer player)
+    {
+        for (var calm = 0; calm < 180; calm++)
+        {
+            game.Host.Step();
+            if (!ModalMessageDialog.Instance!.IsActive) continue;
+            game.Settle();
+            player.Use(ModalMessageDialog.Instance, "Affirmative");
+            calm = 0;
+        }
+        game.Settle();
+    }
+}
