@@ -1,0 +1,69 @@
+using Zelk.Chart;
+using Zelk.Gameplay;
+using Zelk.UI;
+
+namespace Zelk.Tests.Menus;
+
+/// <summary>One song after the other, ended in every way there is.</summary>
+public sealed class LongEveningTests
+{
+    private enum End { Finished, Failed, Left, StartedOver }
+
+    [Fact]
+    public void Thirty_songs_leave_nothing_behind_but_their_results()
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        var songs = TrackListSystem.PrimaryTrackList!.Handles;
+        // Else it is offered whenever a song is started over.
+        TutorialSystem.Instance!.TutorialMetadata!.Stats!.AttemptDifficulty(TrackData.DifficultyType.Easy);
+        var random = new Random(7);
+        long memory = 0;
+        for (var i = 0; i < 30; i++)
+        {
+            var song = songs[i < songs.Count ? i : random.Next(songs.Count)];
+            Play(game, song, (End)random.Next(4));
+            if (i == songs.Count) memory = GC.GetTotalMemory(forceFullCollection: true);
+        }
+        var more = (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1e6;
+        Assert.True(more < 5.0, $"{more:f1} MB more than after every song had been played once.");
+    }
+
+    private static void Play(WholeGame game, MetadataHandle song, End end)
+    {
+        LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        Arrive(game, song);
+        if (end == End.StartedOver)
+        {
+            var first = PlayState.Active;
+            Track.RestartTrack();
+            game.StepUntil(() => PlayState.Active != first);
+            Arrive(game, song);
+        }
+        if (end is End.Finished or End.Failed)
+        {
+            if (end == End.Finished) PlayState.Active!.wheelState.cpuControlledUntilFrame = int.MaxValue;
+            game.Host.Step(end == End.Finished ? 600 : 30);
+            var score = PlayState.Active!.TotalScore;
+            if (end == End.Finished) Track.CompleteSong();
+            else Track.FailSong();
+            game.StepUntil(static () => GameStates.LevelComplete.IsActive() || GameStates.CompleteSequence.IsActive());
+            var chart = song.TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Easy);
+            if (end == End.Finished) Assert.True(song.Stats!.GetBestScoreForDifficulty(chart) >= score);
+        }
+        else Track.PauseGame();
+        ModalMessageDialog.Instance!.CloseMenu(immediate: true);
+        GameStates.LevelSelect.BecomeActive();
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Host.Step(60);
+        // What is new is explained once.
+        ModalMessageDialog.Instance.CloseMenu(immediate: true);
+        game.Host.Step(10);
+    }
+
+    private static void Arrive(WholeGame game, MetadataHandle song)
+    {
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
+        Assert.Equal(song, PlayState.Active!.TrackDataSetup!.TrackDataSegments[0].metadata);
+    }
+}
