@@ -25,6 +25,8 @@ public sealed class WholeWayTests
         player.Pause();
         game.Settle();
         player.Use(songs, "Songs");
+        // A play that goes on is not left by accident.
+        player.Use(ModalMessageDialog.Instance!, "Affirmative");
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
         Agree(game, player);

@@ -155,6 +155,6 @@ public sealed class ResultsTests : IDisposable
             _host.Step();
             Thread.Sleep(1);
         }
-        Assert.True(condition(), $"{GameStates.Root!.GetDeepestActiveState()}, dialog {ModalMessageDialog.Instance!.IsActive}, menu {Menu.InputIsActive}");
+        Assert.True(condition(), $"{GameStates.Root!.GetDeepestActiveState()}, dialog {ModalMessageDialog.Instance!.IsActive}, menu {Menu.InputIsActive}, asked {ModalMessageDialog.Instance.CurrentMessage?.message}");
     }
 }
