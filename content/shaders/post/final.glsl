@@ -21,7 +21,9 @@ vec3 bend(vec3 light)
 void main()
 {
     vec3 light = texture(_MainTex, place).rgb;
+#ifdef BLOOM
     light += texture(_BloomTex, place).rgb * _Weights.x;
+#endif
     vec2 aside = place - 0.5;
     float edge = smoothstep(0.25, 0.75, dot(aside, aside) * 2.0);
     light *= 1.0 - edge * _Weights.z;

@@ -77,15 +77,21 @@ void main()
     vec3 normal = normalize(cross(dFdx(at), dFdy(at)));
     if (dot(normal, at - _CameraPosition.xyz) > 0.0) normal = -normal;
     vec2 shade = roundShade(normal, at);
+#ifdef _REDUCE_EFFECT_QUALITY
+    vec3 a = textureLod(_MatCapTex, shade, 0.0).rgb, b = textureLod(_MatCapTexB, shade, 0.0).rgb;
+#else
     float top = clamp(high * 1.2, 0.0, 1.0);
     vec3 a = mix(texture(_MatCapTex, shade).rgb, texture(_MatCapTex2, shade).rgb, top);
     vec3 b = mix(texture(_MatCapTexB, shade).rgb, texture(_MatCapTexB2, shade).rgb, top);
+#endif
     vec3 color = mix(a, b, _LerpToBAmount) * lightOn(normal);
 
+#ifndef _REDUCE_EFFECT_QUALITY
     // The music lights up what it lifts.
     vec2 tone = vec2(clamp(abs(flat_.x) * 0.08, 0.0, 1.0), 0.5);
     vec3 glow = mix(texture(_SpectrumColoursTex, tone).rgb, texture(_SpectrumColoursTexB, tone).rgb, _LerpToBAmount);
     color += glow * (wave * 0.6 + band * 0.35);
+#endif
     vec2 line = abs(fract(flat_) - 0.5);
     float pixel = max(fwidth(flat_.x) + fwidth(flat_.y), 0.0001);
     color += _EdgeColor.rgb * smoothstep(0.5 - 0.012 - pixel, 0.5, max(line.x, line.y)) * clamp(0.06 / pixel, 0.0, 1.0);

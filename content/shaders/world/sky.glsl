@@ -64,6 +64,7 @@ void main()
     vec3 b = textureLod(_CubeB, place, 0.0).rgb * _CubeColorB.rgb;
     vec3 color = mix(a, b, _LerpToBAmount);
 
+#ifndef _REDUCE_EFFECT_QUALITY
     float above = smoothstep(-0.05, 0.35, seen.y);
     vec3 cell = seen * 70.0;
     float star = random(floor(cell));
@@ -79,6 +80,7 @@ void main()
     float hue = _SkyboxCloudsColorInfo.y + (cloud - 0.5) * _SkyboxCloudsColorInfo.x;
     vec3 tint = mix(vec3(1.0), hueToColor(hue), _SkyboxCloudsColorInfo.z) * _SkyboxCloudsColorInfo.w;
     color += tint * tint * smoothstep(0.45, 0.9, cloud) * smoothstep(-0.1, 0.25, seen.y) * _SkyboxCloudsIntensity;
+#endif
 
     // Toward the horizon the sky melts into the air over the ground.
     float haze = textureLod(_SkyDistanceField, gl_FragCoord.xy * _ScreenSize.zw, 0.0).r;

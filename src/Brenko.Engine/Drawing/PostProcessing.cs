@@ -18,7 +18,7 @@ internal sealed class PostProcessing
     {
         var bloom = RenderSettings.PostProcessing
             ? RenderSettings.BloomIntensity * (1f - Numbers.Clamp01(RenderSettings.BloomOffWeight)) : 0f;
-        _final.SetTexture(BloomTexId, Texture.Clear);
+        _final.SetKeyword("BLOOM", bloom > 0f);
         if (bloom > 0f) AddBloom(context, picture);
         _final.SetVector(WeightsId, new Vector4(bloom, RenderSettings.HurtWeight,
             RenderSettings.PostProcessing ? RenderSettings.Vignette : 0f, 0f));
