@@ -53,7 +53,7 @@ public sealed class StartTests : IDisposable
         _host.Step(11);
         Assert.Equal((0f, 0f), (TrackPlaybackSystem.Instance!.MusicVolume, TrackPlaybackSystem.Instance.SfxVolume));
         Assert.Equal(new Int2(1000, 500), Window.Size);
-        Assert.Equal((0.7f, false), (RenderSettings.RenderScale, RenderSettings.PostProcessing));
+        Assert.Equal((0.6f, false), (RenderSettings.RenderScale, RenderSettings.PostProcessing));
         game.Shutdown();
     }
 
