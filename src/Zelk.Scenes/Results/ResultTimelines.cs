@@ -35,6 +35,8 @@ internal static class ResultTimelines
         var timeline = new Timeline("Failure") { Duration = 2.6 };
         timeline.Clips().Add(new Clip("Steps")
             .Curve<ZuCompleteSequenceAnimator>(SetStep, Curve.Steps((0f, (float)LevelCompleteStateType.Intro), (2f, (float)LevelCompleteStateType.Menu)))
+            // Whoever failed has neither a medal nor a best.
+            .Curve<ZuCompleteSequenceAnimator>(SetMedal, Curve.Constant((float)MedalDisplay.MedalDisplayState.NotAwarded))
             .Curve<ZuCompleteSequenceAnimator>(SetMusic, Curve.Steps((0f, 0f), (1f, 1f)))
             .Curve<ZuCompleteSequenceAnimator>(static (a, x) => a.animatedValues.scoreCountUpAmount = x, Curve.Constant(1f)));
         return timeline;

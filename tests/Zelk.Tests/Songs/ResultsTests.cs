@@ -99,6 +99,7 @@ public sealed class ResultsTests : IDisposable
         _host.Step(20);
         Answer();
         See("failed");
+        Assert.False(Menu.newBestContainer!.ActiveInHierarchy);
         var play = PlayState.Active;
         Press(KeyCode.Return);
         Answer();
