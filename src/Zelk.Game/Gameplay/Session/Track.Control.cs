@@ -41,6 +41,7 @@ public sealed partial class Track
         OnStartedPlayingTrack?.Invoke(_playHandle, PlayStates);
         foreach (var playState in PlayStates) playState.UpdateCountdownStartTime();
         SetDebugPaused(false);
+        Log.Info($"Playing {PlayStates[0].TrackDataSetup?.TrackDataSegments[0].metadata?.Title}.");
     }
 
     /// <summary>Puts everybody at the start, which may lie before the music.</summary>
