@@ -35,7 +35,7 @@ internal static class WorldTextures
     /// <summary>All the way round, straight ahead in the middle, from straight down to straight up.</summary>
     /// <param name="sun">It stands ahead, over the end of the track.</param>
     public static Texture Sky(Color below, Color horizon, Color above, Color sun, float sunSize, float sunHeight) =>
-        Paint(256, 128, (x, y) =>
+        Paint(512, 256, (x, y) =>
         {
             var height = y * 2f - 1f;
             var color = height < 0f
@@ -43,7 +43,7 @@ internal static class WorldTextures
                 ? Color.Lerp(horizon, below, Numbers.Clamp01(-height * 4f - 0.5f))
                 : Color.Lerp(horizon, above, MathF.Pow(Numbers.Clamp01(height * 1.6f), 0.55f));
             var away = new Vector2((x - 0.5f) * 4f, (height - sunHeight) * 1.35f).Length();
-            var disc = height > 0f ? Numbers.Clamp01((sunSize - away) * 60f) : 0f;
+            var disc = height > 0f ? Numbers.Clamp01((sunSize - away) * 45f) : 0f;
             return color + sun * (disc * 0.5f + MathF.Exp(-away * 3.2f) * 0.35f);
         });
 
