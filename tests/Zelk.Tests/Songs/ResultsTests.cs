@@ -107,12 +107,18 @@ public sealed class ResultsTests : IDisposable
         Assert.Equal(_song, PlayState.Active!.TrackDataSetup!.TrackDataSegments[0].metadata);
     }
 
-    /// <summary>The last answer never leads anywhere else.</summary>
+    /// <summary>What is new is explained soon after the screen has come. The last answer never leads anywhere else.</summary>
     private void Answer()
     {
-        if (!ModalMessageDialog.Instance!.IsActive) return;
-        Press(KeyCode.DownArrow);
-        Press(KeyCode.Return);
+        for (var calm = 0; calm < 120; calm++)
+        {
+            _host.Step();
+            if (!ModalMessageDialog.Instance!.IsActive) continue;
+            StepUntil(static () => ModalMessageDialog.Instance is { IsActive: false } or { InputIsActive: true, InAmount: 1f });
+            Press(KeyCode.DownArrow);
+            Press(KeyCode.Return);
+            calm = 0;
+        }
     }
 
     private void Pause()
@@ -156,6 +162,6 @@ public sealed class ResultsTests : IDisposable
             _host.Step();
             Thread.Sleep(1);
         }
-        Assert.True(condition(), $"{GameStates.Root!.GetDeepestActiveState()}, dialog {ModalMessageDialog.Instance!.IsActive}, menu {Menu.InputIsActive}, asked {ModalMessageDialog.Instance.CurrentMessage?.message}");
+        Assert.True(condition(), $"{GameStates.Root!.GetDeepestActiveState()}, dialog {ModalMessageDialog.Instance!.IsActive}, menu {Menu.InputIsActive}, asked {ModalMessageDialog.Instance.CurrentMessage?.message}, selected {UIUtils.SelectedObject}");
     }
 }
