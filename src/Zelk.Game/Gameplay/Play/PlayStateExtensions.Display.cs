@@ -32,9 +32,11 @@ public static partial class PlayStateExtensions
         var isHidden = !playState.IsPreview && GameStates.PlayingGameRoot.IsActive() &&
             !GameStates.PlayingTrack.IsAndShouldBeActive() && !Track.IsPaused;
         if (isHidden) return 0f;
-        return playState.completeAtTime > 0f
+        var alpha = playState.completeAtTime > 0f
             ? Numbers.Clamp01(1f - FadesAfterEnd * (Clock.UnscaledTime - playState.completeAtTime))
             : 1f;
+        // The menu of a pause takes its place.
+        return playState.IsPreview ? alpha : alpha * (1f - (ZuSelectionListMenu.Instance?.InAmount ?? 0f));
     }
 
     /// <summary>Devices that turn the wheel freely may get help that is only seen.</summary>
