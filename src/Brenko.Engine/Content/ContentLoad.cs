@@ -56,7 +56,7 @@ public sealed class ContentLoad
             try
             {
                 foreach (var guid in await entry.Read())
-                    if (ContentStore.Find(guid) is { } linked) waiting.Push(linked);
+                    if (ContentStore.FindKnown(guid) is { } linked) waiting.Push(linked);
             }
             catch (Exception)
             {

@@ -49,8 +49,11 @@ public static class ContentStore
     public static ContentEntry? Find(string guid)
     {
         MakeIndex();
-        return ByGuid.GetValueOrDefault(guid);
+        return FindKnown(guid);
     }
+
+    /// <summary>For jobs: never makes the index, which belongs to the main thread.</summary>
+    internal static ContentEntry? FindKnown(string guid) => ByGuid.GetValueOrDefault(guid);
 
     /// <summary>Loads an asset now, with all that it refers to. Null when there is none of this type, which is logged.</summary>
     public static EngineObject? Load(string guid, Type type)

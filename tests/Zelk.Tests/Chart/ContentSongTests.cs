@@ -44,21 +44,21 @@ public sealed class ContentSongTests : IDisposable
         var loading = new TrackLoadingSystem();
         var lists = new TrackListSystem();
         lists.InitSettings(ContentStore.Load<TrackListSystemSettings>("settings", nameof(TrackListSystem)));
-        _host.StepUntil(() =>
+        _host.StepWhileLoading(() =>
         {
             Update();
             return TrackListSystem.PrimaryTrackList.FilteredCount() > 0 && lists.IsEmptyTrackDataSegmentAvailable;
         });
 
         var song = TrackListSystem.PrimaryTrackList!.Handles[0];
-        _host.StepUntil(() =>
+        _host.StepWhileLoading(() =>
         {
             Update();
             return song.HasValidTrackData();
         });
         var play = loading.BorrowHandle(song.GetSetupForDifficulty(song.GetClosestDifficulty(default, default))!);
         play.LoadIfNeeded();
-        _host.StepUntil(() =>
+        _host.StepWhileLoading(() =>
         {
             Update();
             return play.Data != null;
