@@ -7,7 +7,8 @@ public sealed class UiEvent<T>
 
     public void Add(Action<T> listener) => _listeners += listener;
 
-    public void Remove(Action<T> listener) => _listeners -= listener;
+    /// <inheritdoc cref="UiEvent.Remove"/>
+    public void Remove(Action<T> listener) => _listeners = (Action<T>?)Delegate.RemoveAll(_listeners, listener);
 
     public void Clear() => _listeners = null;
 

@@ -10,7 +10,8 @@ public sealed class UiEvent
 
     public void Add(Action listener) => _listeners += listener;
 
-    public void Remove(Action listener) => _listeners -= listener;
+    /// <summary>Also one that was added several times.</summary>
+    public void Remove(Action listener) => _listeners = (Action?)Delegate.RemoveAll(_listeners, listener);
 
     public void Clear() => _listeners = null;
 

@@ -55,6 +55,18 @@ public class UIUtilsTests
     }
 
     [Fact]
+    public void Who_listens_twice_leaves_at_once()
+    {
+        var (pressed, heard) = (new UiEvent(), 0);
+        Action listener = () => heard++;
+        pressed.Add(listener);
+        pressed.Add(listener);
+        pressed.Remove(listener);
+        pressed.Invoke();
+        Assert.Equal(0, heard);
+    }
+
+    [Fact]
     public void Triggers_keep_one_entry_for_each_kind_of_event_and_let_the_others_pass()
     {
         using var host = new TestHost();

@@ -15,7 +15,16 @@ public sealed class RectMask : UIBehaviour
     [field: Stored] public Vector4 Padding { get; set; }
 
     /// <summary>The width over which the edges fade out.</summary>
-    [field: Stored] public Vector2 Softness { get; set; }
+    [field: Stored]
+    public Vector2 Softness
+    {
+        get;
+        set
+        {
+            field = value;
+            _isForced = true;
+        }
+    }
 
     /// <summary>The nearest enabled mask above; null when none clips the object.</summary>
     public static RectMask? FindFor(IClippable clippable) => FindAbove(clippable.SceneObject.Transform.Parent);

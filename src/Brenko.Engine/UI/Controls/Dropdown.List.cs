@@ -19,6 +19,7 @@ public partial class Dropdown
         list.SetActive(true);
         var listCanvas = list.GetOrAdd<Canvas>();
         listCanvas.OverrideSorting = true;
+        listCanvas.SortingLayer = canvas.Root.SortingLayer;
         listCanvas.SortingOrder = ListSortingOrder;
         var itemTemplate = list.FindInDescendants<DropdownItem>(inactiveToo: true)
             ?? throw new InvalidOperationException($"The template of {this} has no dropdown item.");

@@ -9,6 +9,7 @@ public class SmallMenuTests : IDisposable
     private readonly Slider _slider;
     private readonly InputField _field;
     private readonly ScrollRect _list;
+    private readonly Scrollbar _bar;
     private int _presses;
 
     public SmallMenuTests()
@@ -29,7 +30,11 @@ public class SmallMenuTests : IDisposable
         _list.horizontal = false;
         _list.scrollSensitivity = 40f;
 
-        (_button.SelectOnDown, _slider.SelectOnUp, _slider.SelectOnDown, _field.SelectOnUp) = (_slider, _button, _field, _slider);
+        _bar = canvas.Add<Image>("bar", 800f, 100f, 10f, 200f).SceneObject.Add<Scrollbar>();
+        _bar.Direction = SlideDirection.BottomToTop;
+        _list.VerticalScrollbar = _bar;
+
+        (_button.SelectOnDown, _slider.SelectOnDown, _bar.SelectOnRight) = (_slider, _bar, _field);
         _events.FirstSelectedObject = _button.SceneObject;
         _host.Step(2);
     }
@@ -47,6 +52,10 @@ public class SmallMenuTests : IDisposable
         Assert.Equal(0.1f, _slider.Value, 0.001f);
 
         Tap(KeyCode.DownArrow);
+        Tap(KeyCode.DownArrow);
+        Assert.Equal(0.9f, _list.VerticalNormalizedPosition, 0.001f);
+
+        Tap(KeyCode.RightArrow);
         Assert.True(_field.IsFocused);
         _host.Keyboard.Type("Zu");
         Tap(KeyCode.LeftArrow);
@@ -70,6 +79,17 @@ public class SmallMenuTests : IDisposable
         Push(pad.LeftStick, new Vector2(1f, 0f));
         Push(pad.LeftStick, new Vector2(1f, 0f));
         Assert.Equal(0.2f, _slider.Value, 0.001f);
+
+        Push(pad.Dpad, new Vector2(0f, -1f));
+        Push(pad.LeftStick, new Vector2(0f, -1f));
+        Assert.Equal(0.9f, _list.VerticalNormalizedPosition, 0.001f);
+
+        // The letters come from the system's own keyboard on the screen.
+        var keyboard = _host.Keyboard;
+        Push(pad.Dpad, new Vector2(1f, 0f));
+        keyboard.Type("Zu");
+        _host.Step();
+        Assert.Equal("Zu", _field.Text);
     }
 
     [Fact]
@@ -121,11 +141,35 @@ public class SmallMenuTests : IDisposable
         _host.Step();
         Assert.InRange(_list.VerticalNormalizedPosition, 0.7f, 0.9f);
 
+        var keyboard = _host.Keyboard;
         _host.TouchScreen.Begin(3, new Vector2(110f, 420f));
         _host.Step();
         _host.TouchScreen.End(3, new Vector2(110f, 420f));
         _host.Step();
-        Assert.True(_field.IsFocused);
+        keyboard.Type("Zu");
+        _host.Step();
+        Assert.Equal("Zu", _field.Text);
+    }
+
+    [Fact]
+    public void A_list_that_opens_lies_before_the_menu_that_it_belongs_to()
+    {
+        var canvas = _button.Transform.Parent!.SceneObject.Get<Canvas>()!;
+        canvas.SortingLayer = 2;
+        var dropdown = canvas.Add<Image>("dropdown", 400f, 600f, 100f, 50f).SceneObject.Add<Dropdown>();
+        dropdown.AddOptions(["one", "two"]);
+        dropdown.template = dropdown.Add<RectTransform>("list", 0f, -100f, 100f, 100f);
+        var column = dropdown.template.SceneObject.Add<VerticalLayoutGroup>();
+        column.ControlWidth = column.ControlHeight = false;
+        var item = dropdown.template.Add<Image>("item", 0f, 0f, 100f, 50f).SceneObject.Add<DropdownItem>();
+        item.toggle = item.SceneObject.Add<Toggle>();
+        dropdown.template.SceneObject.SetActive(false);
+
+        MoveMouse(450f, 620f);
+        Tap(_host.Mouse.Buttons[0]);
+        MoveMouse(450f, 520f);
+        Tap(_host.Mouse.Buttons[0]);
+        Assert.Equal((1, false), (dropdown.Value, dropdown.IsExpanded));
     }
 
     [Fact]
