@@ -114,6 +114,17 @@ public class ScrollViewTests : IDisposable
         Assert.Equal(300f, list.content.AnchoredPosition.Y, 2f);
     }
 
+    [Fact]
+    public void A_list_can_be_scrolled_to_its_end_as_soon_as_it_is_filled()
+    {
+        var list = MakeList(_canvas, contentHeight: 0f);
+        list.content!.SceneObject.Add<VerticalLayoutGroup>().ControlHeight = false;
+        list.content.SceneObject.Add<ContentSizeFitter>().FitHeight = true;
+        for (var i = 0; i < 20; i++) AddRow(list, 0f);
+        list.VerticalNormalizedPosition = 0f;
+        Assert.Equal(20f * 30f - 200f, list.content.AnchoredPosition.Y, 0.1f);
+    }
+
     private static CustomScrollRect MakeList(Component parent, float contentHeight)
     {
         var list = parent.Add<CustomScrollRect>("list", 100f, 100f, 200f, 200f);

@@ -20,6 +20,13 @@ public partial class CustomScrollRect
         Velocity = velocity;
     }
 
+    /// <summary>A list that has just been filled is laid out first: only then is it known how long it is.</summary>
+    public override void SetNormalizedPosition(float value, int axis)
+    {
+        EnsureLayoutHasRebuilt();
+        base.SetNormalizedPosition(value, axis);
+    }
+
     protected override Vector2 CalculateOffset(Vector2 delta) =>
         movementType == MovementType.Unrestricted ? Vector2.Zero : base.CalculateOffset(delta);
 

@@ -96,6 +96,8 @@ public partial class CustomScrollRect
     /// <summary>The pull past an edge moves the content ever less, and never by more than the view is long.</summary>
     private static float RubberDelta(float overStretching, float viewSize)
     {
+        if (overStretching == 0f)
+            return 0f;
         var way = (1f - 1f / (MathF.Abs(overStretching) * 0.55f / viewSize + 1f)) * viewSize;
         return overStretching < 0f ? -way : way;
     }
