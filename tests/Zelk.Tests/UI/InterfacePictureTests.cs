@@ -58,6 +58,17 @@ public class InterfacePictureTests : IDisposable
     }
 
     [Fact]
+    public void A_panel_leans_when_it_is_told_to_later()
+    {
+        var panel = Shape(100f, 100f, 200f, 100f, 3f, GameLook.Menu);
+        _host.Step();
+        (panel.SlantFit, panel.Slant) = (SlantFitType.FitInside, 45f);
+        _host.Step();
+        var picture = new Picture();
+        Assert.Equal((0f, 1f), (picture.LitIn(105, 160, 30, 35), picture.LitIn(205, 170, 50, 25)));
+    }
+
+    [Fact]
     public void A_scrolled_list_ends_at_the_edges_of_its_mask()
     {
         Shape(0f, 0f, 640f, 360f, 0f, GameLook.Night);

@@ -45,7 +45,17 @@ public partial class SlantedRectangle : MaskableGraphic, IPaletteColorizer
     public float ColorIndex { get => _colorIndex; set => this.UpdateValueAndMakeDirty(ref _colorIndex, value); }
 
     /// <summary>How far left and right side lean to the right, in degrees.</summary>
-    public float Slant { get => _slant; set => this.UpdateShapeValue(ref _slant, value); }
+    public float Slant
+    {
+        get => _slant;
+        set
+        {
+            var wasSlanted = HasSlant;
+            this.UpdateShapeValue(ref _slant, value);
+            if (HasSlant != wasSlanted)
+                SetMaterialDirty();
+        }
+    }
 
     /// <summary>Of the corners.</summary>
     public float Radius { get => _radius; set => this.UpdateShapeValue(ref _radius, value); }
@@ -84,7 +94,10 @@ public partial class SlantedRectangle : MaskableGraphic, IPaletteColorizer
     public override Material? DefaultMaterial =>
         GraphicsSystem.GetModifiedMaterial(GraphicsSystem.Settings?.slantedRectangleMaterial, new ShaderModValues(0, Keywords));
 
-    private string Keywords => (enableScrollBacking, MathF.Abs(_slant) > 0.001f, _radialFillAmount < 1f) switch
+    // Upright shapes are spared the arithmetic, in a material of their own.
+    private bool HasSlant => MathF.Abs(_slant) > 0.001f;
+
+    private string Keywords => (enableScrollBacking, HasSlant, _radialFillAmount < 1f) switch
     {
         (false, false, false) => "",
         (true, false, false) => "USE_SCROLL_BACKING",
