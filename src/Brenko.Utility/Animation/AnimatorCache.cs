@@ -12,6 +12,18 @@ public struct AnimatorCache(Animator? animator)
 
     public AnimatorControllerCache? Cache => _cache ??= AnimatorControllerCache.GetCache(animator);
 
+    public IReadOnlyList<int>? BoolParameters => Cache?.BoolParameters;
+
+    public IReadOnlyList<int>? IntParameters => Cache?.IntParameters;
+
+    public IReadOnlyList<int>? FloatParameters => Cache?.FloatParameters;
+
+    public IReadOnlyList<int>? TriggerParameters => Cache?.TriggerParameters;
+
+    public IReadOnlyDictionary<int, int>? MatchingAmountFloats => Cache?.MatchingAmountFloats;
+
+    public IReadOnlyDictionary<string, int>? Layers => Cache?.Layers;
+
     public readonly bool UseUnscaledTime
     {
         get => animator.Alive() is { UnscaledTime: true };
@@ -24,7 +36,7 @@ public struct AnimatorCache(Animator? animator)
 
     public void SetLayerWeight(string name, float value)
     {
-        if (animator.IsAlive() && Cache is { } cache && cache.Layers.TryGetValue(name, out var layer))
+        if (animator.IsAlive() && Layers?.TryGetValue(name, out var layer) == true)
             animator.SetLayerWeight(layer, value);
     }
 }

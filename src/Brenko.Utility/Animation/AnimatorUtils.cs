@@ -71,6 +71,9 @@ public static class AnimatorUtils
 
     public static bool IsValid(this Curve? curve) => curve.GetEndTime() > 0f;
 
+    /// <summary>-1 for one that the controller does not declare.</summary>
+    public static int GetParameterIndex(Animator animator, int hash) => animator.Controller?.IndexOf(hash) ?? -1;
+
     /// <summary>A switch counts as 1 or 0, a trigger as 0.</summary>
     public static float GetParameterAsFloat(Animator animator, int hash, AnimatorParameter.Kind type) =>
         type is AnimatorParameter.Kind.Float or AnimatorParameter.Kind.Int or AnimatorParameter.Kind.Bool

@@ -70,7 +70,7 @@ public sealed class LerpAnimatorParameter : AnimatorBehaviour
     }
 
     private static AnimatorParameter.Kind TypeOf(Animator animator, int hash) =>
-        animator.Controller!.IndexOf(hash) is var index and >= 0
+        AnimatorUtils.GetParameterIndex(animator, hash) is var index and >= 0
             ? animator.Parameters[index].Type
             : AnimatorParameter.Kind.None;
 }

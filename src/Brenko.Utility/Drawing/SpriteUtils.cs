@@ -21,6 +21,9 @@ public static class SpriteUtils
 
         /// <summary>A shape without colours of its own: it takes the one that it is shown in.</summary>
         public readonly bool isAllWhiteTexture;
+
+        /// <summary>What shows the picture between letters, once somebody has made it.</summary>
+        public SpriteAsset? FontAsset { get => field.Alive(); set; }
     }
 
     public static TextureToSpriteHandle? GetExistingTextureToSpriteHandle(Texture? texture) =>

@@ -4,6 +4,10 @@ namespace Brenko.Utility;
 
 public static class TextureUtils
 {
+    /// <summary>The first format that can be drawn into, which on the cards that run the engine is any. Null for none.</summary>
+    public static TextureFormat? GetValidRenderFormat(IReadOnlyList<TextureFormat> wantedFormats) =>
+        wantedFormats.Count > 0 ? wantedFormats[0] : null;
+
     /// <summary>A copy that stays as the picture is now. Waits for the graphics card.</summary>
     public static Texture ToTexture2D(this RenderTexture renderTexture, int width, int height)
     {

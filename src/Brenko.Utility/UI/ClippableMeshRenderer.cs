@@ -34,6 +34,18 @@ public class ClippableMeshRenderer : UIBehaviour, IClippable
 
     public Canvas? Canvas => _canvas = _canvas.Alive() ?? FindCanvas();
 
+    /// <summary>The smallest rectangle along the axes of the outermost canvas that holds this one.</summary>
+    public Rect RootCanvasRect
+    {
+        get
+        {
+            var toCanvas = Canvas?.Root.Transform.WorldToLocal ?? Mat4.Identity;
+            var rect = RectTransform.Rect;
+            var bounds = new Bounds(new Vector3(rect.Center, 0f), new Vector3(rect.Size, 0f)).Transformed(toCanvas * Transform.LocalToWorld);
+            return new Rect(bounds.Min.X, bounds.Min.Y, bounds.Size.X, bounds.Size.Y);
+        }
+    }
+
     /// <summary>The plane through the camera and an edge between two corners.</summary>
     public static Vector4 GetPlane(in Mat4 matrix, Camera camera, Vector2 corner0, Vector2 corner1)
     {
@@ -63,6 +75,9 @@ public class ClippableMeshRenderer : UIBehaviour, IClippable
     }
 
     public void SetClipSoftness(Vector2 clipSoftness) { }
+
+    /// <summary>Its renderers are cut off, and never left out as a whole.</summary>
+    public void UpdateCull(bool cull) { }
 
     public void UpdateRenderers()
     {

@@ -27,6 +27,7 @@ public sealed class AnimatorUtilsTests : IDisposable
     {
         var cache = Make();
         var animator = cache.animator!;
+        Assert.Equal([HeldAmount, StateAmount, GlobalTime], cache.FloatParameters!);
 
         cache.SetBoolIfNeeded(Held, true, alsoSetFloat: true);
         animator.SetFloat(HeldAmount, 0.25f);

@@ -21,6 +21,7 @@ public class ClippableMeshRendererTests
         var values = new PropertyBlock();
         model.GetBlock(values);
         Assert.Equal(0.5f, values.GetFloat(Alpha));
+        Assert.Equal(new Vector2(100f - 320f, 100f - 180f), clipped.RootCanvasRect.Min, static (a, b) => Vector2.Distance(a, b) < 0.01f);
         // A point of the mask lies between both planes, one beside it does not.
         Assert.True(IsBetween(canvas.Transform.PointToWorld(new Vector3(200f - 320f, 150f - 180f, 0f))));
         Assert.False(IsBetween(canvas.Transform.PointToWorld(new Vector3(50f - 320f, 150f - 180f, 0f))));

@@ -85,7 +85,7 @@ public sealed class HeightmapRenderFeature : RenderFeature
                 context.Return(half);
             }
             context.SetTarget(context.Target);
-            context.SetMatrices(context.Camera!.View, context.Camera.Projection);
+            context.ResetViewAndProjection();
         }
     }
 }

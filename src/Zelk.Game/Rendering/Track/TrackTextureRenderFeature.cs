@@ -73,7 +73,7 @@ public sealed class TrackTextureRenderFeature : RenderFeature
                 context.Blit(state.TrackTextureBlurDoubleBuffer!, state.TrackTextureBlur!, blur, _up);
             }
             context.SetTarget(context.Target);
-            context.SetMatrices(context.Camera!.View, context.Camera.Projection);
+            context.ResetViewAndProjection();
         }
     }
 }

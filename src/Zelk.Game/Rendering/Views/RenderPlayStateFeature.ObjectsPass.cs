@@ -63,7 +63,7 @@ public sealed partial class RenderPlayStateFeature
                 context.SetMatrices(group.Slots[i].View, group.Slots[i].Projection);
                 TrackRenderer.DrawNoteMeshes(playState, context, isFirst: i == 0, isLast: i == group.Setups.Count - 1);
             }
-            SeeThroughCamera(context);
+            context.ResetViewAndProjection();
         }
 
         /// <summary>Twice: what lies behind the letters first, so that they stay readable before everything.</summary>
@@ -86,10 +86,7 @@ public sealed partial class RenderPlayStateFeature
                 context.SetMatrices(group.Slots[i].View, group.Slots[i].Projection);
                 context.Draw(new RendererList(queue, 1u << (Layers.UI_Player0 + playState.playerIndex), 1, SortMode.FarFirst));
             }
-            SeeThroughCamera(context);
+            context.ResetViewAndProjection();
         }
-
-        private static void SeeThroughCamera(RenderContext context) =>
-            context.SetMatrices(context.Camera!.View, context.Camera.Projection);
     }
 }

@@ -65,7 +65,7 @@ public sealed class ScrollableBackingRenderFeature : RenderFeature
             context.SetMatrices(Mat4.Identity, Mat4.Ortho(-_size.X * 0.5f, _size.X * 0.5f, -_size.Y * 0.5f, _size.Y * 0.5f, Near, Far));
             foreach (var (mesh, material, transform) in _meshes) context.DrawMesh(mesh, transform, material);
             context.SetTarget(context.Target);
-            context.SetMatrices(context.Camera!.View, context.Camera.Projection);
+            context.ResetViewAndProjection();
         }
 
         public void Dispose()

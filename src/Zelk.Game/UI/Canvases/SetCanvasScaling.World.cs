@@ -41,7 +41,7 @@ public partial class SetCanvasScaling
         var (fov, scale, shift) = (MainCamera.CalculateFieldOfViewForAspect(tuning.menuFieldOfView, camera.Aspect, defaultAspect), 1f, Vector2.Zero);
         if (cameraOptions.useMainCameraFovDuringPlay && isPlaying)
         {
-            var zoom = PlayState.Active == null ? 0f : (GraphicsSettingsDataStore.Instance?.GameplayCameraZoomRemapped ?? 0) / 100f;
+            var zoom = PlayState.Active.GetZoomAmount();
             fov = MainCamera.CalculateFieldOfViewForAspect(tuning.camFieldOfView, camera.Aspect, null);
             scale = tuning.GetZoomScale(zoom);
             shift = new Vector2(tuning.camProjectionOffset.X, tuning.camProjectionOffset.Y) * zoom;

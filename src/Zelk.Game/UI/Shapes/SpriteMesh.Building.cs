@@ -23,6 +23,14 @@ public partial class SpriteMesh
 
         public Vector2 GetNormalizedPositionForVertex(int vertex) =>
             new((float)(vertex % (XDivisions + 1)) / XDivisions, (float)(vertex / (XDivisions + 1)) / YDivisions);
+
+        /// <summary>Its four corners, named by column and row.</summary>
+        public void GetQuadIndices(int quad, out int v00, out int v01, out int v10, out int v11)
+        {
+            var (row, column) = Math.DivRem(quad, XDivisions);
+            (v00, v01) = (GetIndex(column, row), GetIndex(column, row + 1));
+            (v10, v11) = (v00 + 1, v01 + 1);
+        }
     }
 
     /// <summary>All that the corners follow from.</summary>
@@ -85,10 +93,8 @@ public partial class SpriteMesh
         var indices = new List<int>(dimensions.QuadCount * 6);
         for (var quad = 0; quad < dimensions.QuadCount; quad++)
         {
-            var (row, column) = Math.DivRem(quad, dimensions.XDivisions);
-            indices.AddQuad(
-                dimensions.GetIndex(column, row), dimensions.GetIndex(column, row + 1),
-                dimensions.GetIndex(column + 1, row), dimensions.GetIndex(column + 1, row + 1));
+            dimensions.GetQuadIndices(quad, out var v00, out var v01, out var v10, out var v11);
+            indices.AddQuad(v00, v01, v10, v11);
         }
 
         _dynamicMesh = _dynamicMesh.Alive() ?? new Mesh { Name = "Sprite" };

@@ -44,19 +44,11 @@ public partial class SpriteMesh : UIBehaviour, IPaletteColorizer
         }
     }
 
-    public ColorPalette? Palette
-    {
-        get => colorPalette;
-        set
-        {
-            if (Utils.SetIfDifferent(ref colorPalette, value))
-                RegisterForUpdate();
-        }
-    }
+    public ColorPalette? Palette { get => colorPalette; set => UpdateReference(ref colorPalette, value); }
 
-    public float ColorIndex { get => colorIndex; set => Change(ref colorIndex, value); }
+    public float ColorIndex { get => colorIndex; set => UpdateValue(ref colorIndex, value); }
 
-    public Color ColorTint { get => colorTint; set => Change(ref colorTint, value); }
+    public Color ColorTint { get => colorTint; set => UpdateValue(ref colorTint, value); }
 
     /// <summary>Builds all that wait.</summary>
     public static void UpdateTransforms()
@@ -97,7 +89,13 @@ public partial class SpriteMesh : UIBehaviour, IPaletteColorizer
         _dynamicMesh = null;
     }
 
-    private void Change<T>(ref T field, T value) where T : struct, IEquatable<T>
+    private void UpdateReference<T>(ref T? field, T? value) where T : class
+    {
+        if (Utils.SetIfDifferent(ref field, value))
+            RegisterForUpdate();
+    }
+
+    private void UpdateValue<T>(ref T field, T value) where T : struct, IEquatable<T>
     {
         if (Utils.UpdateValue(ref field, value))
             RegisterForUpdate();
