@@ -29,6 +29,25 @@ public class TrackPictureTests
         }
     }
 
+    [Fact]
+    public void A_colour_lights_the_track_only_while_a_note_of_it_is_near()
+    {
+        // The wheel rests with red in the middle and blue on both sides.
+        const int WithoutBeams = 8;
+        var host = new TestHost(graphics: true);
+        using var stage = new PlayStage { IsSeen = false };
+        using var run = new SongRun(TestSongs.Chart("2000:tr 6000:t 9000:t", TestSongs.Clip()), host);
+        Assert.Equal([WithoutBeams, WithoutBeams + 2, WithoutBeams], new[] { 4.0, 5.4, 7.0 }.Select(CountLights));
+
+        int CountLights(double time)
+        {
+            run.Run(player: null, until: time);
+            stage.Show(host);
+            stage.IsSeen = false;
+            return SongRun.Play.Container!.TrackRenderingState.WheelLineInstances.Count;
+        }
+    }
+
     [Theory]
     [InlineData(2, 1, 1280, 720), InlineData(3, 1, 1280, 720), InlineData(4, 1, 1280, 720)]
     [InlineData(1, 2, 720, 1280), InlineData(2, 2, 720, 1280)]

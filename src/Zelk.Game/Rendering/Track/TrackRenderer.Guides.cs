@@ -60,7 +60,7 @@ public static partial class TrackRenderer
     {
         var amount = 0f;
         var next = canvas.NoteData.GetNextNoteThatHasColorAfterIndex(last, 1, colorIndex, -1);
-        if (next >= 0)
+        if (next >= 0 && next < canvas.NoteData.noteCount)
         {
             var note = canvas.NoteData.GetNote(next);
             amount = note.IsSectionContinuation ? 1f : Numbers.Clamp01(((note.tick - canvas.Now).ToSecondsFloat() - 1f) * -2f);
