@@ -19,6 +19,9 @@ public sealed class ParticleShape
 
         /// <summary>Within a box as large as <see cref="size"/>, forward.</summary>
         Box,
+
+        /// <summary>Along a <see cref="path"/>, upward from it.</summary>
+        Path,
     }
 
     public Kind kind = Kind.Cone;
@@ -35,11 +38,23 @@ public sealed class ParticleShape
     /// <summary>In degrees.</summary>
     public Vector3 rotation;
 
-    internal (Vector3 Position, Vector3 Direction) Pick(Random random)
+    /// <summary>Whatever the system does, particles start where these are.</summary>
+    [NotStored] public Transform[] path = [];
+
+    internal (Vector3 Position, Vector3 Direction) Pick(Random random, Transform system)
     {
+        if (kind == Kind.Path && path.Length > 1) return PickOnPath(random, system);
         var (start, direction) = PickUnturned(random);
         var turn = Rotation.Euler(rotation);
         return (position + Vector3.Transform(start, turn), Vector3.Transform(direction, turn));
+    }
+
+    private (Vector3, Vector3) PickOnPath(Random random, Transform system)
+    {
+        var place = random.NextSingle() * (path.Length - 1);
+        var (from, to) = (path[(int)place], path[Math.Min((int)place + 1, path.Length - 1)]);
+        var start = Vector3.Lerp(from.Position, to.Position, place - (int)place);
+        return (system.PointToLocal(start), system.DirectionToLocal(from.Up));
     }
 
     private (Vector3, Vector3) PickUnturned(Random random)

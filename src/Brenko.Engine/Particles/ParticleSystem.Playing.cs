@@ -141,7 +141,7 @@ public sealed partial class ParticleSystem
     private void Add(in EmitParams wish, float age)
     {
         if (_count == _particles.Length) Array.Resize(ref _particles, Math.Min(Math.Max(_count * 2, 16), Math.Max(MaxParticles, _count + 1)));
-        var (start, direction) = Shape.Pick(_random);
+        var (start, direction) = Shape.Pick(_random, Transform);
         if (wish.Turn != 0f)
         {
             var turn = Rotation.AngleAxis(wish.Turn, Vector3.UnitZ);

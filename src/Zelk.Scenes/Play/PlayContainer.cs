@@ -25,6 +25,7 @@ internal static class PlayContainer
         var tilt = Rotation.AngleAxis(CameraAngle, Vector3.UnitX);
         container.wheelCenter.SetLocalPose(Vector3.Transform(-Vector3.UnitY, tilt), tilt);
         container.holdNoteEdgeStrips = container.wheelCenter.SceneObject.Add<HoldNoteEdgeStrips>();
+        container.holdNoteEdgeStrips.system = WheelEffects.AddHoldEdge(container.wheelCenter);
         container.trackSkinContainer = Below(root, "Track skin container");
         container.trackerShipContainer = Below(root, "Tracker ship container");
         container.hudContainer = Below(container.cameraContainer.SceneObject, "Hud container");

@@ -21,6 +21,17 @@ internal static class WheelEffects
         AddMisses(wheel, root);
     }
 
+    /// <summary>What rises from the edges of a hold. It stays on the track, which moves towards the player.</summary>
+    public static ParticleSystem AddHoldEdge(Transform parent)
+    {
+        var sparks = AddSystem(
+            parent, "Spark hold edge", new MinMax(0.15f, 0.4f), new MinMax(0.05f, 0.25f), new MinMax(0.015f, 0.04f));
+        (sparks.PlayOnEnable, sparks.InWorldSpace, sparks.RateOverTime) = (true, true, 1f);
+        sparks.SceneObject.Layer = Layers.Wheel;
+        AsStreaks(sparks);
+        return sparks;
+    }
+
     private static void AddNotes(WheelVisuals wheel, Transform root)
     {
         var match = Flash(root, "Flash match", 0.2f, 0.13f);

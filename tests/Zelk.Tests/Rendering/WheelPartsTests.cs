@@ -1,3 +1,4 @@
+using System.Numerics;
 using Zelk.Gameplay;
 using Zelk.Progression;
 using Zelk.Rendering;
@@ -86,6 +87,28 @@ public class WheelPartsTests
         Assert.Single(visuals.ActiveSpinTapTargets);
         run.Run(player, until: 5.8);
         Assert.Empty(visuals.ActiveSpinTapTargets);
+    });
+
+    [Fact]
+    public void Sparks_rise_along_the_edge_of_a_hold_that_is_held() => Play("3000:hr1 5000:.3", static (run, play) =>
+    {
+        var player = new ScriptedPlayer.WithMouse(run.Rig);
+        var edge = play.Container!.holdNoteEdgeStrips!.system!;
+        run.Run(player, until: 2.9);
+        Assert.Equal(0f, edge.RateMultiplier);
+        run.Run(player, until: 4);
+        Assert.True(edge.RateMultiplier > 100f);
+
+        // Its first point is where the hold's edge touches the rim.
+        var hold = play.NoteData.GetSectionContainingTick<FreestyleSection>(play.CurrentTrackTick)!.Value;
+        var columns = hold.GetMinMaxColumnForTick(play.CurrentTrackTick, false);
+        var (sin, cos) = MathF.SinCos(
+            -Wheel.GetAngleOfColumn(columns.center + columns.size / 2f) * Numbers.DegreesToRadians);
+        var rim = play.WheelVisuals!.Transform.PointToWorld(new Vector3(sin, cos, 0f));
+        Assert.Equal(0f, Vector3.Distance(edge.Shape.path[0].Position, rim), 0.01f);
+
+        run.Run(player, until: 4.95);
+        Assert.Equal(0f, edge.RateMultiplier);
     });
 
     [Fact]

@@ -1,95 +1,73 @@
 namespace Zelk.Rendering;
 
-/// <summary>While a hold is held, sparks and a trail follow the part of the rim that it covers.</summary>
-public sealed class HoldNoteEdgeStrips : Component
+/// <summary>
+/// While a hold is held, sparks and a trail follow the part of the rim that it covers, and more sparks rise from both
+/// edges of what is still to come.
+/// </summary>
+public sealed partial class HoldNoteEdgeStrips : Component
 {
-    private const float NarrowestArc = 1f;
+    private static readonly TrackTick FadesBeforeEnd = TrackTick.FromMilliseconds(100);
 
-    private sealed class ColoredStrip
+    /// <summary>What rises from the first edge; the others have copies of it.</summary>
+    public ParticleSystem? system;
+
+    /// <summary>Sparks a second from one edge of a hold that reaches to the horizon.</summary>
+    public float rateOverTime = 350f;
+
+    [NotStored] private readonly ColoredStrip _noteAStrips = new(), _noteBStrips = new();
+
+    /// <summary>Makes the edges. The rim needs nothing but the wheel's own effects.</summary>
+    public void Initialise()
     {
-        public TrailRenderer? Trail;
-        public List<ParticleSystem> CenterSystems = [];
-
-        public void SetEmission(ActiveParticleCollection particles, bool isOn)
-        {
-            if (Trail.IsAlive()) Trail.Emitting = isOn;
-            foreach (var system in CenterSystems) particles.SetEmissionEnabled(system, isOn);
-        }
-
-        public void Clear()
-        {
-            Trail.Alive()?.Clear();
-            foreach (var system in CenterSystems) system.Alive()?.Clear();
-        }
-
-        public void Align(float center, float width)
-        {
-            foreach (var system in CenterSystems)
-            {
-                if (!system.IsAlive()) continue;
-                if (system.Shape.arc > 0f) system.Shape.arc = width;
-                system.Shape.rotation = new Vector3(0f, 0f, center - system.Shape.arc / 2f + 90f);
-            }
-            if (!Trail.IsAlive()) return;
-            var (sin, cos) = MathF.SinCos(center * Numbers.DegreesToRadians);
-            Trail.Transform.SetLocalPose(new Vector3(-sin, cos, 0f), Rotation.AngleAxis(center + 90f, Vector3.UnitZ));
-        }
+        if (!system.IsAlive()) return;
+        _noteAStrips.Min.Initialise(system);
+        foreach (var strip in (ReadOnlySpan<Strip>)[_noteAStrips.Max, _noteBStrips.Min, _noteBStrips.Max])
+            strip.Initialise(SceneObject.Instantiate(system, system.Transform.Parent));
     }
-
-    /// <summary>By colour index.</summary>
-    [NotStored] private readonly ColoredStrip[] _strips = [new(), new()];
 
     public void SetupForPlayState(PlayState playState)
     {
         var isShown = playState.PreviewState != PreviewState.Preview || playState.KeepConstantSplinePosition;
-        foreach (var strip in _strips) strip.Trail.Alive()?.SceneObject.SetActive(isShown);
+        _noteAStrips.ShowTrail(isShown);
+        _noteBStrips.ShowTrail(isShown);
     }
 
-    public void UpdateColors(WheelVisuals wheelVisuals, int colorProfile)
+    public void UpdateColors(WheelVisuals wheelVisuals, ref ObjectNameCache names, int colorProfile)
     {
-        for (var color = 0; color < _strips.Length; color++)
-        {
-            var strip = _strips[color];
-            strip.CenterSystems = wheelVisuals.HoldSustainParticles[color];
-            if (!strip.Trail.IsAlive() && strip.CenterSystems.Count > 0)
-            {
-                var group = strip.CenterSystems[0].Transform.Parent?.SceneObject;
-                strip.Trail = group?.FindInDescendants<TrailRenderer>(inactiveToo: true);
-            }
-            if (strip.Trail.IsAlive() && GameplayColorBlend.ColorBlendForColorIndex(color, colorProfile) is { } blend)
-            {
-                var light = blend.GetColor(GameplayColorType.WheelHoldWedge);
-                strip.Trail.Colors = new Gradient(light, light.WithAlpha(0f));
-            }
-        }
+        _noteAStrips.UpdateColors(ref names, NoteColorType.NoteA, colorProfile);
+        _noteBStrips.UpdateColors(ref names, NoteColorType.NoteB, colorProfile);
+        _noteAStrips.AssignWheelSystems(wheelVisuals.HoldSustainParticles[1], NoteColorType.NoteA, colorProfile);
+        _noteBStrips.AssignWheelSystems(wheelVisuals.HoldSustainParticles[0], NoteColorType.NoteB, colorProfile);
     }
 
+    /// <summary>Once a frame.</summary>
     public void UpdateStrips(PlayState playState)
     {
-        if (playState.WheelVisuals is not { } visuals) return;
-        var now = playState.CurrentTrackTick;
-        var color = 0;
-        var isHeld = false;
-        if (playState.NoteData.GetSectionContainingTick<FreestyleSection>(now) is { } hold)
+        if (playState is not { NoteData: { } noteData, WheelVisuals: { } visuals }) return;
+        var hold = noteData.GetSectionContainingTick<FreestyleSection>(playState.CurrentTrackTick);
+        var (active, idle) = hold is { color: 1 } ? (_noteAStrips, _noteBStrips) : (_noteBStrips, _noteAStrips);
+        var strength = 0f;
+        if (hold is { } section && playState.ScoreState.GetSustainState(section.FirstNoteIndex).IsSustained)
         {
-            color = hold.color == 1 ? 1 : 0;
-            isHeld = playState.ScoreState.GetSustainState(hold.FirstNoteIndex).IsSustained && GetEnd(hold) > now;
-            var columns = hold.GetMinMaxColumnForTick(now, true);
-            _strips[color].Align(Wheel.GetAngleOfColumn(columns.center),
-                MathF.Max(Wheel.GetAngleOfColumn(columns.size), NarrowestArc));
+            var window = GetWindow(playState, section);
+            strength = Numbers.Clamp01((float)(long)window.Length / (long)playState.LeadInTicks);
+            if (strength > 0f) active.AllignPoints(playState, section, window);
         }
-        _strips[color].SetEmission(visuals.Particles, isHeld);
-        _strips[1 - color].SetEmission(visuals.Particles, false);
+        active.SetParticleScale(visuals.Particles, strength * rateOverTime);
+        idle.SetParticleScale(visuals.Particles, 0f);
     }
 
     public void Clear()
     {
-        foreach (var strip in _strips) strip.Clear();
+        _noteAStrips.Clear();
+        _noteBStrips.Clear();
     }
 
-    /// <summary>One that isn't released fades a little early.</summary>
-    private static TrackTick GetEnd(in FreestyleSection section) =>
-        section.endType == FreestyleSection.EndType.FadeOff
-            ? section.TickRange.max - TrackTick.FromMilliseconds(100)
-            : section.TickRange.max;
+    /// <summary>What of the hold is in sight. One that isn't released fades a little early.</summary>
+    private static TrackTickRange GetWindow(PlayState playState, in FreestyleSection section)
+    {
+        var (now, range) = (playState.CurrentTrackTick, section.TickRange);
+        var end = section.endType == FreestyleSection.EndType.FadeOff ? range.max - FadesBeforeEnd : range.max;
+        return new TrackTickRange(now.Max(range.min), (now + playState.LeadInTicks).Min(end));
+    }
 }

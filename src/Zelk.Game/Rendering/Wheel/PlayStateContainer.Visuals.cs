@@ -87,6 +87,7 @@ public partial class PlayStateContainer
         if (WheelVisuals is { } visuals)
         {
             if (visuals.WedgeMeshes.Count == 0) visuals.CreateWedges(settings.wheelWedgeTemplate.GetLoadedAsset());
+            holdNoteEdgeStrips.Alive()?.Initialise();
             visuals.Initialise(this);
             if (PlayState is { } playState) holdNoteEdgeStrips.Alive()?.SetupForPlayState(playState);
         }

@@ -79,7 +79,7 @@ public sealed partial class WheelVisuals
         foreach (var system in BeatHoldParticleEffectSystems) Apply(system, NoteColorType.Beat);
         foreach (var system in HoldSustainParticles[1]) Apply(system, NoteColorType.NoteA);
         foreach (var system in HoldSustainParticles[0]) Apply(system, NoteColorType.NoteB);
-        ParentContainer?.holdNoteEdgeStrips.Alive()?.UpdateColors(this, _colorProfileInUse);
+        ParentContainer?.holdNoteEdgeStrips.Alive()?.UpdateColors(this, ref _particleNameCache, _colorProfileInUse);
     }
 
     private void Apply(ParticleSystem? system, NoteColorType type)
