@@ -46,7 +46,8 @@ void main()
     if (dot(_WheelClipPlane, vec4(at, 1.0)) < 0.0) discard;
     vec3 toEye = normalize(_CameraPosition.xyz - at);
     float rim = 1.0 - abs(dot(normalize(facing), toEye));
-    vec3 color = _Color.rgb * (0.62 + 0.6 * rim) * shade.r * 1.15;
-    light = vec4(mix(color, vec3(1.35), clamp(shade.g + rim * rim * 0.1, 0.0, 1.0)), _Color.a * _Alpha * shade.a);
+    // Far away every face is seen from the side: more light there would turn the colour into white.
+    vec3 color = _Color.rgb * (0.75 + 0.25 * rim) * shade.r;
+    light = vec4(mix(color, vec3(1.35), shade.g), _Color.a * _Alpha * shade.a);
 }
 #endif

@@ -26,6 +26,8 @@ void main()
     float line = (1.0 - smoothstep(0.03, 0.03 + 2.0 * pixel, abs(place.x - _TargetLine.x))) * _TargetLine.y;
     float body = 0.35 + 0.3 * (1.0 - side);
     vec3 color = mix(_Color.rgb, vec3(1.0), line * 0.85 + edge * 0.25);
-    light = vec4(color, _Color.a * max(max(body, edge), line));
+    // Its own border is softened too: the picture on the track is seen enlarged where it meets the wheel.
+    float inside = clamp((1.0 - side) / (4.0 * pixel), 0.0, 1.0);
+    light = vec4(color, _Color.a * max(max(body, edge), line) * inside);
 }
 #endif

@@ -40,9 +40,9 @@ internal static class NoteShapes
 
     private static ShapeBuilder Match(ShapeBuilder b)
     {
-        const float W = Column * 0.62f, L = 0.075f;
+        const float W = Column * 0.72f, L = 0.085f;
         ReadOnlySpan<Vector2> gem = [new(0f, L), new(W, L * 0.25f), new(W, -L * 0.25f), new(0f, -L), new(-W, -L * 0.25f), new(-W, L * 0.25f)];
-        return b.Gem(gem, 0.034f, 0.5f, Shade(0.95f), Shade(1.2f, 0.22f));
+        return b.Gem(gem, 0.034f, 0.5f, Shade(0.8f), Shade(1.1f, 0.12f));
     }
 
     private static ShapeBuilder Tap(ShapeBuilder b)
