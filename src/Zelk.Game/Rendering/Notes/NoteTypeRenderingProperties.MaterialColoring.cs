@@ -22,7 +22,7 @@ public partial struct NoteTypeRenderingProperties
         [NotStored] private GameplayColorType _colorType;
         [NotStored] private PropertyBlock? _propertyBlock, _propertyBlockDark;
         [NotStored] private bool _hasColorProperty;
-        [NotStored] private bool _hasMeshScale;
+        [NotStored] private Vector3 _meshScale;
         [NotStored] private NoteSkinConfig.NoteTextureOverride _originalTextureProperty, _currentTextureOverride;
 
         [field: NotStored] public int ColorPropertyNameId { get; private set; }
@@ -41,11 +41,11 @@ public partial struct NoteTypeRenderingProperties
         public PropertyBlock? GetPropertyBlockForPlayState(PlayState playState, in NoteSkinConfig.NoteTextureOverride textureOverride)
         {
             if (_propertyBlock is null || _propertyBlockDark is null) return null;
-            if (!_hasMeshScale)
+            var scale = playState.SetupParameters.isXR && XRSystem.Settings is { } headset ? headset.noteMeshScale : Vector3.One;
+            if (Utils.UpdateValue(ref _meshScale, scale))
             {
-                _hasMeshScale = true;
-                _propertyBlock.SetVector(MeshScaleId, new Vector4(1f, 1f, 1f, 0f));
-                _propertyBlockDark.SetVector(MeshScaleId, new Vector4(1f, 1f, 1f, 0f));
+                _propertyBlock.SetVector(MeshScaleId, new Vector4(scale, 0f));
+                _propertyBlockDark.SetVector(MeshScaleId, new Vector4(scale, 0f));
             }
             UpdateTex(MatCapId, _originalTextureProperty.matCap, ref _currentTextureOverride.matCap, textureOverride.matCap);
             UpdateTex(MatCapHighlightId, _originalTextureProperty.matCapHighlight, ref _currentTextureOverride.matCapHighlight,

@@ -94,7 +94,7 @@ public sealed partial class TrackRenderingState
         return new Vector4(start, end, end - start, 0f);
     }
 
-    /// <summary>The power of two that lies nearest to the screen's height, and the lower one when both are as near.</summary>
+    /// <summary>The power of two that lies nearest to the screen's height, and the higher one when both are as near.</summary>
     private static int GetHeightFor(int screenHeight)
     {
         var wanted = Math.Max(Numbers.RoundToInt((float)screenHeight * TrackTextureHeight / UsualScreenHeight), TrackTextureHeight);

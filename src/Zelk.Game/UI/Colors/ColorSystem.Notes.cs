@@ -74,6 +74,7 @@ public partial class ColorSystem
     private void StopNoteColors()
     {
         GameplayColorBlender.OnNoteColorChanged -= OnNoteColorChanged;
+        foreach (var profile in _noteColorProfiles) EngineObject.DestroyNow(profile.NoteColorsBuffer);
         _noteColorProfiles.Clear();
     }
 

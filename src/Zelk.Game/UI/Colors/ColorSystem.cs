@@ -29,7 +29,11 @@ public partial class ColorSystem : GameSystemSingleton<ColorSystem, ColorSystemS
         StartNoteColors();
     }
 
-    protected override void Shutdown_Internal() => StopNoteColors();
+    protected override void Shutdown_Internal()
+    {
+        StopNoteColors();
+        EngineObject.DestroyNow(_buffer);
+    }
 
     public override void UpdateInitialised()
     {
