@@ -133,4 +133,17 @@ public sealed class AudioOutputTests
         Assert.InRange(tone.Blocks, 10, 1000);
         Assert.False(AudioOutput.IsOpen);
     }
+
+    [Fact]
+    public void Time_goes_right_without_a_loudspeaker()
+    {
+        var pace = new SilentPace();
+        Assert.Equal(0, pace.Advance(5.0));
+        var frames = 0;
+        for (var now = 5.0107; now < 65.0; now += 0.0107) frames += pace.Advance(now);
+        Assert.InRange(frames, 59.98 * AudioOutput.SampleRate, 60.0 * AudioOutput.SampleRate);
+
+        Assert.Equal(0, pace.Advance(500.0));
+        Assert.InRange(pace.Advance(500.01), 479, 480);
+    }
 }

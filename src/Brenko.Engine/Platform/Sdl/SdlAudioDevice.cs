@@ -14,6 +14,8 @@ internal sealed unsafe class SdlAudioDevice : IDisposable
     private readonly AudioGraph _graph;
     private readonly float[] _block = GC.AllocateArray<float>(AudioOutput.BlockFrames * AudioOutput.Channels, pinned: true);
     private readonly SDL_AudioStream* _stream;
+    private readonly bool _isSilent;
+    private SilentPace _silentPace;
     private long _paidUntil;
     private int _lateWakeUps;
 
@@ -29,6 +31,7 @@ internal sealed unsafe class SdlAudioDevice : IDisposable
             _stream = OpenStream();
         }
         SdlSystem.Check(_stream != null, "sound, not even a silent one");
+        _isSilent = SDL_GetCurrentAudioDriver() == "dummy";
         SDL_AddEventWatch(&OnEvent, 0);
         SDL_ResumeAudioStreamDevice(_stream);
     }
@@ -63,6 +66,11 @@ internal sealed unsafe class SdlAudioDevice : IDisposable
 
     private void Fill(SDL_AudioStream* stream, int bytes)
     {
+        if (_isSilent)
+        {
+            KeepTime();
+            return;
+        }
         CountIfLate(bytes / (sizeof(float) * AudioOutput.Channels));
         while (bytes > 0)
         {
@@ -73,6 +81,14 @@ internal sealed unsafe class SdlAudioDevice : IDisposable
             SDL_PutAudioStreamData(stream, (nint)Unsafe.AsPointer(ref _block[0]), given);
             bytes -= given;
         }
+    }
+
+    /// <summary>The driver without a loudspeaker sleeps from block to block, each time a little too long.</summary>
+    private void KeepTime()
+    {
+        var now = Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+        for (var left = _silentPace.Advance(now) * AudioOutput.Channels; left > 0; left -= _block.Length)
+            _graph.Render(_block.AsSpan(0, Math.Min(left, _block.Length)));
     }
 
     /// <summary>The sound given so far lasts until a certain moment: who comes more than a block after it is late.</summary>

@@ -90,7 +90,11 @@ public partial class GameState : Component
         {
             ActivationCount++;
             LastStateChangeAtUnscaledTime = Clock.UnscaledNow;
-            if (GameStates.GetActiveChild(this) == null) OnAnyStateChanged?.Invoke(this);
+            if (GameStates.GetActiveChild(this) == null)
+            {
+                Log.Info($"Now at {StateName}.");
+                OnAnyStateChanged?.Invoke(this);
+            }
             OnStateBecameActive?.Invoke(this);
             OnBecameActive();
         }
