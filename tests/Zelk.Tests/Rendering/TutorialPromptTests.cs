@@ -42,6 +42,8 @@ public class TutorialPromptTests
         var container = SongRun.Play.Container!;
         var prompt = Assert.Single(container.TutorialNoteVisuals);
         Assert.Equal(0, prompt.NoteIndex);
+        run.Run(null, until: 2.6);
+        Assert.Equal(0, prompt.NoteIndex);
 
         Assert.True(container.ShowTutorialPrompt(1));
         Assert.Equal((prompt, 1), (Assert.Single(container.TutorialNoteVisuals), prompt.NoteIndex));

@@ -13,12 +13,13 @@ public sealed partial class PlayState
     private bool IsExplainingMatches => showMatchDontTapTutorial is { } hint && wheelState.time < hint.untilTime;
 
     /// <summary>
-    /// The first note of each kind that the difficulty brings new gets a prompt as soon as it is seen.
+    /// The first note of each kind that the difficulty brings new gets a prompt as soon as it is seen, and keeps it
+    /// while the song waits for it.
     /// </summary>
     public void UpdateTutorialNoteVisuals()
     {
         if (!IsTeaching || Container.Alive() is not { } container || NoteData is not { } noteData) return;
-        var visible = noteData.GetNoteRangeForTickRangeInclusive(frameSettings.renderTickRange);
+        var visible = noteData.GetNoteRangeForTickRangeInclusive(TutorialNoteVisual.GetVisibleTrackTickRange(this));
         if (visible != possibleTutorialNotesRange)
         {
             possibleTutorialNotesRange = visible;
