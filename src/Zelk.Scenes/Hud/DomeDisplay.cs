@@ -16,8 +16,8 @@ internal static class DomeDisplay
 
     private const float ScreenHeight = 480f;
 
-    /// <summary>On upright screens, and where several play.</summary>
-    private const float NarrowScale = 0.72f;
+    /// <summary>On upright screens, and where several play: their views are small, so everything is larger.</summary>
+    private const float NarrowScale = 1.25f;
 
     public static void Register() => ContentStore.AddTemplate("hud", "Dome", Guid, Build);
 
@@ -95,7 +95,7 @@ internal static class DomeDisplay
         hud.animators = [.. hud.animators, animator];
     }
 
-    /// <summary>Far out or near, as the player wishes; narrow screens have it nearer to the track.</summary>
+    /// <summary>Far out or near, as the player wishes; narrow screens have it above the end of the track.</summary>
     private static RectTransform AddWing(RectTransform display, string name, float side)
     {
         var wing = display.Box(name, 200f, 120f, anchor: new Vector2(0.5f - side * 0.5f, 0.5f));
@@ -103,7 +103,7 @@ internal static class DomeDisplay
         var layout = wing.SceneObject.Add<DomeHudLayoutElement>();
         (layout.playerValue, layout.interpolateOverPercentage) = (nameof(DomeHud.HudDistance), true);
         layout.placements = [Place(wing, "Near", side * 122f, 32f), Place(wing, "Far", side * 215f, 60f)];
-        layout.alternatePlacements = WhenNarrow(Place(wing, "Narrow", side * 92f, 92f, NarrowScale));
+        layout.alternatePlacements = WhenNarrow(Place(wing, "Narrow", side * 44f, 76f, NarrowScale));
         return wing;
     }
 
@@ -145,8 +145,10 @@ internal static class DomeDisplay
         hud.trackTitleText.RichText = false;
         var layout = time.SceneObject.Add<DomeHudLayoutElement>();
         (layout.playerValue, layout.placements) = (nameof(HUDPlayerSettings.TrackTimeBarPlacement),
-            [Place(time, "Top", 0f, 188f), Place(time, "Bottom", 0f, -226f), null]);
-        layout.allowWheelConigOffset = true;
+            [Place(time, "Top", 0f, 188f), Place(time, "Bottom", 0f, -166f), null]);
+        layout.alternatePlacements = WhenNarrow(
+            Place(time, "narrow Top", 0f, 192f, NarrowScale), Place(time, "narrow Bottom", 0f, -206f, NarrowScale), null);
+        (layout.allowWheelConigOffset, layout.disableInMultiplayer) = (true, true);
 
         TranslatedText Clock(string name, float side, TextAlignment alignment)
         {
@@ -163,7 +165,9 @@ internal static class DomeDisplay
         var place = display.Box("Timing", 150f, 8f, 0f, -186f);
         var layout = place.SceneObject.Add<DomeHudLayoutElement>();
         (layout.playerValue, layout.allowWheelConigOffset) = (nameof(HUDPlayerSettings.AccuracyBarPlacement), true);
-        layout.placements = [Place(place, "Bottom", 0f, -186f), Place(place, "Top", 0f, 190f), null];
+        layout.placements = [Place(place, "Bottom", 0f, -186f), Place(place, "Top", 0f, 158f), null];
+        layout.alternatePlacements = WhenNarrow(
+            Place(place, "narrow Bottom", 0f, -186f, NarrowScale), Place(place, "narrow Top", 0f, 212f), null);
 
         var accuracy = ContentStore.Load<ColorPalette>("palettes", "Accuracy");
         var band = place.Fill("Band");
@@ -185,8 +189,8 @@ internal static class DomeDisplay
         log.AnchorMin = log.AnchorMax = new Vector2(0.5f);
         var layout = log.SceneObject.Add<DomeHudLayoutElement>();
         layout.playerValue = nameof(HUDPlayerSettings.JudgementPlacement);
-        layout.placements = PlaceLog(log, "", 116f, 1f);
-        layout.alternatePlacements = WhenNarrow(PlaceLog(log, "narrow ", 106f, NarrowScale));
+        layout.placements = PlaceLog(log, "", right: 116f, left: -236f, 1f, 1f);
+        layout.alternatePlacements = WhenNarrow(PlaceLog(log, "narrow ", right: 104f, left: -204f, 1.1f, 0.85f));
 
         var word = log.Fill("Judgement");
         word.Words("", 19f, TextAlignment.CaplineLeft);
@@ -197,13 +201,18 @@ internal static class DomeDisplay
     }
 
     /// <summary>By the player's choice: nowhere, beside the track, or in the middle.</summary>
-    private static Transform?[] PlaceLog(RectTransform log, string name, float aside, float scale) =>
-    [
-        null,
-        Place(log, name + "Right", aside, -62f, scale), Place(log, name + "Left", -aside - 120f * scale, -62f, scale),
-        Place(log, name + "Top", -50f * scale, 140f, scale), Place(log, name + "Bottom", -50f * scale, -140f, scale),
-        Place(log, name + "High", -50f * scale, 110f, scale),
-    ];
+    private static Transform?[] PlaceLog(
+        RectTransform log, string name, float right, float left, float scaleAside, float scaleAmid)
+    {
+        var middle = -43f * scaleAmid;
+        return
+        [
+            null,
+            Place(log, name + "Right", right, -62f, scaleAside), Place(log, name + "Left", left, -62f, scaleAside),
+            Place(log, name + "Top", middle, 140f, scaleAmid), Place(log, name + "Bottom", middle, -140f, scaleAmid),
+            Place(log, name + "High", middle, 110f, scaleAmid),
+        ];
+    }
 
     private static Vector2 Left => new(0f, 0.5f);
 

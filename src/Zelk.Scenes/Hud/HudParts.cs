@@ -36,7 +36,8 @@ internal static class HudParts
     {
         var o = new SceneObject("Figures", rect, typeof(RectTransform)) { Layer = rect.SceneObject.Layer };
         var number = o.Add<TextNumber>();
-        (number.font, number.rightAligned) = ("Hud", rightAligned);
+        // It is read at a glance, between two notes: its figures must not be on their way for long.
+        (number.font, number.rightAligned, number.friction) = ("Hud", rightAligned, 0.6f);
         return number;
     }
 
