@@ -25,6 +25,7 @@ internal static class BuildSettingsTemplate
     {
         var template = new SceneObject("Build settings");
         var settings = template.Add<BuildSettingsAsset>();
+        settings.startScreenFadeTransitionColor = StartupScreen.Night;
         settings.trackerShipTemplate = ContentStore.Load<SceneObject>(TrackerShip.Guid);
         settings.gameplayVariables = ContentStore.Load<GameplayVariables>(GameplayTuning);
         settings.gameplayVariables!.tutorialNoteVisualTemplateLeft = ContentStore.Load<SceneObject>(TutorialPrompt.Guid);

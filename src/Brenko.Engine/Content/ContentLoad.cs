@@ -1,3 +1,5 @@
+using System.Collections.Concurrent;
+
 namespace Brenko.Engine;
 
 /// <summary>
@@ -9,6 +11,7 @@ public sealed class ContentLoad
     private readonly Type _type;
     private readonly Task? _reading;
     private readonly List<EngineObject> _assets = [];
+    private readonly ConcurrentDictionary<string, bool> _seen = new();
     private int _made;
 
     internal ContentLoad(ContentEntry[] entries, Type type)
@@ -18,7 +21,7 @@ public sealed class ContentLoad
         if (entries.All(static e => e.Loaded.IsAlive())) MakeAll();
         else
         {
-            _reading = ContentStore.ReadsInBackground ? Task.Run(Read) : null;
+            _reading = ContentStore.ReadsInBackground ? Task.Run(() => Task.WhenAll(entries.Select(Read))) : null;
             ContentStore.Enqueue(this);
         }
     }
@@ -46,22 +49,18 @@ public sealed class ContentLoad
         while (!IsDone) MakeNext();
     }
 
-    private async Task Read()
+    /// <summary>What an asset refers to is read side by side.</summary>
+    private async Task Read(ContentEntry entry)
     {
-        var seen = new HashSet<string>();
-        var waiting = new Stack<ContentEntry>(_entries);
-        while (waiting.TryPop(out var entry))
+        if (!_seen.TryAdd(entry.Guid, true)) return;
+        try
         {
-            if (!seen.Add(entry.Guid)) continue;
-            try
-            {
-                foreach (var guid in await entry.Read())
-                    if (ContentStore.FindKnown(guid) is { } linked) waiting.Push(linked);
-            }
-            catch (Exception)
-            {
-                // The main thread meets the same fault when it makes the asset, and tells it.
-            }
+            var links = await entry.Read();
+            await Task.WhenAll(links.Select(ContentStore.FindKnown).OfType<ContentEntry>().Select(Read));
+        }
+        catch (Exception)
+        {
+            // The main thread meets the same fault when it makes the asset, and tells it.
         }
     }
 }

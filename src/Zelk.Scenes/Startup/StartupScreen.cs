@@ -1,10 +1,20 @@
 namespace Zelk.Scenes;
 
-/// <summary>The first picture: the game's name lights up between two lines of its colours.</summary>
+/// <summary>
+/// The first picture: the game's name, dim and breathing while the game prepares itself. Then it lights up between two
+/// lines of its colours.
+/// </summary>
 internal static class StartupScreen
 {
     public const string Guid = "57a7e57a7e0000000000000000000002";
-    private const float IntroSeconds = 1.2f;
+    private const string Name = "ZELK ZU";
+    private const float NameFontSize = 58f, NameHeight = 4f;
+    private const float BreathSeconds = 1.6f, IntroSeconds = 0.5f;
+
+    private static readonly Vector2 NameSize = new(500f, 70f);
+
+    /// <summary>What the name stands before, and what it goes out into.</summary>
+    public static readonly Color Night = new(0.008f, 0.008f, 0.025f);
 
     public static void Register() => ContentStore.AddTemplate("play", "Start-up", Guid, Build);
 
@@ -17,14 +27,24 @@ internal static class StartupScreen
         var scene = root.Add<StartupScene>();
 
         var eye = new SceneObject("Start-up camera", root.Transform).Add<Camera>();
-        eye.Background = new Color(0.008f, 0.008f, 0.025f);
+        eye.Background = Night;
         var canvas = Compose.Canvas("Intro", eye, root.Transform);
+        // Its font by hand: the game does not know its fonts yet.
+        var name = canvas.Box("Waiting", NameSize.X, NameSize.Y, y: NameHeight).SceneObject.Add<SdfUiText>();
+        (name.Font, name.Text, name.FontSize, name.Alignment) = (ContentStore.Load<FontAsset>("fonts", "Main"), Name, NameFontSize, TextAlignment.Center);
+        name.Color = new Color(0.3f, 0.3f, 0.3f);
+        name.SceneObject.Add<CanvasGroup>();
+        var waiting = name.SceneObject.Add<ClipPlayer>();
+        (waiting.PlayOnEnable, waiting.UnscaledTime) = (true, true);
+        waiting.Clips.Add(new Clip("Breathe") { Loop = true }.Curve<CanvasGroup>(static (group, alpha) => group.Alpha = alpha,
+            new Curve(new(0f, 0.5f), new(BreathSeconds / 2f, 1f), new(BreathSeconds, 0.5f))));
+
         var intro = canvas.Fill("Logo");
-        var group = intro.SceneObject.Add<CanvasGroup>();
-        intro.Box("Name", 500f, 70f, y: 4f).Text("ZELK ZU", 58f, TextAlignment.Center, glow: 1.8f);
+        intro.SceneObject.Add<CanvasGroup>();
+        intro.Box("Name", NameSize.X, NameSize.Y, y: NameHeight).Text(Name, NameFontSize, TextAlignment.Center, glow: 1.8f);
         intro.Box("Upper line", 300f, 2.5f, 12f, 46f).Shape(MenuColor.Accent, 1f, 2f, glow: 2.4f);
         intro.Box("Lower line", 300f, 2.5f, -12f, -40f).Shape(MenuColor.Alarm, 1f, 2f, glow: 2.4f);
-        var animator = group.SceneObject.Add<Animator>();
+        var animator = intro.SceneObject.Add<Animator>();
         animator.Controller = MakeIntro();
         animator.UnscaledTime = true;
         scene.startupAnimationObject = intro.SceneObject;
@@ -39,9 +59,11 @@ internal static class StartupScreen
 
     private static AnimatorController MakeIntro()
     {
+        var grow = new Curve(new CurveKey(0f, 0f, 0f, 5f), new CurveKey(IntroSeconds, 1f));
         var appear = new Clip("Intro")
-            .Curve<CanvasGroup>(static (group, alpha) => group.Alpha = alpha, new Curve(new CurveKey(0f, 0f), new CurveKey(0.35f, 1f), new CurveKey(IntroSeconds, 1f)))
-            .Curve<Transform>(static (t, size) => t.LocalScale = new Vector3(size), new Curve(new CurveKey(0f, 0.94f, 0f, 0.12f), new CurveKey(IntroSeconds, 1f)));
+            .Curve<CanvasGroup>(static (group, alpha) => group.Alpha = alpha, new Curve(new(0f, 0f), new(0.15f, 1f), new(IntroSeconds, 1f)))
+            .Curve<Transform>("Upper line", static (line, width) => line.LocalScale = new Vector3(width, 1f, 1f), grow)
+            .Curve<Transform>("Lower line", static (line, width) => line.LocalScale = new Vector3(width, 1f, 1f), grow);
         var controller = new AnimatorController("Intro");
         var layer = controller.Layer("Base");
         var intro = layer.State("Intro", appear);

@@ -71,8 +71,8 @@ public sealed partial class StartupScene : Component
         StartupState.WaitForGameSystems when Game.Instance is { State: >= Game.GameState.Initialised } => StartupState.WaitForTrackList,
         StartupState.WaitForTrackList when TrackListSystem.PrimaryTrackList.IsAlive() && BackgroundManager.CanCreateDummyBackground =>
             LoadMenuBackground(),
-        StartupState.WaitForMenuBackground when _backgroundLoader.IsLoaded() => StartupState.WaitForAnimation,
-        StartupState.WaitForAnimation when _hasStartedAnimation && IsAnimationDone => LoadScene(),
+        StartupState.WaitForMenuBackground when _backgroundLoader.IsLoaded() => LoadTemplates(),
+        StartupState.WaitForAnimation when _hasStartedAnimation && IsAnimationDone => CreateStates(),
         StartupState.WaitForSceneLoad when _templates.TrueForAll(static template => template.IsLoaded || template.HasError) => StartupState.WaitForSceneInstantiation,
         StartupState.WaitForSceneInstantiation => InstantiateScene(),
         StartupState.FadeToSolidColor => Fade(),
@@ -92,11 +92,17 @@ public sealed partial class StartupScene : Component
         return StartupState.WaitForMenuBackground;
     }
 
-    private StartupState LoadScene()
+    /// <summary>Before the intro, which leaves the time for it.</summary>
+    private StartupState LoadTemplates()
     {
-        GameStateManager.CreateInstance();
         foreach (var template in BuildSettingsAsset.Instance?.sceneTemplates ?? [])
             _templates.Add(template.GetTypedHandle());
+        return StartupState.WaitForAnimation;
+    }
+
+    private static StartupState CreateStates()
+    {
+        GameStateManager.CreateInstance();
         return StartupState.WaitForSceneLoad;
     }
 
