@@ -21,13 +21,16 @@ internal static class TutorialPrompt
 
         var prompt = root.Get<TutorialNoteVisual>()!;
         prompt.canvasGroup = root.Get<CanvasGroup>();
-        var box = prompt.container = rect.Box("Box", 160f, 40f);
+        var box = prompt.container = rect.Box("Box", 204f, 54f);
         box.Fill("Ground").Panel(MenuColor.Soft, glow: 1f, radius: 8f);
         var outline = prompt.timingOutline = box.Edge(MenuColor.White, radius: 8f, glow: 1.3f);
         (prompt.timingOutlineFullOffset, prompt.timingOutlineMinOffset) = (34f, 2f);
         outline.InnerRadius = 2.4f;
         prompt.translatedText = box.Fill("Words", 12f, 2f, 12f, 2f).Label("", 22f, TextAlignment.Capline);
         prompt.translatedText.ParameterType = TranslatedText.ParamType.String;
+        // Some languages need more letters, and a hint may be added on a second line.
+        var words = prompt.translatedText.SceneObject.Get<CustomUIText>()!;
+        (words.AutoSize, words.MinFontSize, words.MaxFontSize) = (true, 9f, 22f);
 
         var line = box.Box("Line", 1f, 1f).SceneObject.Add<LineRenderer>();
         line.SharedMaterial = ContentStore.Load<Material>("materials", "hud/Line");

@@ -3,6 +3,7 @@ using Zelk.Gameplay;
 using Zelk.Services;
 using Zelk.Tests.Chart;
 using Zelk.Tests.Gameplay;
+using Zelk.UI;
 
 namespace Zelk.Tests.Rendering;
 
@@ -74,5 +75,30 @@ public class HudPictureTests
         stage.Show(host);
         stage.Show(host);
         new Picture().Save("hud-prompts");
+    }
+
+    [Fact]
+    public void The_words_of_a_prompt_stay_inside_it_in_every_language()
+    {
+        var host = new TestHost(graphics: true);
+        using var stage = new PlayStage { IsSeen = false };
+        var chart = TestSongs.Chart("2500:m", TestSongs.Clip());
+        chart.isTutorial = true;
+        using var run = new SongRun(chart, host);
+        run.Run(new ScriptedPlayer.WithMouse(run.Rig), until: 1.9);
+        var container = SongRun.Play.Container!;
+        Assert.True(container.ShowTutorialPrompt(0));
+        var words = container.TutorialNoteVisuals[0].translatedText!.SceneObject.Get<CustomUIText>()!;
+        for (var language = 0; language < TranslationSystem.NumSupportedLanguages; language++)
+        {
+            TranslationSystem.CurrentLanguage = (SupportedLanguage)language;
+            TranslationSystem.IncreaseGenerationId();
+            container.ShowMatchDontTap(0);
+            run.Run(null, until: run.Time + 0.02);
+            GlyphAtlas.FinishNow();
+            words.ForceMeshUpdate();
+            var room = words.RectTransform.Rect.Size + new Vector2(0.1f);
+            Assert.True(words.RenderedWidth <= room.X && words.RenderedHeight <= room.Y, words.Text);
+        }
     }
 }
