@@ -1,7 +1,72 @@
 namespace Zelk.Scenes;
 
 /// <summary>What medals are made of.</summary>
-internal static class Medals
+public static class Medals
 {
-    public static MedalDisplayConfig Make() => DataAsset.Create<MedalDisplayConfig>("Medals");
+    private const int Difficulties = TrackData.DifficultyCount;
+
+    /// <summary>Two ranks share a metal; the better one shines more.</summary>
+    private static readonly Color[] Metals =
+    [
+        new(0.44f, 0.4f, 0.62f), new(0.8f, 0.78f, 0.95f), new(0.56f, 0.45f, 1f), new(0.18f, 0.88f, 0.77f), new(1f, 0.7f, 0.24f),
+    ];
+
+    private static readonly Color Steel = new(0.5f, 0.44f, 0.82f), Dull = new(0.75f, 0.24f, 0.38f), Gold = new(1f, 0.82f, 0.4f);
+
+    internal static MedalDisplayConfig Make()
+    {
+        var config = DataAsset.Create<MedalDisplayConfig>("Medals");
+        // The lowest entry stands for no rank at all.
+        config.meshPerRank = [.. TrackDataMetadata.RankConversion.Skip(1).Select(static entry => MedalShapes.Rank(entry.rank))];
+        config.materialPerRank = [.. config.meshPerRank.Select(static (_, i) => Metal(Metals[i / 2], 1f + i % 2 * 0.25f))];
+        (config.failMesh, config.failMaterial) = (MedalShapes.Failed(), Metal(Dull));
+        var difficulties = Enumerable.Range(0, Difficulties).Select(TrackData.GetDifficultyTypeForIndex).ToArray();
+        config.meshPerDifficulty = [.. difficulties.Select(static difficulty => MedalShapes.Setting(difficulty, isEmpty: false))];
+        config.outlinePerDifficulty = [.. difficulties.Select(static difficulty => MedalShapes.Setting(difficulty, isEmpty: true))];
+        (config.fcBadgeMesh, config.pfcBadgeMesh) = (MedalShapes.Badge(isPerfect: false), MedalShapes.Badge(isPerfect: true));
+        return config;
+    }
+
+    /// <summary>A medal that fills the rectangle. It stands in front of the canvas that the rectangle belongs to.</summary>
+    /// <returns>What lies in the setting, to be moved and faded.</returns>
+    public static RectTransform Add(RectTransform place, float size)
+    {
+        var display = place.SceneObject.Add<MedalDisplay>();
+        display.difficultyMesh = Part(place.Box("Setting", 0f, 0f), size / 2f, 1);
+        Fade(display.difficultyMesh);
+        display.difficultyMesh.Get<MeshRenderer>()!.SharedMaterial = Metal(Steel);
+
+        var won = place.Fill("Won");
+        won.SceneObject.Add<CanvasGroup>();
+        var coin = Part(won.Box("Coin", 0f, 0f), size / 2f, 2);
+        display.clippableMesh = Fade(coin);
+        (display.rankMeshFilters, display.applyMaterialTo) = ([coin], [coin.Get<MeshRenderer>()!]);
+        display.fcBadge = Part(won.Box("Full combo", 0f, 0f, size * 0.3f, size * -0.3f), size * 0.15f, 3);
+        display.fcBadge.Get<MeshRenderer>()!.SharedMaterial = Metal(Gold, 1.3f);
+        Fade(display.fcBadge);
+        return won;
+    }
+
+    private static MeshFilter Part(RectTransform place, float scale, int order)
+    {
+        place.LocalScale = new Vector3(scale);
+        var renderer = place.SceneObject.Add<MeshRenderer>();
+        (renderer.SortingLayer, renderer.SortingOrder) = (SortingLayers.UI, order);
+        return place.SceneObject.Add<MeshFilter>();
+    }
+
+    private static ClippableMeshRenderer Fade(MeshFilter part)
+    {
+        part.SceneObject.Add<CanvasRenderer>();
+        var fading = part.SceneObject.Add<ClippableMeshRenderer>();
+        fading.meshRenderers = [part.Get<MeshRenderer>()!];
+        return fading;
+    }
+
+    private static Material Metal(Color color, float shine = 1f)
+    {
+        var material = new Material(ContentStore.Load<Shader>("shaders", "ui/medal"));
+        material.SetColor(ShaderIds.Of("_Color"), new Color(color.r * shine, color.g * shine, color.b * shine));
+        return material;
+    }
 }

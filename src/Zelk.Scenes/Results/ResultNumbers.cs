@@ -38,18 +38,7 @@ internal static class ResultNumbers
         place.Pivot = new Vector2(0.5f);
         place.AnchoredPosition = new Vector2(0f, -70f - Medal / 2f);
         place.SceneObject.Add<Animator>().Controller = MedalController;
-        var display = place.SceneObject.Add<MedalDisplay>();
-        var frame = place.Fill("Frame").SceneObject.Add<RoundedPolygon>();
-        (frame.CornerRadius, frame.InnerRadius, frame.ColorIndex, frame.RaycastTarget) = (8f, 2f, MenuColor.White, false);
-        frame.Color = new Color(1.6f, 1.6f, 1.6f);
-        display.roundedPolygon = frame;
-
-        var won = place.Fill("Won");
-        won.SceneObject.Add<CanvasGroup>();
-        var sign = won.SceneObject.Add<SongMedal>();
-        sign.shape = won.Fill("Disc", 9f, 9f, 9f, 9f).SceneObject.Add<RoundedPolygon>();
-        (sign.shape.CornerRadius, sign.shape.InnerRadiusFillAmount, sign.shape.RaycastTarget) = (8f, 1f, false);
-        sign.rank = won.Fill("Rank", bottom: 2f).Words(Medal * 0.44f, MenuColor.Deep, TextAlignment.Center);
+        Medals.Add(place, Medal);
     }
 
     /// <summary>The medal falls into its frame when it is won.</summary>
