@@ -16,7 +16,7 @@ internal static class PauseView
         root.SceneObject.Add<TrackMetadataHandler>().title =
             panel.Box("Song", Width - 40f, 20f, 0f, -52f, new Vector2(0.5f, 1f)).Words(15f, MenuColor.Soft, TextAlignment.Center);
 
-        AddRow(panel, "Continue", 0).Button("Results_Continue", ZelkCommands.Cancel, 19f).Does(menu.BackButtonPressed);
+        AddRow(panel, "Continue", 0).Button("Results_Continue", ZelkCommands.Cancel, 19f).Does(GlobalUIMethods.UnpauseGame);
         var again = AddRow(panel, "Again", 1);
         again.Button("Results_Restart", ZelkCommands.RestartSong, 19f).Does(Track.RestartTrack);
         view.replayButton = again.SceneObject;

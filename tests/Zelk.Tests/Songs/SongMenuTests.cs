@@ -82,6 +82,22 @@ public sealed class SongMenuTests : IDisposable
     }
 
     [Fact]
+    public void Buttons_in_a_row_speak_of_its_song()
+    {
+        var views = new List<ZuSelectionListItemDisplay_Track>();
+        Menu.SceneObject.GetAllInDescendants(views);
+        var other = views.First(static view => view.Item.item is MetadataHandle song && song != Menu.ActiveList.TargetItem);
+        var (song, inRow) = ((MetadataHandle)other.Item.item!, other.Transform.GetChild(0).SceneObject);
+        GlobalUIMethods.SelectItem(inRow);
+        Assert.Same(song, Menu.ActiveList.TargetItem);
+        GlobalUIMethods.ToggleFavourite(inRow);
+        Assert.True(song.Stats!.IsFavourite);
+        GlobalUIMethods.ScrollToTrack(Menu.SceneObject);
+        GlobalUIMethods.SubmitItem(Menu.SceneObject);
+        Assert.Same(song, Menu.ActiveList.TargetItem);
+    }
+
+    [Fact]
     public void A_pad_alone_chooses_and_plays()
     {
         var pad = new Gamepad { LayoutName = "XboxGamepad" };

@@ -1,7 +1,7 @@
 namespace Zelk.UI;
 
 /// <summary>What buttons do, wherever they stand. Some find out from their own place what they speak of.</summary>
-public static class GlobalUIMethods
+public static partial class GlobalUIMethods
 {
     public static void PauseGame() => Track.PauseGame();
 
@@ -49,19 +49,16 @@ public static class GlobalUIMethods
         });
     }
 
-    /// <summary>Of the song in whose row the object stands.</summary>
-    public static void ToggleFavourite(SceneObject o)
-    {
-        if (o.FindInAncestors<ZuSelectionListItemDisplay>() is not { Item.item: ITrackItem { Metadata.Stats: { } stats } } view) return;
-        stats.IsFavourite = !stats.IsFavourite;
-        view.SceneObject.FindInAncestors<ZuSelectionListMenuBase>()?.UpdateItemHandlers();
-    }
-
     public static void OpenControllerConfig() =>
         PlayerServiceManager.Instance?.GetPreferredServiceProvider<IInputService>()?.OpenControllerConfig();
 
     public static void TryTutorial(string name) =>
         TutorialMessages.ShowTutorial(TutorialMessages.GetNextUnseenMessagesForConditionName(name));
+
+    public static void CloseActivePopout() => ZuPopoutControlHandler.ActivePopoutHandler?.DisableActivePopout();
+
+    /// <summary>Whoever still holds a direction has to let it go first.</summary>
+    public static void DisbaleContinuedMoveEvents() => ZuInputModule.DisableMovesHeldInTheSameDirection();
 
     /// <summary>Only among those that can be played.</summary>
     public static void SelectRandomTrack()

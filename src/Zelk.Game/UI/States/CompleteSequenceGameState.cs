@@ -1,8 +1,14 @@
+using Marlune.RateMeExperience;
+
 namespace Zelk.UI;
 
 /// <summary>Shows what the play was worth.</summary>
 public partial class CompleteSequenceGameState : GameState
 {
+    /// <summary>Whoever has started so many songs may be asked for a rating: after a good play, or in any case.</summary>
+    private const int GamesBeforeRating = 5, GamesBeforeRatingInAnyCase = 15;
+    private const decimal GoodPercentage = 80m;
+
     private bool _wasZirizuUnlocked;
 
     protected override void OnBecameActive()
@@ -17,6 +23,19 @@ public partial class CompleteSequenceGameState : GameState
     {
         ZuCompleteSequenceAnimator.Instance?.KillSequence();
         if (GetSongWithOpenZiriZu() is { } song && !_wasZirizuUnlocked) TellOfZiriZu(song);
+        CheckRateMe();
+    }
+
+    /// <summary>Once ever, and not before there is somebody who can ask.</summary>
+    private static void CheckRateMe()
+    {
+        if (RateMeManager.Instance.Alive() is not { } prompt || PlayerSettingsData.Instance?.HasShownRateMe is not { Value: 0 } hasBeenShown) return;
+        var games = (PlayerStatsStore.Instance?.GamesStarted).GetValue();
+        var isGood = PlayState.Active is { } play &&
+            play.TotalScore >= TrackDataMetadata.GetScoreAtPercentage(GoodPercentage, play.MaxPossibleScoreState.MaxPossibleScore);
+        if (games <= GamesBeforeRatingInAnyCase && (games <= GamesBeforeRating || !isGood)) return;
+        hasBeenShown.Value = 1;
+        prompt.ShowPopup();
     }
 
     /// <summary>Only a play of the difficulty before it can open it.</summary>

@@ -35,7 +35,11 @@ public sealed partial class LoadIntoPlayingGameState : GameState
     /// <summary>What could not be loaded is let go, so that it can be tried anew.</summary>
     public override void OnGivenUp() => Handle = null;
 
-    protected override void OnBecameActive() => GoOn();
+    protected override void OnBecameActive()
+    {
+        TrackPreviewHelper.WantedPreviewHandle = null;
+        GoOn();
+    }
 
     protected override void OnBecameInactive()
     {
