@@ -86,12 +86,30 @@ public sealed class ContentSongTests : IDisposable
                 Assert.True(charts[i].difficultyRating > charts[i - 1].difficultyRating, charts[i].Name);
                 Assert.True(KindsOf(charts[i]).IsSupersetOf(KindsOf(charts[i - 1])),
                     $"{charts[i].Name} lacks a kind of note");
+                // Up to there each brings something new. Then it is the hands that must learn.
+                if (charts[i].difficultyType <= TrackData.DifficultyType.Expert)
+                    Assert.True(KindsOf(charts[i]).Count > KindsOf(charts[i - 1]).Count, $"{charts[i].Name} brings nothing new");
             }
         }
 
         // A spin goes one way or the other.
         static HashSet<int> KindsOf(TrackData chart) =>
             [.. chart.Notes.Select(static note => note.IsSpinner ? Note.PositiveSpinCode : note.type)];
+    }
+
+    [Theory]
+    [InlineData(TrackData.DifficultyType.Easy, NoteType.Match | NoteType.Tap | NoteType.SpinStart)]
+    [InlineData(TrackData.DifficultyType.Normal, NoteType.HoldStart | NoteType.ScratchStart)]
+    [InlineData(TrackData.DifficultyType.Hard, NoteType.DrumStart | NoteType.HoldStart | NoteType.SectionContinuationOrEnd)]
+    [InlineData(TrackData.DifficultyType.Zu, NoteType.DrumStart | NoteType.DrumEnd)]
+    public void Each_lesson_brings_the_notes_that_it_has_prompts_for(TrackData.DifficultyType difficulty, NoteType taught)
+    {
+        var lesson = ContentSongs.ChartsOf(Assert.Single(ContentSongs.In("TutorialSongs")))
+            .Single(chart => chart.difficultyType == difficulty);
+        Assert.Equal(taught, taught & lesson.Notes.Aggregate(NoteType.None, static (all, note) => all | note.NoteType));
+        // One thing at a time: the others wait for the next part of the song.
+        var first = lesson.Notes.TakeWhile(note => note.type == lesson.Notes[0].type || note.IsSectionContinuation);
+        Assert.True(first.Count() >= 4, "Several new things come at once");
     }
 
     [Fact]

@@ -64,7 +64,7 @@ public sealed class SongFiles(Song song, string content)
     {
         trackOrder = int.Parse(song.Header["order"]),
         trackId = int.Parse(song.Header["order"]),
-        trackType = song.Header.ContainsKey("tutorial") ? TrackType.Tutorial : TrackType.Song,
+        trackType = Enum.Parse<TrackType>(song.Header.GetValueOrDefault("type", "Song")),
         albumArtReference = new Texture2DAssetReference { m_guid = Guid(_name + "_Art") },
         backgroundColoring = _scenery.IsChosen ? _scenery.Colouring : default,
         title = song.Header["title"],
