@@ -123,7 +123,9 @@ public sealed class Hand(int level, bool isStill)
             {
                 var way = Wrap(column - _column + (color - _color) * Cycle / 2);
                 var turn = Abs(way);
-                if (turn > most)
+                // From edge to edge is a small turn, but it takes practice to see that.
+                var isBehind = color == _color && Abs(column - _column) > Cycle / 2;
+                if (turn > most || (isBehind && level < 2))
                     continue;
                 var cost = 1.5 * Abs(column - m.Height) + Abs(turn - wish)
                     + (color != _color && !isNewThought ? _skill.Loyal : 0);

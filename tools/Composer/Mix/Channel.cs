@@ -121,17 +121,22 @@ public sealed class Channel(Settings s)
         const int Size = 4096;
         var left = new float[Size];
         var right = new float[Size];
-        for (var i = 0; i < sound.Length; i++)
+        // Who is heard only from the tape would drag behind the others.
+        var ahead = amount >= 1 ? (int)delay : 0;
+        for (var i = 0; i < sound.Length + ahead; i++)
         {
-            left[i % Size] = sound.Left[i];
-            right[i % Size] = sound.Right[i];
+            left[i % Size] = i < sound.Length ? sound.Left[i] : 0;
+            right[i % Size] = i < sound.Length ? sound.Right[i] : 0;
+            if (i < ahead)
+                continue;
             var time = (double)i / StereoBuffer.Rate;
             var sway = depth * Sin(2 * PI * rate * time) + depth2 * Sin(2 * PI * rate2 * time);
             // A tape bends both sides together, a chorus each side against the other.
             var a = Tap(left, i, delay + sway);
             var b = Tap(right, i, amount >= 1 ? delay + sway : delay + 40 - sway);
-            sound.Left[i] = (float)(sound.Left[i] * (1 - amount) + a * amount);
-            sound.Right[i] = (float)(sound.Right[i] * (1 - amount) + b * amount);
+            var at = i - ahead;
+            sound.Left[at] = (float)(sound.Left[at] * (1 - amount) + a * amount);
+            sound.Right[at] = (float)(sound.Right[at] * (1 - amount) + b * amount);
         }
 
         static double Tap(float[] line, int now, double back)
