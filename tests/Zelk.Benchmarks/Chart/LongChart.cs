@@ -35,14 +35,15 @@ internal static class LongChart
         clipAssetReference = new AudioClipAssetReference { m_guid = "audio" },
     };
 
-    public static TrackData CreateChart(ClipInfo clip)
+    /// <param name="pace">How much faster the notes come, and how many more there are.</param>
+    public static TrackData CreateChart(ClipInfo clip, float pace = 1f)
     {
         var notes = new List<Note>();
-        for (var repeat = 0; repeat < Repeats; repeat++)
+        for (var repeat = 0; repeat < Repeats * pace; repeat++)
             foreach (var (type, time, variant) in Pattern)
                 notes.Add(new Note
                 {
-                    tick = new TrackTick(repeat * PatternTicks + time * 1000L),
+                    tick = new TrackTick((long)((repeat * PatternTicks + time * 1000L) / pace)),
                     type = (byte)type,
                     colorIndex = (byte)(notes.Count % 2),
                     unfilteredSize = (byte)variant,

@@ -10,14 +10,16 @@ using Zelk.UI;
 namespace Zelk.Benchmarks.Rendering;
 
 /// <summary>
-/// A whole frame of the densest moment that is played: some 50 notes in sight, the wheel, its effects and the display,
-/// until the graphics card has its turn. Two milliseconds are allowed, and no allocation.
+/// A whole frame of the densest moment that is played: 60 notes in sight and somebody who hits them, the wheel, its
+/// effects and the display, until the graphics card has its turn. Two milliseconds are allowed, and no allocation.
 /// </summary>
 [MemoryDiagnoser]
 public class DenseMoment
 {
     private const string ChartGuid = "0123456789abcdef0123456789abcde0", SongGuid = "0123456789abcdef0123456789abcde1";
     private const double FrameTime = 1 / 60.0;
+    private const int NotesInSight = 60;
+    private static readonly SetupParameters PlayedByItself = new() { previewState = PreviewState.Accessibility };
     private PlayState _play = null!;
     private Camera _eye = null!;
     private double _now, _end;
@@ -31,7 +33,7 @@ public class DenseMoment
         Window.OpenHeadless(CountingGraphics.Find);
         SceneContent.Register();
         LongChart.UseTuning();
-        var chart = LongChart.CreateChart(LongChart.CreateClip());
+        var chart = LongChart.CreateChart(LongChart.CreateClip(), pace: 1.7f);
         var build = ContentStore.Load<SceneObject>("settings", "BuildSettings")!;
         BuildSettingsAsset.SetInstance(build.Get<BuildSettingsAsset>()!);
         GameplayVariables.Instance.playStateContainerTemplate = ContentStore.Load<SceneObject>("play", "Container");
@@ -48,9 +50,16 @@ public class DenseMoment
         _play.SetIsMusicPlaying(true);
         _end = _play.TrackData!.GameplayEndTick.ToSeconds();
         // Once through the song: the path is made as far as somebody has asked for it, and effects have their room.
-        for (var time = 0.0; time < _end; time += FrameTime) Frame();
-        Console.WriteLine($"// {RenderPipeline.DrawCalls} draws a frame");
-        if (RenderPipeline.DrawCalls < 50) throw new InvalidOperationException("There is little to see.");
+        var (frames, draws, fewestNotes) = (0, 0L, int.MaxValue);
+        for (var time = 0.0; time < _end; time += FrameTime)
+        {
+            draws += Frame();
+            frames++;
+            // At the end of the song there are fewer.
+            if (time < _end - 10) fewestNotes = Math.Min(fewestNotes, CountNotesInSight());
+        }
+        Console.WriteLine($"// {draws / frames} draws a frame, {fewestNotes} notes in sight or more");
+        if (fewestNotes < NotesInSight || _play.TotalScore == 0) throw new InvalidOperationException("There is little to see.");
     }
 
     [Benchmark]
@@ -64,6 +73,12 @@ public class DenseMoment
     [GlobalCleanup]
     public void Close() => StaticState.ResetAll();
 
+    private int CountNotesInSight()
+    {
+        var (notes, now) = (_play.NoteData!, _play.CurrentTrackTick);
+        return notes.GetLastNoteIndexBeforeTick(now + _play.LeadInTicks) - notes.GetLastNoteIndexBeforeTick(now);
+    }
+
     private static PlayableTrackDataHandle Load(TrackData chart)
     {
         ContentStore.AddAsset("benchmarks", "chart", ChartGuid, () => chart);
@@ -73,7 +88,7 @@ public class DenseMoment
         });
         var loading = new TrackLoadingSystem();
         var song = loading.BorrowHandle(new TrackInfoAssetReference { m_guid = SongGuid })!;
-        var handle = loading.BorrowHandle(new PlayableTrackDataSetup(song, chart.difficultyType, default));
+        var handle = loading.BorrowHandle(new PlayableTrackDataSetup(song, chart.difficultyType, PlayedByItself));
         for (var i = 0; i < 600 && !handle.IsLoaded(); i++)
         {
             FrameLoop.RunFrame();
