@@ -32,11 +32,13 @@ void main()
 {
     vec3 color = toLight(texelFetch(_NoteColorsBuffer, _Direction < 0.0 ? 4 : 5).rgb);
     float seconds = place.y * _RegionTimeParams.z;
-    float run = place.x * 2.5 - _SpinTime * 0.5 - abs(fract(seconds * 4.0) - 0.5) * 1.2;
-    float arrow = smoothstep(0.42, 0.5, abs(fract(run) - 0.5)) + 0.35 * smoothstep(0.2, 0.5, abs(fract(run) - 0.5));
+    // Rows of arrows. They point and run to where x is 0, each with a sharp front and a tail that fades.
+    float fromTip = abs(fract(seconds * 4.0) - 0.5);
+    float behind = fract(place.x * 2.5 + _SpinTime * 0.5 - fromTip * 1.2);
+    float arrow = smoothstep(0.0, 0.08, behind) * pow(1.0 - behind, 3.0) * (1.0 - smoothstep(0.38, 0.48, fromTip));
     float border = smoothstep(0.97, 1.0, abs(place.x * 2.0 - 1.0));
     float end = _RegionTimeParams.w > 0.5 ? smoothstep(0.0, 0.04, _RegionTimeParams.z - seconds) : 1.0;
-    float body = 0.16 + 0.75 * arrow + 0.6 * border;
-    light = vec4(mix(color, vec3(1.0), arrow * 0.25), clamp(body, 0.0, 1.0) * _BaseColor.a * end);
+    float body = 0.2 + 0.8 * arrow + 0.6 * border;
+    light = vec4(color * (1.0 + 1.6 * arrow), clamp(body, 0.0, 1.0) * _BaseColor.a * end);
 }
 #endif
