@@ -9,7 +9,7 @@
 #property _PatternOpacity 0
 #property _Alpha 1
 #property _TrackRenderRange 2 1 0 0
-#property _BaseColor 0.012 0.014 0.035 1
+#property _BaseColor 0.008 0.009 0.023 1
 #property _EdgeColor 0.55 0.65 1.0 1
 #include "include/object.glsl"
 #include "include/light.glsl"
@@ -65,7 +65,8 @@ void main()
     float bloom = pow(side, 14.0) * 0.12;
 
     float far = 1.0 - smoothstep(0.82, 1.0, place.y);
-    vec3 color = _BaseColor.rgb + pattern + marks + glow * 0.55 + _EdgeColor.rgb * (edge * 1.25 + bloom);
+    // The marks stay darker than the notes that ride over them.
+    vec3 color = _BaseColor.rgb + pattern + marks * 0.62 + glow * 0.35 + _EdgeColor.rgb * (edge * 0.9 + bloom);
     float alpha = max(_BaseColor.a * _Alpha, edge) * far;
     float covered = clamp(max(max(marks.r, marks.g), marks.b) + edge, 0.0, 1.0);
     light = vec4(color, mix(alpha, far, covered));

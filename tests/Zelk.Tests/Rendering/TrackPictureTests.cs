@@ -48,6 +48,28 @@ public class TrackPictureTests
         }
     }
 
+    [Fact]
+    public void The_track_is_as_bright_whichever_of_its_parts_joined_last()
+    {
+        var host = new TestHost(graphics: true);
+        Window.Close();
+        Window.OpenOffscreen(new Int2(320, 180));
+        using var stage = new PlayStage { IsSeen = false };
+        using var run = new SongRun(TestSongs.Chart("20000:t", TestSongs.Clip()), host);
+        run.Run(player: null, until: 1);
+        stage.Show(host);
+        var track = SongRun.Play.Container!.SplineRenderer!;
+        Assert.Equal(Rejoin(track.bonedMesheStrip!.skinnedMeshRenderer!), Rejoin(track.splineBackingDarkenerRenderer!));
+
+        Color32 Rejoin(Renderer part)
+        {
+            part.Enabled = false;
+            SongRun.Play.PlaybackHandle.SetMusicPlaybackTime(1);
+            stage.Show(host);
+            return new Picture()[161, 111];
+        }
+    }
+
     [Theory]
     [InlineData(2, 1, 1280, 720), InlineData(3, 1, 1280, 720), InlineData(4, 1, 1280, 720)]
     [InlineData(1, 2, 720, 1280), InlineData(2, 2, 720, 1280)]

@@ -12,6 +12,7 @@ public sealed partial class SplineRenderer : Component
     public const float Length = 3f;
 
     private const int Bones = 17;
+    private const int BehindTrack = -1;
 
     public Material? tickMaterial;
     public Mesh? strongTickMesh;
@@ -79,6 +80,8 @@ public sealed partial class SplineRenderer : Component
         main.points = Bones;
         var parent = main.Transform.Parent ?? main.Transform;
         splineBackingDarkenerRenderer = AddBeside(parent, "SplineBackingDarkenerRenderer").GetOrAdd<SkinnedMeshRenderer>();
+        // Both stand at the same place: without an order, rounding would say which of them covers the other.
+        splineBackingDarkenerRenderer.SortingOrder = BehindTrack;
         main.copyToSkinnedMeshRenderer = splineBackingDarkenerRenderer;
         trackObstructerMeshStrip = AddBeside(parent, "Track Obstructer").GetOrAdd<BonedMeshStrip>();
         trackObstructerMeshStrip.points = Bones;
