@@ -17,7 +17,9 @@ internal static class ResultsScreen
 
     public static void Add(RectTransform body, ZuSelectionListMenu menu, Transform templates)
     {
-        var results = body.Fill(Name);
+        // In an upright window it keeps its height: slanted sides lean the further over, the taller a panel is.
+        var results = body.Box(Name, 0f, Compose.ScreenHeight);
+        (results.AnchorMin, results.AnchorMax) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f));
         results.SceneObject.Add<CanvasGroup>();
         var steps = results.Fill("Steps", Margin, StepsBottom, Margin, 18f);
         steps.Navigation(7);

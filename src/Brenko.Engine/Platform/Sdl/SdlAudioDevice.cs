@@ -97,7 +97,8 @@ internal sealed unsafe class SdlAudioDevice : IDisposable
         var now = Stopwatch.GetTimestamp();
         var length = frames * Stopwatch.Frequency / AudioOutput.SampleRate;
         if (_paidUntil != 0 && now > _paidUntil + length) _lateWakeUps++;
-        _paidUntil = now + length;
+        // Some devices ask for much at once and then for nothing. Beyond a quarter second none has more in store.
+        _paidUntil = Math.Min(Math.Max(_paidUntil, now) + length, now + Stopwatch.Frequency / 4);
     }
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
