@@ -8,7 +8,11 @@ public sealed partial class Track
         TrackRenderer.Setup();
     }
 
-    protected override void OnApplicationQuit() => TrackRenderer.Cleanup();
+    protected override void OnApplicationQuit()
+    {
+        TrackRenderer.Cleanup();
+        ComputeBufferReference.DisposeAllBuffers();
+    }
 
     protected override void OnStart() => BackgroundManager.CreateInstance();
 
