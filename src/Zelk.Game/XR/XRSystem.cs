@@ -9,8 +9,6 @@ public sealed class XRSystem
     {
         _connected = false;
         OnConnectionChanged = null;
-        ActiveXRPlayerRig = null;
-        ActiveXROrigin = null;
     });
 
     private XRSystem()
@@ -33,11 +31,6 @@ public sealed class XRSystem
                 OnConnectionChanged?.Invoke();
         }
     }
-
-    /// <summary>None without a headset, like the origin of its room.</summary>
-    public static XRPlayerRig? ActiveXRPlayerRig { get => Connected ? field.Alive() : null; set; }
-
-    public static Transform? ActiveXROrigin { get => Connected ? field.Alive() : null; set; }
 
     public bool IsConnected => Connected;
 }
