@@ -21,8 +21,10 @@ public sealed partial class ParticleSystem
         var view = context.View;
         Vector3 right = new(view.m00, view.m01, view.m02), up = new(view.m10, view.m11, view.m12);
         var toWorld = InWorldSpace ? Mat4.Identity : Transform.LocalToWorld;
-        var scale = SizeScale;
         var mesh = ParticleMesh.Alive();
+        var scale = SizeScale;
+        // The matrix of the system scales its meshes already.
+        if (mesh is not null && !InWorldSpace) scale /= Transform.WorldScale.X;
         Values.Clear();
         if (BlockOf(materialIndex) is { } own) Values.CopyPropertiesFrom(own);
         Values.SetVectorArray(ColorId, Tints);
@@ -66,6 +68,6 @@ public sealed partial class ParticleSystem
             _lights = new Color[LightSteps + 1];
             for (var i = 0; i <= LightSteps; i++) _lights[i] = gradient.Evaluate(i / (float)LightSteps).ToLinear();
         }
-        return _lights[(int)(life * LightSteps)];
+        return _lights[(int)(Numbers.Clamp01(life) * LightSteps)];
     }
 }

@@ -129,13 +129,20 @@ public sealed partial class ParticleSystem
             // Spread over the frame, so that no rows can be seen.
             for (var number = 1; _owed >= 1f; _owed--, number++)
                 if (_count < MaxParticles) Add(default, delta * (1f - number / (number + _owed)));
-            foreach (var burst in Bursts)
-                if (burst.time >= before && burst.time < _time) Emit(_random.Next(burst.min, burst.max + 1));
+            EmitBursts(before, _time);
         }
         _lastPosition = position;
         if (_time < Duration) return;
         _time = Loop && Duration > 0f ? _time % Duration : 0f;
         IsPlaying = Loop;
+        // The next round has begun already.
+        if (EmissionEnabled && Loop) EmitBursts(0f, _time);
+    }
+
+    private void EmitBursts(float from, float before)
+    {
+        foreach (var burst in Bursts)
+            if (burst.time >= from && burst.time < before) Emit(_random.Next(burst.min, burst.max + 1));
     }
 
     private void Add(in EmitParams wish, float age)

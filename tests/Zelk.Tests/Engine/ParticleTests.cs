@@ -48,6 +48,17 @@ public sealed class ParticleTests : IDisposable
     }
 
     [Fact]
+    public void Bursts_come_in_every_round()
+    {
+        var system = Make();
+        (system.StartLifetime, system.Duration) = (10f, 1f);
+        system.Bursts.Add(new ParticleBurst(0f, 5, 5));
+        system.Bursts.Add(new ParticleBurst(0.9f, 2, 2));
+        _host.Step(12, 0.2);
+        Assert.Equal(3 * 5 + 2 * 2, system.ParticleCount);
+    }
+
+    [Fact]
     public void Playing_and_stopping_reach_all_systems_below()
     {
         var root = Make();

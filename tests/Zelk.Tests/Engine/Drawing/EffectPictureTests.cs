@@ -33,6 +33,26 @@ public sealed class EffectPictureTests : IDisposable
         Assert.True(Brightness(picture, new Vector3(1.8f, -1.1f, 0f)) < 20);
     }
 
+    [Theory]
+    [InlineData(false, true, 2f)]
+    [InlineData(true, true, 2f)]
+    [InlineData(false, false, 1f)]
+    public void A_mesh_is_as_large_as_its_system(bool inWorld, bool withHierarchy, float half)
+    {
+        var system = new SceneObject("plates", new SceneObject("large").Transform).Add<ParticleSystem>();
+        system.Transform.Parent!.LocalScale = new Vector3(2f);
+        system.SharedMaterial = Load("basic/unlit");
+        system.ParticleMesh = Shapes.Quad();
+        (system.InWorldSpace, system.ScaleWithHierarchy) = (inWorld, withHierarchy);
+        (system.StartSize, system.StartSpeed, system.Shape.kind) = (1f, 0f, ParticleShape.Kind.Point);
+        system.Emit(1);
+        _host.Step();
+
+        var picture = new Picture();
+        Assert.True(Brightness(picture, new Vector3(half - 0.2f, 0f, 0f)) > 200);
+        Assert.True(Brightness(picture, new Vector3(half + 0.4f, 0f, 0f)) < 60);
+    }
+
     [Fact]
     public void A_trail_follows_its_object_and_a_line_its_points()
     {
