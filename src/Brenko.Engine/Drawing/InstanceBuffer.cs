@@ -12,16 +12,17 @@ internal sealed class InstanceBuffer(GL gl)
     private byte[] _data = [];
 
     /// <summary>Joins them to the mesh that is bound.</summary>
-    public unsafe void Attach(ReadOnlySpan<Mat4> matrices, Shader shader, PropertyBlock? block)
+    public unsafe void Attach(ReadOnlySpan<Mat4> matrices, Material material, PropertyBlock? block)
     {
+        var instanced = material.Shader!.Instanced;
         var matrixBytes = MemoryMarshal.AsBytes(matrices);
-        var values = Math.Min(shader.Instanced.Count, MostValues);
+        var values = Math.Min(instanced.Count, MostValues);
         var valueLength = matrices.Length * sizeof(Vector4);
         var length = matrixBytes.Length + values * valueLength;
         if (_data.Length < length) _data = new byte[length * 2];
         matrixBytes.CopyTo(_data);
         for (var i = 0; i < values; i++)
-            Fill(_data.AsSpan(matrixBytes.Length + i * valueLength, valueLength), shader.Instanced[i], shader, block);
+            Fill(_data.AsSpan(matrixBytes.Length + i * valueLength, valueLength), material.FindFor(instanced[i], block));
 
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
         fixed (byte* start = _data) gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)length, start, BufferUsageARB.StreamDraw);
@@ -30,15 +31,11 @@ internal sealed class InstanceBuffer(GL gl)
             Point(ShaderVariant.InstanceLocation + 4 + i, sizeof(Vector4), matrixBytes.Length + i * valueLength);
     }
 
-    private static void Fill(Span<byte> into, int id, Shader shader, PropertyBlock? block)
+    private static void Fill(Span<byte> into, in PropertyTable.Value value)
     {
         var target = MemoryMarshal.Cast<byte, Vector4>(into);
-        if (block is not null && block.TryGet(id, out var value))
-        {
-            if (value.Object is Vector4[] each) each.AsSpan(0, Math.Min(each.Length, target.Length)).CopyTo(target);
-            else target.Fill(value.Numbers);
-        }
-        else target.Fill(shader.FirstValueOf(id).Numbers);
+        if (value.Object is Vector4[] each) each.AsSpan(0, Math.Min(each.Length, target.Length)).CopyTo(target);
+        else target.Fill(value.Numbers);
     }
 
     private unsafe void Point(int location, int stride, int offset)

@@ -78,6 +78,14 @@ public class Material : PropertyTable
         return _variants[key] = _shader.Alive()?.GetVariant(keywords);
     }
 
+    /// <summary>The draw's own value, else the material's, else the one for all, else the shader's first.</summary>
+    internal Value FindFor(int id, PropertyBlock? block)
+    {
+        if (block is not null && block.TryGet(id, out var value)) return value;
+        if (TryGet(id, out value) || ShaderGlobals.TryGet(id, out value)) return value;
+        return _shader!.FirstValueOf(id);
+    }
+
     private protected override Value Find(int id) =>
         TryGet(id, out var value) ? value : Shader?.FirstValueOf(id) ?? default;
 

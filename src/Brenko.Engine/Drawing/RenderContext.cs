@@ -101,7 +101,7 @@ public sealed unsafe class RenderContext
         if (matrices.Length > MaxInstances) throw new ArgumentException($"More than {MaxInstances} instances in one draw.");
         if (!Use(material, Mat4.Identity, block, instanced: true)) return;
         mesh.Bind(_device);
-        _instances.Attach(matrices, material.Shader!, block);
+        _instances.Attach(matrices, material, block);
         Gl.DrawElementsInstanced(type, (uint)count, DrawElementsType.UnsignedInt, (void*)(first * sizeof(int)), (uint)matrices.Length);
         DrawCalls++;
     }

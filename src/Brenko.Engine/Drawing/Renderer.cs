@@ -30,7 +30,11 @@ public abstract class Renderer : Behaviour, IDrawable
     public IReadOnlyList<Material?> SharedMaterials
     {
         get => _materials;
-        set => _materials = [.. value];
+        set
+        {
+            _ownsMaterial &= value.Count > 0 && value[0] == SharedMaterial;
+            _materials = [.. value];
+        }
     }
 
     public Material? SharedMaterial

@@ -61,23 +61,15 @@ internal sealed partial class ShaderVariant
                 case UniformType.Sampler2D:
                     var texture = uniform.Id == Material.MainTextureId && mainTexture is not null
                         ? mainTexture
-                        : (Find(uniform.Id, material, block).Object as Texture).Alive();
+                        : (material.FindFor(uniform.Id, block).Object as Texture).Alive();
                     (texture ?? Texture.White).Bind(device, uniform.Unit);
                     break;
                 case UniformType.SamplerBuffer:
-                    (Find(uniform.Id, material, block).Object as GpuBuffer).Alive()?.Bind(device, uniform.Unit);
+                    (material.FindFor(uniform.Id, block).Object as GpuBuffer).Alive()?.Bind(device, uniform.Unit);
                     break;
-                default: SetNumbers(ref uniform, Find(uniform.Id, material, block).Numbers); break;
+                default: SetNumbers(ref uniform, material.FindFor(uniform.Id, block).Numbers); break;
             }
         }
-    }
-
-    /// <summary>The draw's own value, else the material's, else the one for all, else the shader's first.</summary>
-    private PropertyTable.Value Find(int id, Material material, PropertyBlock? block)
-    {
-        if (block is not null && block.TryGet(id, out var value)) return value;
-        if (material.TryGet(id, out value) || ShaderGlobals.TryGet(id, out value)) return value;
-        return Shader.FirstValueOf(id);
     }
 
     private void SetNumbers(ref Uniform uniform, Vector4 v)
@@ -102,7 +94,7 @@ internal sealed partial class ShaderVariant
             _gl.UniformMatrix4(uniform.Location, 1, false, (float*)&matrix);
             return;
         }
-        if (Find(uniform.Id, material, block).Object is not Mat4[] values) return;
+        if (material.FindFor(uniform.Id, block).Object is not Mat4[] values) return;
         fixed (Mat4* first = values)
             _gl.UniformMatrix4(uniform.Location, (uint)Math.Min(values.Length, uniform.Length), false, (float*)first);
     }

@@ -22,7 +22,7 @@ public sealed class ScenePictureTests : IDisposable
             places[i] = Mat4.TRS(new Vector3((column - 24.5f) * 0.4f, (row - 19.5f) * 0.28f, 0f), Quaternion.Identity, new Vector3(0.12f));
             colors[i] = new Vector4(column / 49f, 0.1f, row / 39f, 1f);
         }
-        RenderPipeline.Add(new Quads(places, colors));
+        RenderPipeline.Add(new Quads(places, colors, Load("basic/unlit")));
 
         _host.Step();
 
@@ -153,6 +153,35 @@ public sealed class ScenePictureTests : IDisposable
     }
 
     [Fact]
+    public void Instances_without_colours_of_their_own_have_that_of_their_material()
+    {
+        _camera.Transform.Position = new Vector3(0f, 0f, -6f);
+        var material = Load("basic/unlit");
+        material.SetColor(ColorId, new Color(0f, 1f, 0f));
+        RenderPipeline.Add(new Quads([Mat4.Identity], null, material));
+
+        _host.Step();
+
+        Assert.True(At(new Picture(), Vector3.Zero) is { r: 0, g: 255 });
+    }
+
+    [Fact]
+    public void A_renderer_takes_only_its_own_material_with_it()
+    {
+        var shared = new Material();
+        var renderer = Show(Shapes.Quad(), new Material());
+        var own = renderer.Material;
+        renderer.SharedMaterials = [own, shared];
+        Assert.Same(own, renderer.Material);
+        renderer.SharedMaterials = [shared];
+        Assert.NotSame(shared, renderer.Material);
+
+        renderer.SharedMaterials = [shared];
+        EngineObject.DestroyNow(renderer.SceneObject);
+        Assert.False(shared.IsDestroyed);
+    }
+
+    [Fact]
     public void A_broken_shader_names_its_file_and_line()
     {
         _host.ExpectErrors();
@@ -182,14 +211,13 @@ public sealed class ScenePictureTests : IDisposable
         return picture[(int)place.X, (int)place.Y];
     }
 
-    private sealed class Quads(Mat4[] places, Vector4[] colors) : RenderFeature
+    private sealed class Quads(Mat4[] places, Vector4[]? colors, Material material) : RenderFeature
     {
-        public override void AddPasses(PassQueue queue, Camera camera) => queue.Add(new Pass(places, colors));
+        public override void AddPasses(PassQueue queue, Camera camera) => queue.Add(new Pass(places, colors, material));
 
-        private sealed class Pass(Mat4[] places, Vector4[] colors) : RenderPass
+        private sealed class Pass(Mat4[] places, Vector4[]? colors, Material material) : RenderPass
         {
             private readonly Mesh _quad = Shapes.Quad();
-            private readonly Material _material = Load("basic/unlit");
 
             public override void Execute(RenderContext context)
             {
@@ -197,8 +225,8 @@ public sealed class ScenePictureTests : IDisposable
                 for (var first = 0; first < places.Length; first += RenderContext.MaxInstances)
                 {
                     var count = Math.Min(RenderContext.MaxInstances, places.Length - first);
-                    block.SetVectorArray(ColorId, colors[first..(first + count)]);
-                    context.DrawInstanced(_quad, places.AsSpan(first, count), _material, 0, block);
+                    if (colors is not null) block.SetVectorArray(ColorId, colors[first..(first + count)]);
+                    context.DrawInstanced(_quad, places.AsSpan(first, count), material, 0, block);
                 }
             }
         }
