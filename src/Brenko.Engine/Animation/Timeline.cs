@@ -44,6 +44,6 @@ public sealed class Timeline : EngineObject
     /// <summary>Adds a track that gives signals to a <see cref="SignalReceiver"/>.</summary>
     public SignalTimelineTrack Signals(string? path = "", string name = "") => Add(new SignalTimelineTrack(path, name));
 
-    /// <summary>Adds a track that drives timelines, animators and particles by its own time.</summary>
+    /// <summary>Adds a track that drives timelines and animators by its own time.</summary>
     public ControlTimelineTrack Control(string? path, string name = "") => Add(new ControlTimelineTrack(path, name));
 }

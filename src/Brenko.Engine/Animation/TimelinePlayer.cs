@@ -125,7 +125,6 @@ public sealed class TimelinePlayer : Behaviour
     {
         if (!IsPlaying || Clock == Clocks.Manual) return;
         var before = Time;
-        // The first frame shows the start and makes the calls of time 0.
         var delta = (Clock == Clocks.Scaled ? Engine.Clock.Delta : Engine.Clock.UnscaledDelta) * (double)Speed;
         var (length, time) = (Duration, before + delta);
         var isOver = time >= length;

@@ -64,4 +64,17 @@ public sealed class MaterialVariableTests : IDisposable
         _host.Step();
         Assert.True(variant.IsDestroyed);
     }
+
+    [Fact]
+    public void A_shader_becomes_a_material_once_or_never()
+    {
+        var early = new ShaderAsMaterial();
+        Assert.Null(early.materialInstance);
+        early.shader = Load("basic/unlit");
+        Assert.Null(early.materialInstance);
+
+        var made = new ShaderAsMaterial { shader = early.shader, textures = [new() { name = "_MainTex", texture = Texture.Black }] };
+        Assert.Same(Texture.Black, made.materialInstance!.MainTexture);
+        Assert.Same(made.materialInstance, made.materialInstance);
+    }
 }

@@ -11,9 +11,9 @@ public partial class GraphicsSystemSettings : DataAsset
     public Material? roundedMaskMaterial;
 
     /// <summary>What is painted on the track.</summary>
-    public Material? unlitColoredInstanced;
-    public Material? unlitVertexColoredInstanced;
-    public Material? freestyleSectionStripMaterial;
+    public ShaderAsMaterial unlitColoredInstanced;
+    public ShaderAsMaterial unlitVertexColoredInstanced;
+    public ShaderAsMaterial freestyleSectionStripMaterial;
     public Material? corkscrewMaterial;
     public Material? scratchTrackMaterial;
     public Material? beatHoldMaterial;

@@ -50,8 +50,8 @@ public static partial class TrackRenderer
     internal static void FinaliseTrackTexture(RenderContext context, List<PlayState> playStates, TrackRenderingState state)
     {
         var settings = GraphicsSystem.Settings;
-        state.WheelLineInstances.Draw(context, MeshUtils.CornerQuadVerticalAlphaGradient, settings?.unlitVertexColoredInstanced);
-        state.ColoredInstances.Draw(context, MeshUtils.CornerQuad, settings?.unlitColoredInstanced);
+        state.WheelLineInstances.Draw(context, MeshUtils.CornerQuadVerticalAlphaGradient, settings?.unlitVertexColoredInstanced.materialInstance);
+        state.ColoredInstances.Draw(context, MeshUtils.CornerQuad, settings?.unlitColoredInstanced.materialInstance);
         foreach (var (material, buffer) in state.BuffersForMaterials) buffer.Draw(context, MeshUtils.Quad, material);
         foreach (var playState in playStates)
             if (playState is { TrackData: not null, NoteData: { } noteData, NotesAlpha: > 0f })
