@@ -21,20 +21,20 @@ public sealed class ComputeArrayTests : IDisposable
         var array = new ComputeArray<Vector4>(8);
         for (var i = 0; i < 3; i++) array.Add(Vector4.One);
         Assert.True(array.UpdateChangedData());
-        Assert.True(array.DidCreateNewBufferWithLastUpdate);
+        Assert.True(array.didCreateNewBufferWithLastUpdate);
         Assert.False(array.UpdateChangedData());
-        var buffer = array.Buffer!;
+        var buffer = array.buffer!;
         Assert.Equal((8, 16), (buffer.Count, buffer.Stride));
 
         array[2] = Vector4.Zero;
         Assert.True(array.UpdateChangedData());
-        Assert.Same(buffer, array.Buffer);
+        Assert.Same(buffer, array.buffer);
 
         array[10] = Vector4.One;
         Assert.Equal((11, 16, Vector4.Zero), (array.Length, array.Capacity, array[9]));
         Assert.True(array.UpdateChangedData());
-        Assert.True(array.DidCreateNewBufferWithLastUpdate && buffer.IsDestroyed);
-        Assert.Equal(16, array.Buffer!.Count);
+        Assert.True(array.didCreateNewBufferWithLastUpdate && buffer.IsDestroyed);
+        Assert.Equal(16, array.buffer!.Count);
 
         ComputeBufferReference.DisposeAllBuffers();
         Assert.True(array.UpdateChangedData());

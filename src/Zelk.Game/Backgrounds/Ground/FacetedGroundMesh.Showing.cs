@@ -24,7 +24,7 @@ public sealed partial class FacetedGroundMesh
     {
         ShowColouring(material, layer.CurrentVisualBlend);
         ShowHeightMap(material, mesh.Settings.VerticalScale);
-        material.SetBuffer(VertBufferId, mesh.Verts.Buffer);
+        material.SetBuffer(VertBufferId, mesh.Verts.buffer);
 
         var distance = (Headset?.groundForwardOffset ?? 0f) + layer.CurrentUnwrappedDistance;
         // Two rows at a time, so that shifted rows stay where they are.

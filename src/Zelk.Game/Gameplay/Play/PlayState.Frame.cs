@@ -82,6 +82,7 @@ public sealed partial class PlayState
 
     public void UpdateVisuals()
     {
+        UpdateLowHealthTimer();
         UpdateTutorialNoteVisuals();
         if (WheelVisuals is { } visuals)
         {

@@ -5,6 +5,9 @@ public sealed partial class PlayState
     /// <summary>Below the tuned amount only every third point of damage counts.</summary>
     private const int ReducedLossDivisor = 3;
 
+    /// <summary>So much or less is a warning.</summary>
+    public const int LowHealth = 119;
+
     public int MaxHealth
     {
         get
@@ -78,6 +81,9 @@ public sealed partial class PlayState
             if (healthChanges[i].noteTick <= tickRange.max) sum += healthChanges[i].Change;
         return sum;
     }
+
+    private void UpdateLowHealthTimer() =>
+        lowHealthTimer = Health is >= 1 and <= LowHealth ? lowHealthTimer + Clock.UnscaledDelta : 0f;
 
     /// <summary>How strongly the track warns of low health, in time with the music.</summary>
     public float GetHurtFlashAmount()

@@ -54,6 +54,9 @@ public sealed partial class PlayState
     public float pitchScale = 1f;
     public readonly List<HealthChange> healthChanges = [];
 
+    /// <summary>Seconds since health became low; 0 when it is not.</summary>
+    public float lowHealthTimer;
+
     // Before this play.
     public int topScoreWas;
     public MedalValue medalWas;

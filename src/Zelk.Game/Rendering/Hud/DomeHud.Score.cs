@@ -4,7 +4,6 @@ namespace Zelk.Rendering;
 public sealed partial class DomeHud
 {
     private const int HealthPerSegment = 100;
-    private const int LowHealth = 119;
 
     private (FullComboState Combo, int Language) _shownFullCombo = (FullComboState.None, -1);
 
@@ -45,7 +44,7 @@ public sealed partial class DomeHud
         var health = playState.Health;
         foreach (var animator in _animatorCaches)
         {
-            animator.SetBoolIfNeeded(Hashes.HealthLow, health is >= 1 and <= LowHealth);
+            animator.SetBoolIfNeeded(Hashes.HealthLow, health is >= 1 and <= PlayState.LowHealth);
             animator.SetBoolIfNeeded(Hashes.HealthDied, health <= 0);
         }
     }

@@ -13,7 +13,7 @@ public sealed class ComputeArray<T>(int initialCapacity, string? propertyName = 
     private int _lastChanged = int.MinValue;
 
     /// <summary>The last update had to make a new buffer: whoever binds it must do so again.</summary>
-    public bool DidCreateNewBufferWithLastUpdate { get; private set; }
+    public bool didCreateNewBufferWithLastUpdate { get; private set; }
 
     public int Capacity
     {
@@ -34,7 +34,7 @@ public sealed class ComputeArray<T>(int initialCapacity, string? propertyName = 
     }
 
     /// <summary>With all changes in it; none while there is no room for anything.</summary>
-    public GpuBuffer? Buffer
+    public GpuBuffer? buffer
     {
         get
         {
@@ -70,22 +70,22 @@ public sealed class ComputeArray<T>(int initialCapacity, string? propertyName = 
     /// <returns>Whether anything was sent.</returns>
     public bool UpdateChangedData()
     {
-        DidCreateNewBufferWithLastUpdate = false;
+        didCreateNewBufferWithLastUpdate = false;
         if (CurrentBuffer is { } stale && stale.Count != Capacity)
             DestroyCommandBuffer();
         if (Capacity == 0)
             return false;
 
-        if (CurrentBuffer is not { } buffer)
+        if (CurrentBuffer is not { } current)
         {
             CreateComputeBuffer(Unsafe.SizeOf<T>()).SetData<T>(_array);
-            DidCreateNewBufferWithLastUpdate = true;
+            didCreateNewBufferWithLastUpdate = true;
         }
         else
         {
             if (_lastChanged < _firstChanged)
                 return false;
-            buffer.SetData<T>(_array.AsSpan(_firstChanged, _lastChanged - _firstChanged + 1), _firstChanged);
+            current.SetData<T>(_array.AsSpan(_firstChanged, _lastChanged - _firstChanged + 1), _firstChanged);
         }
 
         (_firstChanged, _lastChanged) = (int.MaxValue, int.MinValue);

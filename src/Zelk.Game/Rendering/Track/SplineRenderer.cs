@@ -53,7 +53,7 @@ public sealed partial class SplineRenderer : Component
     private static readonly int FlashAmountId = ShaderIds.Of("_FlashAmount");
 
     /// <summary>The path's points under the strip, for shaders that bend things along it.</summary>
-    public GpuBuffer? SplinePointsBuffer => _splinePoints?.Buffer;
+    public GpuBuffer? SplinePointsBuffer => _splinePoints?.buffer;
 
     /// <summary>Once a frame for each play that is drawn.</summary>
     public void UpdateSpline(PlayState playState)
