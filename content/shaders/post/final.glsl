@@ -27,7 +27,8 @@ void main()
     vec2 aside = place - 0.5;
     float edge = smoothstep(0.25, 0.75, dot(aside, aside) * 2.0);
     light *= 1.0 - edge * _Weights.z;
-    light = mix(light, vec3(0.9, 0.05, 0.08), edge * _Weights.y);
+    // What stands there can still be read.
+    light = mix(light, vec3(0.32, 0.01, 0.03), edge * _Weights.y * 0.5);
     // Half a step of noise hides the bands of dark gradients.
     float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5;
     shown = vec4(toScreen(bend(light)) + noise / 255.0, 1.0);

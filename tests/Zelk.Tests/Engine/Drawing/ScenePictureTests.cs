@@ -129,6 +129,18 @@ public sealed class ScenePictureTests : IDisposable
     }
 
     [Fact]
+    public void Who_was_hurt_sees_red_at_the_edges()
+    {
+        _camera.Background = Color.Gray(0.3f);
+        RenderSettings.HurtWeight = 1f;
+        _host.Step();
+
+        var picture = new Picture().Save("hurt");
+        Assert.True(picture[3, 3] is var corner && corner.r > corner.b + 40);
+        Assert.True(picture[320, 180] is var middle && middle.r < middle.b + 5);
+    }
+
+    [Fact]
     public void One_material_of_a_renderer_can_have_values_of_its_own()
     {
         _camera.Transform.Position = new Vector3(0f, 0f, -6f);
