@@ -21,6 +21,10 @@ public sealed partial class WheelVisuals
         spinLeftBurstSystems, spinRightBurstSystems, spinLeftSustainSystems, spinRightSustainSystems,
     };
 
+    public BasicListEnumerator<Animator> AllAnimators => new(_animators);
+
+    public BasicListEnumerator<Renderer> ClippedRenderers => new(_renderers);
+
     /// <summary>The wedges that a template doesn't bring itself.</summary>
     public void CreateWedges(SceneObject? template)
     {
@@ -75,6 +79,19 @@ public sealed partial class WheelVisuals
         system.EmissionEnabled = false;
         foreach (var below in system.Transform.AllChildrenTransformsRecursive())
             if (below!.Get<ParticleSystem>() is { } part) part.EmissionEnabled = false;
+    }
+
+    /// <summary>Half as many particles, for machines that can't draw more; but never none.</summary>
+    public static void ScaleParticleEmission(ParticleSystem system)
+    {
+        for (var i = 0; i < system.Bursts.Count; i++)
+        {
+            var burst = system.Bursts[i];
+            system.Bursts[i] = new ParticleBurst(burst.time, (int)Scale(burst.min), (int)Scale(burst.max));
+        }
+        system.RateOverTime = Scale(system.RateOverTime);
+
+        static float Scale(float count) => count > 0f ? MathF.Max(count * 0.5f, 1f) : count;
     }
 
     protected override void OnEnable()
