@@ -17,7 +17,7 @@ internal static class DomeDisplay
     private const float ScreenHeight = 480f;
 
     /// <summary>On upright screens, and where several play: their views are small, so everything is larger.</summary>
-    private const float NarrowScale = 1.25f;
+    private const float NarrowScale = 1.2f;
 
     public static void Register() => ContentStore.AddTemplate("hud", "Dome", Guid, Build);
 
@@ -82,7 +82,7 @@ internal static class DomeDisplay
         var wing = AddWing(display, "Right wing", 1f);
         hud.number = wing.Box("Score", 168f, 38f, 0f, 42f, Left).Number();
         wing.Box("Score caption", 100f, 12f, 4f, 19f, Left).Caption("HudScore", 10f, TextAlignment.CaplineLeft);
-        var health = wing.Box("Health", 118f, 6f, 4f, 0f, Left);
+        var health = wing.Box("Health", 104f, 6f, 4f, 0f, Left);
         hud.healthBar = health.Bar(MenuColor.White, 0.06f);
         AddAnimator(hud, health, HudAnimations.Health);
         wing.Box("Health caption", 100f, 12f, 3f, -12f, Left).Caption("HudHealth", 8f, TextAlignment.CaplineLeft);
@@ -147,7 +147,7 @@ internal static class DomeDisplay
         (layout.playerValue, layout.placements) = (nameof(HUDPlayerSettings.TrackTimeBarPlacement),
             [Place(time, "Top", 0f, 188f), Place(time, "Bottom", 0f, -166f), null]);
         layout.alternatePlacements = WhenNarrow(
-            Place(time, "narrow Top", 0f, 192f, NarrowScale), Place(time, "narrow Bottom", 0f, -206f, NarrowScale), null);
+            Place(time, "narrow Top", 0f, 192f), Place(time, "narrow Bottom", 0f, -206f), null);
         (layout.allowWheelConigOffset, layout.disableInMultiplayer) = (true, true);
 
         TranslatedText Clock(string name, float side, TextAlignment alignment)

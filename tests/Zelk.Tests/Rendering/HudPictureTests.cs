@@ -61,6 +61,27 @@ public class HudPictureTests
     }
 
     [Fact]
+    public void Each_of_four_players_reads_their_own_display()
+    {
+        const int Players = 4, Width = 1280;
+        var host = new TestHost(graphics: true);
+        Window.Close();
+        Window.OpenOffscreen(new Int2(Width, 720));
+        using var stage = new PlayStage { IsSeen = false };
+        using var run = new SongRun(TestSongs.Chart("2500:t 3000:tr", TestSongs.Clip()), host, players: Players);
+        run.Run(null, until: 2.3);
+        GlyphAtlas.FinishNow();
+        stage.Show(host);
+        var full = new Picture();
+        full.Save("hud-four-players");
+        foreach (var play in Track.PlayStates) play.Hud!.SceneObject.SetActive(false);
+        stage.Show(host);
+        var bare = new Picture();
+        var view = new RectInt(0, 400, Width / Players, 300);
+        for (; view.x < Width; view.x += view.width) Assert.True(CountChanges(bare, full, view) > 300);
+    }
+
+    [Fact]
     public void Prompts_tell_how_notes_are_played()
     {
         var host = new TestHost(graphics: true);
