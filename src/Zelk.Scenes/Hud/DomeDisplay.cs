@@ -65,7 +65,9 @@ internal static class DomeDisplay
     private static void AddLeftWing(DomeHud hud, RectTransform display)
     {
         var wing = AddWing(display, "Left wing", -1f);
-        hud.streak = wing.Box("Combo", 168f, 38f, 0f, 42f, Right).Number(rightAligned: true);
+        var combo = wing.Box("Combo", 168f, 38f, 0f, 42f, Right);
+        hud.streak = combo.Number(rightAligned: true);
+        AddAnimator(hud, combo, HudAnimations.Combo);
         wing.Box("Combo caption", 100f, 12f, -4f, 19f, Right).Caption("HudCombo", 10f, TextAlignment.CaplineRight);
         var steps = wing.Box("Steps", 78f, 6f, -4f, 0f, Right);
         hud.multiplierBar = steps.Bar(0f);

@@ -14,6 +14,9 @@ internal static class HudAnimations
     /// <summary>Lights up while every note was hit.</summary>
     public static AnimatorController FullCombo { get; } = MakeFullCombo();
 
+    /// <summary>Each hit makes the combo jump.</summary>
+    public static AnimatorController Combo { get; } = MakeCombo();
+
     private static AnimatorController MakeDisplay()
     {
         var controller = new AnimatorController("Display");
@@ -79,6 +82,19 @@ internal static class HudAnimations
         return controller;
 
         static Clip Grow(string name) => new Clip(name).Curve(Channels.Size, new Curve(new(0f, 1.6f), new(0.3f, 1f)));
+    }
+
+    private static AnimatorController MakeCombo()
+    {
+        var controller = new AnimatorController("Combo").Trigger("Tapped").Trigger("BeatTap");
+        var layer = controller.Layer("Jump");
+        var still = layer.State("Still");
+        var jump = layer.State("Jump", new Clip("Jump").Curve(
+            Channels.Size, new Curve(new(0f, 1.14f), new(0.14f, 1f))));
+        layer.Any.To(jump).When("Tapped");
+        layer.Any.To(jump).When("BeatTap");
+        jump.To(still).After();
+        return controller;
     }
 
     private static Clip Colored(float color, float light) => new Clip("Colored")

@@ -63,23 +63,26 @@ internal static class WheelWedge
         return controller;
     }
 
+    /// <summary>A press is seen and felt before anybody knows whether it hits: the wedge gives way under it.</summary>
     private static Clip MakeTap()
     {
         var fall = Curve.EaseInOut(0f, 1f, 0.22f, 0f);
-        return Show(new Clip("Tap"), Curve.EaseInOut(0f, 0f, 0.22f, 1f), brightness: fall)
+        var size = new Curve(new CurveKey(0f, 0.968f), new CurveKey(0.04f, 0.968f), new CurveKey(0.16f, 1f));
+        return Show(new Clip("Tap"), Curve.EaseInOut(0f, 0f, 0.22f, 1f), brightness: fall, size)
             .Curve<WheelWedgeColorApplier>(static (w, x) => w.Tap = x, fall, static w => w.Tap);
     }
 
     private static Clip Weights(
         float idle = 0f, float hold = 0f, float spinLeft = 0f, float spinRight = 0f, float brightness = 0f) =>
-        Show(new Clip(), Curve.Constant(idle), Curve.Constant(brightness))
+        Show(new Clip(), Curve.Constant(idle), Curve.Constant(brightness), Curve.Constant(1f))
             .Curve<WheelWedgeColorApplier>(static (w, x) => w.Hold = x, Curve.Constant(hold), static w => w.Hold)
             .Curve<WheelWedgeColorApplier>(
                 static (w, x) => w.SpinLeft = x, Curve.Constant(spinLeft), static w => w.SpinLeft)
             .Curve<WheelWedgeColorApplier>(
                 static (w, x) => w.SpinRight = x, Curve.Constant(spinRight), static w => w.SpinRight);
 
-    private static Clip Show(Clip clip, Curve idle, Curve brightness) => clip
+    private static Clip Show(Clip clip, Curve idle, Curve brightness, Curve size) => clip
+        .Curve(Face, Channels.Size, size)
         .Curve<WheelWedgeColorApplier>(static (w, x) => w.Idle = x, idle, static w => w.Idle)
         .Curve<WheelWedgeColorApplier>(
             static (w, x) => w.ScreenBrightness = x, brightness, static w => w.ScreenBrightness);
