@@ -4,6 +4,7 @@
 #state cull back
 #property _Color 1 1 1 1
 #property _Alpha 1
+#property _Gleam 1
 #property _ClipPlaneMin 1 0 0 -10000
 #property _ClipPlaneMax 1 0 0 10000
 #property _ClipPlane2Min 0 1 0 -10000
@@ -22,9 +23,9 @@ void main()
     // As the viewer sees it: right, up, away.
     vec3 right = vec3(_ViewProjection[0][0], _ViewProjection[1][0], _ViewProjection[2][0]);
     vec3 up = vec3(_ViewProjection[0][1], _ViewProjection[1][1], _ViewProjection[2][1]);
-    vec3 out_ = vec3(_ViewProjection[0][3], _ViewProjection[1][3], _ViewProjection[2][3]);
+    vec3 away = vec3(_ViewProjection[0][3], _ViewProjection[1][3], _ViewProjection[2][3]);
     vec3 n = worldNormal();
-    facing = vec3(dot(n, normalize(right)), dot(n, normalize(up)), dot(n, normalize(out_)));
+    facing = vec3(dot(n, normalize(right)), dot(n, normalize(up)), dot(n, normalize(away)));
     place = position.xy;
     shade = color;
     gl_Position = _ViewProjection * vec4(at, 1.0);
@@ -32,6 +33,7 @@ void main()
 #else
 uniform vec4 _Color;
 uniform float _Alpha;
+uniform float _Gleam;
 uniform vec4 _Time;
 uniform vec4 _ClipPlaneMin;
 uniform vec4 _ClipPlaneMax;
@@ -46,14 +48,15 @@ out vec4 light;
 void main()
 {
     vec4 p = vec4(at, 1.0);
-    if (dot(_ClipPlaneMin, p) > 0.0 || dot(_ClipPlaneMax, p) < 0.0 || dot(_ClipPlane2Min, p) > 0.0 || dot(_ClipPlane2Max, p) < 0.0) discard;
+    // Between two planes that face the same way.
+    if (dot(_ClipPlaneMin, p) * dot(_ClipPlaneMax, p) > 0.0 || dot(_ClipPlane2Min, p) * dot(_ClipPlane2Max, p) > 0.0) discard;
     vec3 n = normalize(facing);
     // A bright window above to the left, a dim one below to the right.
     float lamp = max(dot(n, normalize(vec3(-0.55, 0.75, -0.5))), 0.0);
     float floorLight = max(dot(n, normalize(vec3(0.6, -0.7, -0.4))), 0.0);
     float metal = 0.16 + 0.95 * lamp * lamp + 0.22 * floorLight;
     float gleam = fract(_Time.x * 0.22) * 9.0 - 2.0 - place.x * 0.8 - place.y * 0.5;
-    float white = shade.g + 0.55 * pow(lamp, 12.0) + 0.5 * exp(-gleam * gleam * 30.0) * shade.r;
+    float white = shade.g + 0.55 * pow(lamp, 12.0) + 0.5 * _Gleam * exp(-gleam * gleam * 30.0) * shade.r;
     light = vec4(mix(_Color.rgb * metal * shade.r, vec3(1.25), clamp(white, 0.0, 1.0)), _Color.a * _Alpha * shade.a);
 }
 #endif

@@ -15,6 +15,7 @@ internal static class MainMenuScreen
         var menu = group.Menu<ZuMainMenu>("Main menu");
         menu.SceneObject.GetOrAdd<CanvasGroup>();
         menu.cancelDoublesAsExitOnThisMenu = true;
+        MenuWheel.Add(menu.Box("Wheel", 0f, 0f, -150f, -10f, new Vector2(1f, 0.5f)), 420f);
         AddName(menu);
 
         var ways = menu.Box("Ways", ButtonWidth, 2f * ButtonHeight + 14f, Left, -66f, new Vector2(0f, 0.5f));

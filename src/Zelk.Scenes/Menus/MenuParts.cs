@@ -88,22 +88,26 @@ public static class MenuParts
         return button;
     }
 
+    /// <summary>A change takes a tenth of a second, however slow the frames are.</summary>
     private static AnimatorController MakeButtonController(bool hasText)
     {
-        const float lit = 0.8f, glow = 1.9f;
-        var rise = Curve.Linear(0f, 0f, 1f, 1f);
-        var selected = new Clip("Selected")
-            .Curve<SlantedRectangle>("Light", static (shape, x) => shape.Color = shape.Color.WithAlpha(x * lit), rise)
-            .Curve<SlantedRectangle>("Bright edge", static (shape, x) => shape.Color = new Color(glow, glow, glow, x), rise);
-        if (hasText)
-            selected.Curve<HdrMeshEffect>("Text", static (text, x) => text.ColorIndex = MenuColor.Soft + x * (MenuColor.White - MenuColor.Soft), rise);
-        var controller = new AnimatorController("Button").Bool("Selected").Float("SelectedAmount");
-        controller.Layer("Base").State("Selection", selected).Follow("SelectedAmount").With(new LerpAnimatorParameter
-        {
-            sourceParameter = "Selected",
-            driveParameter = "SelectedAmount",
-            frictionConstant = LerpAnimatorParameter.FrictionConstants.Selectable,
-        });
+        const float lit = 0.8f, glow = 1.9f, fade = 0.1f;
+        var controller = new AnimatorController("Button").Bool("Selected");
+        var layer = controller.Layer("Base");
+        var resting = layer.State("Resting", Look("Resting", 0f));
+        var selected = layer.State("Selected", Look("Selected", 1f));
+        resting.To(selected, fade).When("Selected");
+        selected.To(resting, fade).WhenNot("Selected");
         return controller;
+
+        Clip Look(string name, float amount)
+        {
+            var clip = new Clip(name)
+                .Curve<SlantedRectangle>("Light", static (shape, x) => shape.Color = shape.Color.WithAlpha(x * lit), Curve.Constant(amount))
+                .Curve<SlantedRectangle>("Bright edge", static (shape, x) => shape.Color = new Color(glow, glow, glow, x), Curve.Constant(amount));
+            return hasText
+                ? clip.Curve<HdrMeshEffect>("Text", static (text, x) => text.ColorIndex = MenuColor.Soft + x * (MenuColor.White - MenuColor.Soft), Curve.Constant(amount))
+                : clip;
+        }
     }
 }

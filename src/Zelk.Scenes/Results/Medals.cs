@@ -11,7 +11,10 @@ public static class Medals
         new(0.44f, 0.4f, 0.62f), new(0.8f, 0.78f, 0.95f), new(0.56f, 0.45f, 1f), new(0.18f, 0.88f, 0.77f), new(1f, 0.7f, 0.24f),
     ];
 
-    private static readonly Color Steel = new(0.5f, 0.44f, 0.82f), Dull = new(0.75f, 0.24f, 0.38f), Gold = new(1f, 0.82f, 0.4f);
+    /// <summary>Flatter than they were cut: medals at the edge of the screen are seen from the side.</summary>
+    private const float Depth = 0.4f;
+
+    private static readonly Color Steel = new(0.5f, 0.44f, 0.82f), Dull = new(0.75f, 0.24f, 0.38f), Gold = new(1.3f, 1.06f, 0.52f);
 
     internal static MedalDisplayConfig Make()
     {
@@ -32,35 +35,33 @@ public static class Medals
     public static RectTransform Add(RectTransform place, float size)
     {
         var display = place.SceneObject.Add<MedalDisplay>();
-        display.difficultyMesh = Part(place.Box("Setting", 0f, 0f), size / 2f, 1);
-        Fade(display.difficultyMesh);
-        display.difficultyMesh.Get<MeshRenderer>()!.SharedMaterial = Metal(Steel);
+        display.difficultyMesh = Part(place.Box("Setting", 0f, 0f), Steel, size / 2f, 1);
 
         var won = place.Fill("Won");
         won.SceneObject.Add<CanvasGroup>();
-        var coin = Part(won.Box("Coin", 0f, 0f), size / 2f, 2);
-        display.clippableMesh = Fade(coin);
+        var coin = Part(won.Box("Coin", 0f, 0f), Steel, size / 2f, 2);
+        display.clippableMesh = coin.Get<ClippableMeshRenderer>();
         (display.rankMeshFilters, display.applyMaterialTo) = ([coin], [coin.Get<MeshRenderer>()!]);
-        display.fcBadge = Part(won.Box("Full combo", 0f, 0f, size * 0.3f, size * -0.3f), size * 0.15f, 3);
-        display.fcBadge.Get<MeshRenderer>()!.SharedMaterial = Metal(Gold, 1.3f);
-        Fade(display.fcBadge);
+        display.fcBadge = Part(won.Box("Full combo", 0f, 0f, size * 0.3f, size * -0.3f), Gold, size * 0.15f, 3);
         return won;
     }
 
-    private static MeshFilter Part(RectTransform place, float scale, int order)
+    /// <summary>Draws the mesh beside it as a part of the interface: it fades with its groups.</summary>
+    /// <param name="order">Above 0 it lies over the canvas.</param>
+    internal static void ShowAsMetal(RectTransform part, Color color, Vector3 scale, int order)
     {
-        place.LocalScale = new Vector3(scale);
-        var renderer = place.SceneObject.Add<MeshRenderer>();
-        (renderer.SortingLayer, renderer.SortingOrder) = (SortingLayers.UI, order);
-        return place.SceneObject.Add<MeshFilter>();
+        part.LocalScale = scale;
+        var renderer = part.SceneObject.Add<MeshRenderer>();
+        (renderer.SharedMaterial, renderer.SortingLayer, renderer.SortingOrder) = (Metal(color), SortingLayers.UI, order);
+        part.SceneObject.Add<CanvasRenderer>();
+        part.SceneObject.Add<ClippableMeshRenderer>().meshRenderers = [renderer];
     }
 
-    private static ClippableMeshRenderer Fade(MeshFilter part)
+    private static MeshFilter Part(RectTransform place, Color color, float scale, int order)
     {
-        part.SceneObject.Add<CanvasRenderer>();
-        var fading = part.SceneObject.Add<ClippableMeshRenderer>();
-        fading.meshRenderers = [part.Get<MeshRenderer>()!];
-        return fading;
+        var filter = place.SceneObject.Add<MeshFilter>();
+        ShowAsMetal(place, color, new Vector3(scale, scale, scale * Depth), order);
+        return filter;
     }
 
     private static Material Metal(Color color, float shine = 1f)

@@ -20,7 +20,11 @@ internal static class PauseView
         var again = AddRow(panel, "Again", 1);
         again.Button("Results_Restart", ZelkCommands.RestartSong, 19f).Does(Track.RestartTrack);
         view.replayButton = again.SceneObject;
-        AddRow(panel, "Songs", 2).Button("Results_Songs", 19f).To("LevelSelect");
+        var songs = AddRow(panel, "Songs", 2);
+        songs.Button("Results_Songs", 19f).To("LevelSelect");
+        // In line with those that show a key.
+        var text = (RectTransform)songs.FindChild("Text")!;
+        text.OffsetMin = ((RectTransform)again.FindChild("Text")!).OffsetMin;
         return view;
     }
 

@@ -13,6 +13,7 @@ internal static class ResultNumbers
     {
         var panel = root.Fill("Numbers");
         (panel.AnchorMax, panel.OffsetMax) = (new Vector2(0f, 1f), new Vector2(Width, 0f));
+        panel.Upright(0f, ResultsScreen.UprightTop, 0f, ResultsScreen.UprightNumbers);
         panel.Panel(MenuColor.Accent, 1.8f, slant: 3f);
         var about = root.SceneObject.Add<TrackMetadataHandler>();
         about.title = Line(panel, "Title", 14f, 28f).Words(23f);
@@ -24,6 +25,10 @@ internal static class ResultNumbers
         numbers.percentageText = Line(panel, "Accuracy", 218f, 30f).Label("Results_Accuracy", 12f, color: MenuColor.Soft);
         numbers.streakText = Line(panel, "Combo", 252f, 30f).Label("Results_Combo", 12f, color: MenuColor.Soft);
     }
+
+    /// <summary>What stands beside the numbers, or below them.</summary>
+    public static RectTransform AddBeside(RectTransform root, string name, float top, float uprightHeight) =>
+        root.Fill(name, Width + 16f, top: top).Upright(0f, ResultsScreen.UprightTop + ResultsScreen.UprightNumbers + 16f, 0f, uprightHeight);
 
     private static RectTransform Line(RectTransform panel, string name, float top, float height)
     {

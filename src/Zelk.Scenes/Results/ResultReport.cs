@@ -12,7 +12,7 @@ internal static class ResultReport
         var root = templates.Fill("Report");
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_LevelComplete_Menu>();
         ResultNumbers.Add(root);
-        var panel = root.Fill("Details", ResultNumbers.Width + 16f).Panel(slant: 3f);
+        var panel = ResultNumbers.AddBeside(root, "Details", 0f, 400f).Panel(slant: 3f);
         view.performanceGraph = AddGraph(panel);
         var stats = panel.Fill("Statistics", 18f, 14f, 18f, 118f);
         view.extendedStats = stats.SceneObject.Add<ExtendedStats>();

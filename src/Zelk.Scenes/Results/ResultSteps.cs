@@ -32,7 +32,7 @@ internal static class ResultSteps
         (name.lookupName, name.animator) = (CountName, root.SceneObject.Add<Animator>());
         ResultNumbers.Add(root);
 
-        var panel = root.Fill("Ranks", ResultNumbers.Width + 16f, 0f, 0f, 150f).Panel(slant: 3f);
+        var panel = ResultNumbers.AddBeside(root, "Ranks", 150f, 208f).Panel(slant: 3f);
         var stairs = panel.Fill("Stairs", 22f, 46f, 22f, 20f);
         var row = stairs.SceneObject.Add<HorizontalLayoutGroup>();
         (row.Spacing, row.ControlWidth, row.ControlHeight, row.ExpandWidth, row.ExpandHeight, row.ChildAlignment) =

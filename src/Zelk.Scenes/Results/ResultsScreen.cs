@@ -12,14 +12,19 @@ internal static class ResultsScreen
 
     public const float Margin = 24f, ButtonHeight = 38f;
 
+    /// <summary>Of what stands side by side in wide windows, and one below the other in upright ones.</summary>
+    public const float UprightTop = 40f, UprightNumbers = 300f;
+
+    private const float UprightScale = 1.5f;
     private const string Actions = "Actions", Level = "Level";
     private const float StepsBottom = 104f, LevelBottom = 62f, LevelHeight = 32f;
 
     public static void Add(RectTransform body, ZuSelectionListMenu menu, Transform templates)
     {
-        // In an upright window it keeps its height: slanted sides lean the further over, the taller a panel is.
+        // Elsewhere it keeps its height: slanted sides lean the further over, the taller a panel is.
         var results = body.Box(Name, 0f, Compose.ScreenHeight);
         (results.AnchorMin, results.AnchorMax) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f));
+        results.LargerUpright(UprightScale);
         results.SceneObject.Add<CanvasGroup>();
         var steps = results.Fill("Steps", Margin, StepsBottom, Margin, 18f);
         steps.Navigation(7);
@@ -58,6 +63,7 @@ internal static class ResultsScreen
     private static SceneObject AddNewBest(RectTransform results)
     {
         var badge = results.Box("New best", ResultNumbers.Width - 40f, 34f, Margin + 16f, StepsBottom + 16f, Vector2.Zero);
+        badge.Upright(300f, 18f + UprightTop + UprightNumbers - 54f, Margin + 16f, 34f);
         badge.Shape(MenuColor.Fresh, 6f, 8f, 1.5f).RaycastTarget = false;
         badge.Fill("Text").Label("Results_NewBest", 18f, TextAlignment.Center, MenuColor.Deep);
         return badge.SceneObject;
@@ -69,20 +75,25 @@ internal static class ResultsScreen
         (row.AnchorMax, row.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-Margin, 14f + ButtonHeight));
         row.SceneObject.Add<CanvasGroup>();
         row.Navigation(6);
+        // In an upright window the way on lies over the other two.
         var again = row.Part("Again", 0f, 0.29f);
+        again.Upright(Vector2.Zero, new Vector2(0.49f, 1f), Vector2.Zero, Vector2.Zero);
         again.Button("ReplaySong", ZelkCommands.RestartSong, 16f).Does(Track.RestartTrack);
         again.SceneObject.Add<SelectedAfterPlay>().afterFailure = true;
 
         var next = row.Part("Next", 0.3f, 0.7f);
         // The highest one is where somebody who steps begins.
         next.OffsetMax = new Vector2(0f, 4f);
+        next.Upright(new Vector2(0f, 1f), Vector2.One, new Vector2(0f, 8f), new Vector2(0f, 8f + ButtonHeight));
         var list = next.SceneObject.Add<ZuSelectionListOverride>();
         list.listName = "Suggestions";
         var display = next.SceneObject.Add<ZuSelectionListDisplay>();
         (display.displayType, display.ListOverride) = (ZuSelectionListDisplay.DisplayType.FullRectSingle, list);
         display.templates = [BuildNext(templates)];
 
-        row.Part("BackButton", 0.71f, 1f).Button("Results_Songs", ZelkCommands.Cancel, 16f).Does(menu.BackButtonPressed);
+        var songs = row.Part("BackButton", 0.71f, 1f);
+        songs.Upright(new Vector2(0.51f, 0f), Vector2.One, Vector2.Zero, Vector2.Zero);
+        songs.Button("Results_Songs", ZelkCommands.Cancel, 16f).Does(menu.BackButtonPressed);
     }
 
     private static ZuSelectionListItemDisplay BuildNext(Transform templates)
@@ -102,6 +113,8 @@ internal static class ResultsScreen
         var panel = results.Fill(Level);
         (panel.AnchorMax, panel.OffsetMin, panel.OffsetMax) =
             (new Vector2(1f, 0f), new Vector2(Margin, LevelBottom), new Vector2(-Margin, LevelBottom + LevelHeight));
+        const float uprightBottom = LevelBottom + ButtonHeight + 8f;
+        panel.Upright(Vector2.Zero, new Vector2(1f, 0f), new Vector2(Margin, uprightBottom), new Vector2(-Margin, uprightBottom + LevelHeight));
         panel.SceneObject.Add<CanvasGroup>();
         panel.Panel();
         var display = panel.SceneObject.Add<UnlockProgressionDisplay>();
@@ -110,6 +123,7 @@ internal static class ResultsScreen
         display.levelTexts = [level];
 
         var bar = panel.Fill("Bar", 126f, 11f, 250f, 11f);
+        bar.Upright(Vector2.Zero, Vector2.One, new Vector2(126f, 11f), new Vector2(-130f, -11f));
         bar.Shape(MenuColor.Edge, 5f, 5f).RaycastTarget = false;
         display.filledBar = bar.Fill("Filled");
         display.filledBar.Shape(MenuColor.Accent, 5f, 5f, glow: 1.5f).RaycastTarget = false;
