@@ -83,7 +83,7 @@ public sealed class SongFiles(Song song, string content)
         {
             clipAssetReference = new AudioClipAssetReference { m_guid = song.Header["guid"] },
             cuePoints = [.. song.Sections.Where(static s => s.Start >= 6).Select(static s =>
-                new CuePoint(s.Name, s.Start))],
+                new CuePoint(PlaceOf(s), s.Start))],
             bpmMarkers = [.. Changes(static s => s.BeatLength).Select(static s =>
                 new ClipInfo.BPMMarker(s.BeatLength, s.Start))],
             timeSignatureMarkers = [.. MakeTimeSignatures()],
@@ -91,6 +91,10 @@ public sealed class SongFiles(Song song, string content)
         };
         return clip;
     }
+
+    /// <summary>As players read it: "chorus2" is another Chorus, and the game counts them.</summary>
+    private static string PlaceOf(Section section) =>
+        char.ToUpperInvariant(section.Name[0]) + section.Name[1..].TrimEnd('2', '3', '4');
 
     /// <summary>The words of the first voice that sings, each where its note is.</summary>
     private SerializedLyricData? MakeLyrics()
