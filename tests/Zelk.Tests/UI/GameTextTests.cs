@@ -1,3 +1,4 @@
+using Zelk.Framework;
 using Zelk.UI;
 
 namespace Zelk.Tests.UI;
@@ -45,6 +46,19 @@ public class GameTextTests : IDisposable
         Assert.Equal("Main", _fonts.GetFontForName("nobody", false)!.name);
         // The fallback for other scripts is one of them.
         Assert.Equal(["Main", "Ideographs", "Light"], _fonts.FontAssets.Select(f => f.Name));
+    }
+
+    [Fact]
+    public void Shared_characters_have_the_shapes_of_the_players_language()
+    {
+        var main = _fonts.Fonts["Main"].font!;
+        foreach (var (language, expected) in new[] { (SupportedLanguage.Japanese, "Japanese"), (SupportedLanguage.ChineseTraditional, "Traditional"), (SupportedLanguage.English, "Ideographs") })
+        {
+            TranslationSystem.CurrentLanguage = language;
+            _fonts.UpdateInitialised();
+            Assert.Equal(expected, main.FindCharacter('亮')!.Font.Name);
+            Assert.Equal("Ideographs", main.FindCharacter('一')!.Font.Name);
+        }
     }
 
     [Fact]

@@ -34,7 +34,11 @@ public sealed partial class FontAssetSystem : GameSystemSingleton<FontAssetSyste
         return fonts.GetValueOrDefault(name ?? "") ?? (useEmpty ? _defaultEmpty : _defaultFont);
     }
 
-    public override void UpdateInitialised() => UpdateFontSize();
+    public override void UpdateInitialised()
+    {
+        UpdateLanguageFont();
+        UpdateFontSize();
+    }
 
     public void AddTextFont(FontAsset? fontAsset)
     {
@@ -83,6 +87,7 @@ public sealed partial class FontAssetSystem : GameSystemSingleton<FontAssetSyste
         SpriteAssets.Requested -= RequestSprite;
         foreach (var font in Fonts.Values)
             font.Destroy();
+        PreferFallback(null);
     }
 
     private static void AddFont(FontAssetSystemSettings.FontForName? font,

@@ -15,6 +15,13 @@ public sealed partial class FontAssetSystemSettings : GameSettings, IStoredCallb
         public SceneObjectAssetReference template = new();
     }
 
+    /// <summary>Letters that a language writes in another way than those with which it shares them.</summary>
+    public class FontForLanguage
+    {
+        public SupportedLanguage language;
+        public FontAsset? font;
+    }
+
     /// <summary>For all fonts, while the interface is scaled up.</summary>
     public class GlobalFontProperties
     {
@@ -32,6 +39,7 @@ public sealed partial class FontAssetSystemSettings : GameSettings, IStoredCallb
 
     /// <summary>The first one is the default.</summary>
     public List<FontForName> fonts = [];
+    public List<FontForLanguage> languageFonts = [];
     public List<FontSpriteAsset> spriteAssets = [];
     public TextTemplate[] defaultTextTemplates = [];
     public Shader? textNumberShader;
