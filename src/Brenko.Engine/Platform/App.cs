@@ -37,7 +37,7 @@ public static class App
     public static CultureInfo PlayerCulture { get; private set; } = CultureInfo.CurrentCulture;
 
     /// <summary>The language of the player's system.</summary>
-    public static CultureInfo SystemLanguage => CultureInfo.InstalledUICulture;
+    public static CultureInfo SystemLanguage { get; } = CultureInfo.CurrentUICulture;
 
     /// <summary>The player's keys and clicks go to this program.</summary>
     public static bool HasFocus { get; private set; } = true;
