@@ -3,16 +3,14 @@ namespace Zelk.Scenes;
 /// <summary>More controls for menus: buttons that tell which key uses them, and settings.</summary>
 public static class MenuOptions
 {
-    private const float HintWidth = 52f;
-
     /// <summary>A button that a command presses from anywhere in its menu.</summary>
     public static ZuNavigableButton Button(this RectTransform rect, string key, ZelkCommands shortcut, float size = 15f)
     {
-        var text = rect.ButtonGround().Fill("Text", 18f, 0f, HintWidth);
+        var text = rect.ButtonGround().Fill("Text", 18f);
         text.Label(key, size, color: MenuColor.Soft);
         text.Shrink(size);
         rect.SceneObject.Get<ZuNavigable>()!.triggerWithInput = shortcut;
-        rect.Hint(shortcut);
+        rect.Hint(shortcut).beside = text;
         return rect.SceneObject.Get<ZuNavigableButton>()!;
     }
 

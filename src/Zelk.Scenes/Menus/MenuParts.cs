@@ -50,7 +50,7 @@ public static class MenuParts
     /// <param name="key">Of its text.</param>
     public static ZuNavigableButton Button(this RectTransform rect, string key, float size = 20f, TextAlignment alignment = TextAlignment.CaplineLeft)
     {
-        rect.ButtonGround().Fill("Text", 24f, 0f, 14f).Label(key, size, alignment, MenuColor.Soft);
+        rect.ButtonGround().Fill("Text", 18f, 0f, 14f).Label(key, size, alignment, MenuColor.Soft);
         return rect.SceneObject.Get<ZuNavigableButton>()!;
     }
 

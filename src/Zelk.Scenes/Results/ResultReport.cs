@@ -50,7 +50,10 @@ internal static class ResultReport
             cell.SceneObject.Add<EventTrigger>();
             var display = cell.SceneObject.Add<ExtendedStatPercentageDisplay>();
             display.statName = Kinds[i];
-            display.label = cell.Fill("Name", 2f, 26f, 2f, 2f).Label("", 10f, TextAlignment.Center, MenuColor.Soft);
+            // Between the slanted sides.
+            var name = cell.Fill("Name", 10f, 26f, 4f, 2f);
+            display.label = name.Label("", 10f, TextAlignment.Center, MenuColor.Soft);
+            name.Shrink(10f);
             display.percentageText = cell.Fill("Share", 2f, 2f, 2f, 16f).Words(18f, alignment: TextAlignment.Center);
         }
     }

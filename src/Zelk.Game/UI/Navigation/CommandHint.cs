@@ -3,10 +3,13 @@ namespace Zelk.UI;
 /// <summary>Shows which button or key gives a command, on the device that the player holds.</summary>
 public sealed class CommandHint : Behaviour
 {
-    private const float Margin = 10f;
+    private const float Margin = 10f, Gap = 5f;
 
     public ZelkCommands command = ZelkCommands.Submit;
     public CustomUIText? text;
+
+    /// <summary>What stands before the key and leaves it the room that its name takes.</summary>
+    public RectTransform? beside;
 
     /// <summary>Only while that is selected, for what the key does there.</summary>
     public ZuNavigable? shownWhileSelected;
@@ -23,6 +26,7 @@ public sealed class CommandHint : Behaviour
         text.Text = GetName(controller) ?? "";
         var rect = (RectTransform)Transform;
         rect.SetSize(0, text.PreferredWidth + Margin);
+        if (beside.IsAlive()) beside.OffsetMax = new Vector2(rect.AnchoredPosition.X - rect.Rect.width - Gap, beside.OffsetMax.Y);
         if (SceneObject.Get<SlantedRectangle>() is { } ground) ground.Enabled = text.Text != "" && !text.Text.StartsWith('<');
     }
 

@@ -1,0 +1,103 @@
+using Zelk.Chart;
+using Zelk.Framework;
+using Zelk.Gameplay;
+using Zelk.UI;
+
+namespace Zelk.Tests.Menus;
+
+/// <summary>The screens of the game in each of its languages.</summary>
+public sealed class LanguageTests
+{
+    private readonly List<string> _faults = [];
+
+    [Fact]
+    public void No_text_leaves_its_place_or_touches_another_one()
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        Check(game, "first menu");
+        GameStates.LevelSelect.BecomeActive();
+        game.StepUntil(static () => ZuSelectionListMenu.Instance is { InAmount: 1f });
+        Agree(game);
+        Check(game, "songs");
+        game.Press(KeyCode.Tab);
+        Agree(game);
+        Check(game, "sorting");
+
+        var song = TrackListSystem.PrimaryTrackList!.Handles[1];
+        LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Normal)!, fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        game.Host.Step(60);
+        Track.PauseGame();
+        game.StepUntil(static () => ZuSelectionListMenu.Instance!.InputIsActive);
+        Check(game, "pause");
+        game.Press(KeyCode.Escape);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        Track.CompleteSong();
+        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        Agree(game);
+        Check(game, "results");
+        Assert.Empty(_faults);
+    }
+
+    /// <summary>What is new is explained first.</summary>
+    private static void Agree(WholeGame game)
+    {
+        for (var calm = 0; calm < 120; calm++)
+        {
+            game.Host.Step();
+            if (!ModalMessageDialog.Instance!.IsActive) continue;
+            game.Settle();
+            game.Press(KeyCode.Return);
+            calm = 0;
+        }
+    }
+
+    private void Check(WholeGame game, string screen)
+    {
+        for (var language = SupportedLanguage.English; language < SupportedLanguage.Count; language++)
+        {
+            TranslationSystem.ChosenLanguageIndex = (int)language;
+            game.Host.Step(3);
+            var shown = FindShown();
+            Assert.True(shown.Count > 1, $"There is nothing to read on {screen}.");
+            for (var i = 0; i < shown.Count; i++)
+            {
+                var (text, place) = shown[i];
+                if (text.RenderedWidth > text.RectTransform.Rect.width + 1f) _faults.Add($"{screen}, {language}: '{text.Text}' is too wide.");
+                foreach (var (other, otherPlace) in shown[..i])
+                    if (text.Canvas == other.Canvas && Touch(place, otherPlace)) _faults.Add($"{screen}, {language}: '{text.Text}' and '{other.Text}' touch.");
+            }
+        }
+        TranslationSystem.ChosenLanguageIndex = (int)SupportedLanguage.English;
+        game.Host.Step(3);
+    }
+
+    private static List<(SdfUiText Text, Rect Place)> FindShown()
+    {
+        var (shown, texts) = (new List<(SdfUiText, Rect)>(), new List<SdfUiText>());
+        foreach (var root in Scene.Roots)
+        {
+            root.SceneObject.GetAllInDescendants(texts);
+            foreach (var text in texts)
+                if (text.IsActiveAndEnabled && text.TextInfo.RenderedSize.X > 0f && text.CanvasRenderer is { Cull: false } renderer && renderer.GetInheritedAlpha() > 0f)
+                    shown.Add((text, PlaceOf(text)));
+        }
+        return shown;
+    }
+
+    /// <summary>From the baseline to the capitals, on the canvas. The name of a key stands on a cap.</summary>
+    private static Rect PlaceOf(SdfUiText text)
+    {
+        var info = text.TextInfo;
+        var (first, last) = (info.characterInfo[0], info.characterInfo[info.CharacterCount - 1]);
+        var toCanvas = text.Canvas!.Transform.WorldToLocal * text.Transform.LocalToWorld;
+        var from = toCanvas.MultiplyPoint(new Vector3(info.characterInfo.Take(info.CharacterCount).Min(static c => c.origin), last.baseline, 0f));
+        var to = toCanvas.MultiplyPoint(new Vector3(info.characterInfo.Take(info.CharacterCount).Max(static c => c.xAdvance), first.baseline + first.pointSize * 0.7f, 0f));
+        var cap = text.Transform.Parent!.SceneObject.Get<CommandHint>() is null ? 0f : 5f;
+        return Rect.MinMax(from.X - cap, from.Y, to.X + cap, to.Y);
+    }
+
+    private static bool Touch(Rect a, Rect b) =>
+        MathF.Min(a.xMax, b.xMax) > MathF.Max(a.xMin, b.xMin) && MathF.Min(a.yMax, b.yMax) > MathF.Max(a.yMin, b.yMin) + 1f;
+}
