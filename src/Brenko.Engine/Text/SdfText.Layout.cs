@@ -88,7 +88,7 @@ public abstract partial class SdfText
         {
             var room = TextRect.Size;
             var wanted = MeasureAt(size, font, _wraps ? room.X : float.PositiveInfinity);
-            return wanted.X <= room.X + 0.01f && wanted.Y <= room.Y + 0.01f;
+            return wanted.X <= room.X + 0.01f && wanted.Y <= room.Y + 0.01f && !Scratch.HasBrokenWord;
         }
     }
 

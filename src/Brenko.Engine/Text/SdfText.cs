@@ -46,7 +46,7 @@ public abstract partial class SdfText : MaskableGraphic, ILayoutElement
     /// <summary>In units of the text's space, from one line to the next in a plain font.</summary>
     public float FontSize { get => _fontSize; set => Change(ref _fontSize, value); }
 
-    /// <summary>Chooses the largest size between the two below at which the text fits its rectangle.</summary>
+    /// <summary>Chooses the largest size between the two below at which the text fits its rectangle with all words whole.</summary>
     public bool AutoSize { get => _autoSize; set => Change(ref _autoSize, value); }
     public float MinFontSize { get => _minFontSize; set => Change(ref _minFontSize, value); }
     public float MaxFontSize { get => _maxFontSize; set => Change(ref _maxFontSize, value); }

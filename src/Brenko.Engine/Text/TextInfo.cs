@@ -24,6 +24,9 @@ public sealed class TextInfo
 
     internal bool IsMissingGlyphs { get; set; }
 
+    /// <summary>A word was wider than the text may be.</summary>
+    internal bool HasBrokenWord { get; set; }
+
     internal void ClearMeshes()
     {
         for (var i = 0; i < MaterialCount; i++) _meshes[i].Mesh.Clear();

@@ -44,6 +44,7 @@ internal static partial class TextLayout
     private static void BreakLines(TextInfo info, in TextSettings settings, float width)
     {
         info.LineCount = 0;
+        info.HasBrokenWord = false;
         var (first, top) = (0, 0f);
         while (first <= info.CharacterCount)
         {
@@ -80,6 +81,7 @@ internal static partial class TextLayout
             if (sticksOut && i > first)
             {
                 // Without a place to break, the word itself breaks.
+                info.HasBrokenWord |= lastBreak < 0;
                 next = lastBreak >= 0 ? lastBreak + 1 : i;
                 return next - 1;
             }

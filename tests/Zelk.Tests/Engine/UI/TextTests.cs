@@ -115,6 +115,17 @@ public class TextTests
         Assert.InRange(text.RenderedFontSize, 8f, 60f);
     }
 
+    [Fact]
+    public void A_text_shrinks_before_its_words_break()
+    {
+        using var host = new TestHost();
+        var text = AddText("Geschwindigkeitsbegrenzung heute");
+        text.AutoSize = true;
+        (text.MinFontSize, text.MaxFontSize) = (8f, 60f);
+        host.Step();
+        Assert.Equal((2, 26), (text.TextInfo.LineCount, text.TextInfo.lineInfo[0].lastCharacterIndex));
+    }
+
     private static SdfUiText AddText(string content)
     {
         var text = UiBuilder.Canvas().Add<SdfUiText>("text", 0f, 0f, 400f, 200f);
