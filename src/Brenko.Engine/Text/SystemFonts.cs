@@ -4,17 +4,21 @@ namespace Brenko.Engine;
 /// The fonts of the player's system, for characters that no font of the game has: a song's title may be written in any
 /// script. They are searched on a job, once for each block of characters, and the texts are laid out again then.
 /// </summary>
-internal static class SystemFonts
+public static class SystemFonts
 {
     private const int BlockSize = 0x80;
 
     private static readonly Dictionary<int, FontAsset?> Blocks = [];
     private static readonly Dictionary<string, FontAsset> Open = [];
+    private static readonly List<int> Wanted = [];
+    private static bool _isSearching;
     private static int _generation;
 
     static SystemFonts() => StaticState.OnReset(static () =>
     {
         _generation++;
+        _isSearching = false;
+        Wanted.Clear();
         Blocks.Clear();
         Open.Clear();
         Folders = DefaultFolders();
@@ -24,49 +28,60 @@ internal static class SystemFonts
     public static string[] Folders { get; set; } = DefaultFolders();
 
     /// <returns>Null as long as nothing was found.</returns>
-    public static FontCharacter? Find(int character)
+    internal static FontCharacter? Find(int character)
     {
         if (character < BlockSize) return null;
         var block = character / BlockSize;
-        if (!Blocks.TryGetValue(block, out var font))
-        {
-            Blocks[block] = null;
-            StartSearch(block, character);
-        }
-        return font?.FindOwn(character);
+        if (Blocks.TryGetValue(block, out var font)) return font?.FindOwn(character);
+        Blocks[block] = null;
+        Wanted.Add(character);
+        if (!_isSearching) StartSearch();
+        return null;
     }
 
-    private static void StartSearch(int block, int character)
+    // One search at a time, for all that was asked for since the last one: it may read every font there is.
+    private static void StartSearch()
     {
-        var (folders, generation) = (Folders, _generation);
+        var (folders, generation, wanted) = (Folders, _generation, Wanted.ToList());
+        Wanted.Clear();
+        _isSearching = true;
         Task.Run(() =>
         {
-            if (Search(folders, character) is not { } found) return;
+            var found = Search(folders, wanted);
             MainThread.Run(() =>
             {
                 if (generation != _generation) return;
-                if (!Open.TryGetValue(found.Path, out var font)) Open[found.Path] = font = new FontAsset(found.Outlines);
-                Blocks[block] = font;
-                font.TellChanged();
+                _isSearching = false;
+                foreach (var (character, path, outlines) in found)
+                {
+                    if (!Open.TryGetValue(path, out var font)) Open[path] = font = new FontAsset(outlines);
+                    Blocks[character / BlockSize] = font;
+                }
+                if (found.Count > 0) Open[found[0].Path].TellChanged();
+                if (Wanted.Count > 0) StartSearch();
             });
         });
     }
 
-    private static (string Path, FontOutlines Outlines)? Search(string[] folders, int character)
+    private static List<(int Character, string Path, FontOutlines Outlines)> Search(string[] folders, List<int> wanted)
     {
+        var found = new List<(int, string, FontOutlines)>();
         foreach (var path in folders.Where(Directory.Exists).SelectMany(FindFiles).OrderBy(Unlikeliness).ThenBy(static p => p, StringComparer.Ordinal))
         {
+            if (wanted.Count == 0) break;
             try
             {
                 var outlines = new FontOutlines(File.ReadAllBytes(path));
-                if (outlines.FindGlyph(character) != 0) return (path, outlines);
+                foreach (var character in wanted)
+                    if (outlines.FindGlyph(character) != 0) found.Add((character, path, outlines));
+                wanted.RemoveAll(character => outlines.FindGlyph(character) != 0);
             }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
             {
                 // One that cannot be read is no help; the next may be.
             }
         }
-        return null;
+        return found;
     }
 
     private static IEnumerable<string> FindFiles(string folder) =>

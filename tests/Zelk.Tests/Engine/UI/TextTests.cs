@@ -74,6 +74,17 @@ public class TextTests
     }
 
     [Fact]
+    public void What_no_font_of_the_game_has_is_found_among_those_of_the_system()
+    {
+        using var host = new TestHost();
+        SystemFonts.Folders = [Path.Combine(Paths.Content, "fonts")];
+        var text = AddText("祖 바 \uE123");
+        text.Font = new FontAsset(new FontOutlines(File.ReadAllBytes(Path.Combine(Paths.Content, "fonts", "Play-Bold.ttf"))));
+        host.StepUntil(() => text.TextInfo.characterInfo[0].fontCharacter?.Character == '祖' && text.TextInfo.characterInfo[2].fontCharacter?.Character == '바', atMost: 100_000);
+        Assert.Equal('?', text.TextInfo.characterInfo[4].fontCharacter!.Character);
+    }
+
+    [Fact]
     public void Glyphs_are_kept_on_the_disk_and_a_cut_off_file_costs_only_its_end()
     {
         byte[] kept;
