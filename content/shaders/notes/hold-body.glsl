@@ -6,30 +6,19 @@
 #property _ExtrudeParams 0 16 16 16
 #include "include/object.glsl"
 #include "include/wheel-space.glsl"
+#include "include/path.glsl"
 
 #ifdef VERTEX
-uniform samplerBuffer _SplinePointsBuffer;
 uniform vec4 _ExtrudeParams;
 out vec4 shade;
 out float along;
-
-vec3 turn(vec3 v, vec4 q) { return v + 2.0 * cross(q.xyz, cross(q.xyz, v) + q.w * v); }
-
-vec3 onPath(int point, vec3 bent)
-{
-    int at = clamp(point, 0, 16) * 7;
-    vec3 place = vec3(texelFetch(_SplinePointsBuffer, at).r, texelFetch(_SplinePointsBuffer, at + 1).r, texelFetch(_SplinePointsBuffer, at + 2).r);
-    vec4 rotation = vec4(texelFetch(_SplinePointsBuffer, at + 3).r, texelFetch(_SplinePointsBuffer, at + 4).r,
-        texelFetch(_SplinePointsBuffer, at + 5).r, texelFetch(_SplinePointsBuffer, at + 6).r);
-    return place + turn(bent, rotation);
-}
 
 void main()
 {
     float angle;
     along = mix(_ExtrudeParams.x, _ExtrudeParams.y, position.z);
     vec3 bent = bendRoundWheel(vec3(position.xy, 0.0), angle);
-    vec3 at = mix(onPath(int(floor(along)), bent), onPath(int(floor(along)) + 1, bent), fract(along));
+    vec3 at = alongPath(along, bent);
     shade = color;
     gl_Position = _ViewProjection * vec4(at, 1.0);
 }

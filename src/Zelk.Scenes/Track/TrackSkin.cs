@@ -20,6 +20,7 @@ internal static class TrackSkin
         track.tickMaterial = Material("track/Tick");
         track.strongTickMesh = MakeTick(0.010f);
         track.weakTickMesh = MakeTick(0.004f);
+        track.edgeSpectrumStrip = AddEdgeFlash(skin);
         skin.Add<ReplaceableObjectsRoot>().replaceableAssets =
         [
             new() { key = "StrongTick", originalAsset = track.strongTickMesh, componentsToDrive = [track] },
@@ -27,8 +28,29 @@ internal static class TrackSkin
             new() { key = "EdgeMaterial", originalAsset = track.tickMaterial, componentsToDrive = [track] },
         ];
         return skin;
+    }
 
-        static Material? Material(string name) => ContentStore.Load<Material>("materials", name);
+    private static Material? Material(string name) => ContentStore.Load<Material>("materials", name);
+
+    /// <summary>A band round each edge; z from 0 to 1 is drawn out along the whole track.</summary>
+    private static MeshRenderer AddEdgeFlash(SceneObject skin)
+    {
+        const int Pieces = 32;
+        const float Inner = 0.26f, Outer = 0.37f, Height = 0.003f;
+        var bands = new ShapeBuilder();
+        for (var side = -1f; side <= 1f; side += 2f)
+            for (var i = 0; i < Pieces; i++)
+            {
+                float near = (float)i / Pieces, far = (float)(i + 1) / Pieces;
+                bands.Face(ShapeBuilder.Shade(1f), new(side * Inner, Height, near), new(side * Inner, Height, far),
+                    new(side * Outer, Height, far), new(side * Outer, Height, near));
+            }
+        var flash = new SceneObject("Edge flash", skin.Transform) { Layer = Layers.Track };
+        flash.Add<MeshFilter>().SharedMesh = bands.Build("Edge flash");
+        var renderer = flash.Add<MeshRenderer>();
+        renderer.SharedMaterial = Material("track/EdgeFlash");
+        renderer.SortingOrder = 1;
+        return renderer;
     }
 
     /// <summary>A flat surface, one slice long: what lies at z = 0 is repeated, the back says how slices are joined.</summary>

@@ -112,6 +112,17 @@ public class WheelPartsTests
     });
 
     [Fact]
+    public void The_edges_of_the_track_flash_while_little_health_is_left() => Play("60000:t", static (_, play) =>
+    {
+        var track = play.Container!.SplineRenderer!;
+        track.UpdateSpline(play);
+        Assert.False(track.edgeSpectrumStrip!.Enabled);
+        play.SubtractHealth(play.Health - 60);
+        track.UpdateSpline(play);
+        Assert.True(track.edgeSpectrumStrip.Enabled);
+    });
+
+    [Fact]
     public void A_container_serves_one_play_after_the_other() => Play("60000:t", static (_, play) =>
     {
         var container = play.Container!;

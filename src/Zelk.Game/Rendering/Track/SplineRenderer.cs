@@ -69,8 +69,10 @@ public sealed partial class SplineRenderer : Component
         Show(strip.skinnedMeshRenderer, splineMaterial, _splinePropertyBlock);
         Show(splineBackingDarkenerRenderer, splineBackingDarkener, null);
         if (edgeSpectrumStrip.Alive() is not { } edge) return;
-        _spectrumPropertyBlock.SetFloat(FlashAmountId, playState.GetHurtFlashAmount());
+        var flash = playState.GetHurtFlashAmount();
+        _spectrumPropertyBlock.SetFloat(FlashAmountId, flash);
         edge.SetBlock(_spectrumPropertyBlock);
+        edge.Enabled = flash > 0f;
     }
 
     protected override void OnCreated()
