@@ -4,6 +4,7 @@ using Zelk.Progression;
 using Zelk.Rendering;
 using Zelk.Tests.Chart;
 using Zelk.Tests.Gameplay;
+using Zelk.UI;
 
 namespace Zelk.Tests.Rendering;
 
@@ -120,6 +121,17 @@ public class WheelPartsTests
         play.SubtractHealth(play.Health - 60);
         track.UpdateSpline(play);
         Assert.True(track.edgeSpectrumStrip.Enabled);
+    });
+
+    [Fact]
+    public void Notes_have_colours_before_anybody_changes_one() => Play("60000:t", static (_, play) =>
+    {
+        for (var profile = 0; profile < ColorSystem.MostColorProfiles; profile++)
+        {
+            var look = ColorSystem.Instance!.GetNoteColorProfile(profile).NoteRenderingProperties!;
+            for (var i = 0; i < look.ColoringCount; i++)
+                Assert.NotNull(look.GetColouringForIndex(i).materialColoring![0]!.GetPropertyBlockForPlayState(play, default));
+        }
     });
 
     [Fact]
