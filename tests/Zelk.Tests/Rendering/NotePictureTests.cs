@@ -4,7 +4,7 @@ using Zelk.Tests.Gameplay;
 
 namespace Zelk.Tests.Rendering;
 
-/// <summary>Pictures for a person to look at.</summary>
+/// <summary>Pictures for a person to look at. Those of a large screen take long: "-explicit on" makes them too.</summary>
 public class NotePictureTests
 {
     private const double FarAway = -1.8, HalfASecondBefore = -0.5;
@@ -24,7 +24,7 @@ public class NotePictureTests
 
     [Theory]
     [InlineData(1280, 720)]
-    [InlineData(2560, 1440)]
+    [InlineData(2560, 1440, Explicit = true)]
     public void Each_kind_of_note_is_seen_far_and_near_and_hit_and_missed(int width, int height)
     {
         PlayStage stage = null!;
