@@ -20,9 +20,9 @@ public sealed partial class HoldNoteEdgeStrips : Component
     public void Initialise()
     {
         if (!system.IsAlive()) return;
-        _noteAStrips.Min.Initialise(system);
         foreach (var strip in (ReadOnlySpan<Strip>)[_noteAStrips.Max, _noteBStrips.Min, _noteBStrips.Max])
             strip.Initialise(SceneObject.Instantiate(system, system.Transform.Parent));
+        _noteAStrips.Min.Initialise(system);
     }
 
     public void SetupForPlayState(PlayState playState)
