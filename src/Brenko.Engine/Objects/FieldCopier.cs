@@ -6,7 +6,7 @@ namespace Brenko.Engine;
 
 /// <summary>
 /// Copies the stored fields of one type. The first copies go through reflection; a type that is copied more often gets
-/// code of its own, which takes longer to make than a few copies do.
+/// code of its own. Making that takes longer than many copies, so a job does it and nobody waits for it.
 /// </summary>
 internal sealed class FieldCopier
 {
@@ -30,13 +30,13 @@ internal sealed class FieldCopier
 
     public void Copy(object from, object to, ObjectCopier copier)
     {
-        if (_compiled is not null)
+        if (Volatile.Read(ref _compiled) is { } compiled)
         {
-            _compiled(from, to, copier);
+            compiled(from, to, copier);
             return;
         }
         foreach (var field in _fields) field.Field.SetValue(to, copier.Copy(field.Field.GetValue(from)));
-        if (++_copies == CopiesBeforeCompiling) _compiled = Compile();
+        if (++_copies == CopiesBeforeCompiling) Task.Run(() => Volatile.Write(ref _compiled, Compile()));
     }
 
     /// <summary>to.a = from.a; to.b = (B)copier.Copy(from.b); and so on.</summary>
