@@ -21,7 +21,7 @@ internal static class TutorialPrompt
 
         var prompt = root.Get<TutorialNoteVisual>()!;
         prompt.canvasGroup = root.Get<CanvasGroup>();
-        var box = prompt.container = rect.Box("Box", 204f, 54f);
+        var box = prompt.container = rect.Box("Box", 224f, 54f);
         box.Fill("Ground").Panel(MenuColor.Soft, glow: 1f, radius: 8f);
         var outline = prompt.timingOutline = box.Edge(MenuColor.White, radius: 8f, glow: 1.3f);
         (prompt.timingOutlineFullOffset, prompt.timingOutlineMinOffset) = (34f, 2f);
