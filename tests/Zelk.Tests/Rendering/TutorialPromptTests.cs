@@ -20,14 +20,14 @@ public class TutorialPromptTests
         Assert.StartsWith("<sprite=\"Glyphpad_", wheel);
         Assert.StartsWith("<sprite=\"Glyphpad_", drum);
         Assert.NotEqual(wheel, drum);
-        Assert.Contains("lstick_left", InputGlyphs.GetGlyphForDirection(pad, -1));
+        Assert.Contains("lstick_left", TutorialNoteVisual.GetGlyphForDirection(pad, -1));
         Assert.StartsWith("<sprite=\"Glyphmouse_", Show(keyboard, ZelkCommands.TapWheelButton));
 
         static IGameController? Find(GameControllerType type) =>
             InputMapping.AllControllers.Find(c => c.GetControllerType() == type);
 
         static string? Show(IGameController? device, ZelkCommands command) =>
-            InputGlyphs.GetGlyphOrInputStringForCommand(device, command);
+            TutorialNoteVisual.GetGlyphOrInputStringForCommand(device, command);
     }
 
     [Fact]

@@ -100,7 +100,7 @@ public sealed partial class TutorialNoteVisual
     {
         const float TurnsPerSecond = 4f;
         var direction = Numbers.RoundToInt(playState.wheelState.time * TurnsPerSecond) % 2 == 0 ? -1 : 1;
-        var glyph = InputGlyphs.GetGlyphForDirection(controller, direction);
+        var glyph = GetGlyphForDirection(controller, direction);
         if (translatedText.IsAlive()) translatedText.TextToAppend = glyph != "" ? glyph : direction < 0 ? " <<" : " >>";
     }
 

@@ -20,16 +20,16 @@ public sealed partial class TutorialNoteVisual
             : note.IsSpinner || note.IsScratchSection ? NoteType.Match
             : note.NoteType;
         var controller = playState.GetLastUsedControllerForNoteType(kind);
-        var input = note.IsNormalNote ? InputGlyphs.GetGlyphForDirection(controller, 0)
+        var input = note.IsNormalNote ? GetGlyphForDirection(controller, 0)
             : ZelkGame.IsMobile && controller == null ? ""
-            : isBeat ? InputGlyphs.GetGlyphOrInputStringForCommand(controller, ZelkCommands.TapDrumButton)
-            : isWheelTap ? InputGlyphs.GetGlyphOrInputStringForCommand(controller, ZelkCommands.TapWheelButton)
+            : isBeat ? GetGlyphOrInputStringForCommand(controller, ZelkCommands.TapDrumButton)
+            : isWheelTap ? GetGlyphOrInputStringForCommand(controller, ZelkCommands.TapWheelButton)
             : "";
         var key = input.IsNullOrEmpty() ? GetGenericKey(note, isHeld, isRelease) : GetKey(note, isHeld, isRelease);
         var append = state.dontTapAppend ?? "";
         if (note.IsSpinner)
         {
-            append = InputGlyphs.GetGlyphForDirection(controller, -note.SpinDirection);
+            append = GetGlyphForDirection(controller, -note.SpinDirection);
             if (append != "") key = "Tutorial_Spin";
         }
         if (!translatedText.IsAlive()) return controller;

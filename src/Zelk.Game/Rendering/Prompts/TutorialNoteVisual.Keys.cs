@@ -1,14 +1,14 @@
 namespace Zelk.Rendering;
 
 /// <summary>Chooses what to show a player for a command: the picture of a button, or the name of a key.</summary>
-public static class InputGlyphs
+public sealed partial class TutorialNoteVisual
 {
-    private const string StickHorizontal = " <sprite=\"Glyphlstick_horizontal\" index=0 tint=1/>";
-    private const string StickLeft = " <sprite=\"Glyphlstick_left\" index=0 tint=1/>";
-    private const string StickRight = " <sprite=\"Glyphlstick_right\" index=0 tint=1/>";
-    private const string MouseHorizontal = " <sprite=\"Glyphmouse_horizontal\" index=0 tint=1/>";
-    private const string MouseLeft = " <sprite=\"Glyphmouse_left\" index=0 tint=1/>";
-    private const string MouseRight = " <sprite=\"Glyphmouse_right\" index=0 tint=1/>";
+    public const string GlyphSpriteStickHorizontal = " <sprite=\"Glyphlstick_horizontal\" index=0 tint=1/>";
+    public const string GlyphSpriteStickLeft = " <sprite=\"Glyphlstick_left\" index=0 tint=1/>";
+    public const string GlyphSpriteStickRight = " <sprite=\"Glyphlstick_right\" index=0 tint=1/>";
+    public const string GlyphSpriteMouseHorizontal = " <sprite=\"Glyphmouse_horizontal\" index=0 tint=1/>";
+    public const string GlyphSpriteMouseLeft = " <sprite=\"Glyphmouse_left\" index=0 tint=1/>";
+    public const string GlyphSpriteMouseRight = " <sprite=\"Glyphmouse_right\" index=0 tint=1/>";
 
     /// <summary>None when nothing is bound that can be shown.</summary>
     public static string? GetGlyphOrInputStringForCommand(IGameController? lastController, ZelkCommands command) =>
@@ -23,13 +23,20 @@ public static class InputGlyphs
     /// <param name="direction">Below 0 for left, above it for right, 0 for both.</param>
     public static string GetGlyphForDirection(IGameController? lastUsedController, int direction)
     {
-        var turnedBy = GetNonXRControllerType(lastUsedController ?? InputMapping.LastControllerInput);
-        if (turnedBy == GameControllerType.Controller)
-            return direction switch { 0 => StickHorizontal, < 0 => StickLeft, _ => StickRight };
-        return GetNonXRControllerType(lastUsedController) == GameControllerType.Mouse
-            ? direction switch { 0 => MouseHorizontal, < 0 => MouseLeft, _ => MouseRight }
-            : "";
+        var (both, left, right) = ShowStickGlyph(lastUsedController)
+            ? (GlyphSpriteStickHorizontal, GlyphSpriteStickLeft, GlyphSpriteStickRight)
+            : ShowMouseGlyph(lastUsedController)
+                ? (GlyphSpriteMouseHorizontal, GlyphSpriteMouseLeft, GlyphSpriteMouseRight)
+                : ("", "", "");
+        return direction switch { 0 => both, < 0 => left, _ => right };
     }
+
+    /// <summary>Who has not turned the wheel yet has perhaps a gamepad in hand already.</summary>
+    public static bool ShowStickGlyph(IGameController? controller) =>
+        GetNonXRControllerType(controller ?? InputMapping.LastControllerInput) == GameControllerType.Controller;
+
+    public static bool ShowMouseGlyph(IGameController? controller) =>
+        GetNonXRControllerType(controller) == GameControllerType.Mouse;
 
     public static IKey? GetKeyToDisplayForCommand(IGameController? lastController, ZelkCommands command)
     {
@@ -74,7 +81,7 @@ public static class InputGlyphs
         return bestKey;
     }
 
-    private static IKey? GetKeyForType(GameControllerType type, ZelkCommands command)
+    public static IKey? GetKeyForType(GameControllerType type, ZelkCommands command)
     {
         foreach (var controller in InputMapping.AllControllers)
             if (controller.GetControllerType() == type &&
@@ -82,6 +89,6 @@ public static class InputGlyphs
         return null;
     }
 
-    private static GameControllerType GetNonXRControllerType(IGameController? controller) =>
+    public static GameControllerType GetNonXRControllerType(IGameController? controller) =>
         controller is null or IXRGameController ? GameControllerType.Null : controller.GetControllerType();
 }
