@@ -49,6 +49,7 @@ public sealed class ResultsTests : IDisposable
             See($"results-{i:00}");
         }
         StepUntil(static () => Menu.ResultsList.TargetItem is SelectionListItem_CompleteSequence_CountUpScore);
+        Assert.False(SharedMenuMusic.PlaybackHandle.IsMusicPlaying());
         var started = Clock.UnscaledTime;
         var score = PlayState.Active.TotalScore;
         Assert.True(score > 0);
@@ -59,6 +60,7 @@ public sealed class ResultsTests : IDisposable
         Assert.Equal((0, score / 50), (UnlockProgressionDisplay.DisplayState.unclaimedExp, (int)PlayerSettingsData.Instance!.Exp.Value - Math.Max(score / 10, 0)));
         _host.Step(80);
         See("results-end");
+        Assert.True(SharedMenuMusic.PlaybackHandle.IsMusicPlaying());
 
         Press(KeyCode.Escape);
         StepUntil(static () => GameStates.LevelSelect.IsActive());

@@ -56,7 +56,7 @@ public sealed class ScrollableBackingRenderFeature : RenderFeature
             if (Target is null || Target.Width != width || Target.Height != height)
             {
                 Dispose();
-                Target = new RenderTexture(width, height, TextureFormat.Single) { WrapMode = WrapMode.Repeat };
+                Target = new RenderTexture(width, height, TextureFormat.Single, mipmaps: true) { WrapMode = WrapMode.Repeat };
                 ShaderGlobals.SetTexture(BackingId, Target);
                 ShaderGlobals.SetVector(BackingSizeId, new Vector4(_size, 1f / _size.X, 1f / _size.Y));
             }

@@ -77,8 +77,8 @@ public sealed class UIMaskTextureRenderFeature : RenderFeature
             var isPortrait = BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive();
             points = !InputMapping.IsInputDisabled && !XRSystem.Connected && input.MousePresent &&
                 InputMapping.LastControllerType == GameControllerType.Mouse;
-            touches = !points && (isPortrait ||
-                (!InputMapping.IsInputDisabled && !XRSystem.Connected && input.TouchSupported && ZuInputModule.ActiveNavModeIsTouch));
+            touches = (isPortrait && !points) ||
+                (!InputMapping.IsInputDisabled && !XRSystem.Connected && input.TouchSupported && ZuInputModule.ActiveNavModeIsTouch);
             s_state.cursorPos = input.MousePosition / Vector2.Max(Game.ScreenDimensions, Vector2.One);
         }
         if (touches || s_state.touchAlpha > 0f) RunTouchLight();

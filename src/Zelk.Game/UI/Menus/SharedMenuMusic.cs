@@ -94,8 +94,12 @@ public sealed partial class SharedMenuMusic : Behaviour
         if (GameStates.LevelSelect.ShouldBeActive() || GameStates.LoadIntoPlayingGameState.ShouldBeActive()) plays = false;
         else if (GameStates.LevelComplete.IsActive() || GameStates.CompleteSequence.IsActive())
         {
-            if (!handle.IsMusicPlaying()) handle.SetMusicPlaybackTime(60.0 / menuMusicBpm * startingBeat);
-            plays = isFree;
+            // While the results are told, their timeline says when the music comes in.
+            if (ZuCompleteSequenceAnimator.Instance is not { IsActiveAndEnabled: true } sequence || sequence.animatedValues.allowResultsMusic)
+            {
+                if (!handle.IsMusicPlaying()) handle.SetMusicPlaybackTime(60.0 / menuMusicBpm * startingBeat);
+                plays = true;
+            }
             _useFailedMusic = PlayState.Active is { playStateStatus: PlayStateStatus.Failure };
         }
         switch (PlayerSettingsData.Instance?.MenuMusicStyle.GetValue(1))

@@ -30,7 +30,7 @@ public static class TrackPreviewHelper
         static void Hook()
         {
             GameStateManager.PreviewedPlay = static () => CurrentPreviewPlayState;
-            SharedMenuMusic.IsSilenced = static () => CurrentPreviewTrackVolume > 0f;
+            SharedMenuMusic.IsSilenced = static () => CurrentPreviewTrackVolume >= 0.001f;
         }
     }
 

@@ -6,8 +6,6 @@ namespace Zelk.UI;
 /// </summary>
 public sealed class ScreenTransitioner : Component
 {
-    private const double StartUpSeconds = 1.0;
-
     public float screenInLength = 0.3f;
     public float screenOutLength = 0.3f;
     public float defaultHoldDuration = 0.1f;
@@ -83,7 +81,7 @@ public sealed class ScreenTransitioner : Component
         }
         ScreenInDone = true;
         // Nobody sees a pause now.
-        if (Clock.RealNow > StartUpSeconds) GameStateManager.RawInstance?.CollectGarbage();
+        GameStateManager.RawInstance?.CollectGarbage();
     }
 
     private void UpdateHold()
