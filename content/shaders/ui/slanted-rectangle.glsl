@@ -38,7 +38,9 @@ void main()
     color *= texture(_ScrollingBacking, vCanvas / max(_ScrollBackingSize.xy, 1.0)).rgb;
 #endif
     vec4 pointed = texture(_UIMaskTexture, gl_FragCoord.xy * _ScreenSize.zw);
-    color *= 1.0 + 1.4 * pointed.r * (1.0 - pointed.b);
+    // What is bright already stays readable.
+    float room = 1.0 - 0.9 * clamp(max(color.r, max(color.g, color.b)), 0.0, 1.0);
+    color *= 1.0 + 1.4 * room * pointed.r * (1.0 - pointed.b);
     paint(color, alpha * vColor.a * picture.a);
 }
 #endif

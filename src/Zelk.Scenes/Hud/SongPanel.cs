@@ -1,3 +1,4 @@
+using ActionSets = Zelk.Input.InputMapping.ActionSets;
 using Zelk.Rendering;
 using Zelk.UI;
 
@@ -23,5 +24,18 @@ internal static class SongPanel
         song.artistText = panel.Box("Artist", 190f, 14f, Cover + 9f, -8f, left).Text("", 10.5f, color: MenuColor.Soft);
         song.trackTitleText.RichText = song.artistText.RichText = false;
         song.trackTitleText.Wraps = song.artistText.Wraps = false;
+        AddPause(panel);
+    }
+
+    /// <summary>How to stop, on the device that plays: not every one has an obvious key for it.</summary>
+    private static void AddPause(RectTransform panel)
+    {
+        var row = panel.Box("Pause", 240f, 18f, 0f, -24f, Vector2.Zero);
+        row.Box("Text", 80f, 18f, 0f, 0f, new Vector2(0f, 0.5f)).Label("Hud_Pause", 10.5f, color: MenuColor.Soft);
+        var hint = row.Hint(ZelkCommands.Pause);
+        hint.actionSet = ActionSets.Gameplay;
+        var key = (RectTransform)hint.Transform;
+        (key.AnchorMin, key.AnchorMax, key.Pivot) = (new Vector2(0f, 0.5f), new Vector2(0f, 0.5f), new Vector2(0f, 0.5f));
+        key.AnchoredPosition = new Vector2(Cover + 9f, 0f);
     }
 }

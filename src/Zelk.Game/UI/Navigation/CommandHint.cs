@@ -6,6 +6,9 @@ public sealed class CommandHint : Behaviour
     private const float Margin = 10f, Gap = 5f;
 
     public ZelkCommands command = ZelkCommands.Submit;
+
+    /// <summary>What the player does when the hint is of use.</summary>
+    public ActionSets actionSet = ActionSets.Menu;
     public CustomUIText? text;
 
     /// <summary>What stands before the key and leaves it the room that its name takes.</summary>
@@ -33,7 +36,7 @@ public sealed class CommandHint : Behaviour
     private string? GetName(IGameController? controller)
     {
         IKey? best = null;
-        foreach (var key in new BasicListEnumerator<IKey>(controller?.GetKeyHandles(ActionSets.Menu, command)))
+        foreach (var key in new BasicListEnumerator<IKey>(controller?.GetKeyHandles(actionSet, command)))
             if (best == null || key.GetDisplayPriority() < best.GetDisplayPriority()) best = key;
         return best?.GetName();
     }
