@@ -33,7 +33,7 @@ internal static class SongPanel
         var row = panel.Box("Pause", 240f, 18f, 0f, -24f, Vector2.Zero);
         row.Box("Text", 80f, 18f, 0f, 0f, new Vector2(0f, 0.5f)).Label("Hud_Pause", 10.5f, color: MenuColor.Soft);
         var hint = row.Hint(ZelkCommands.Pause);
-        hint.actionSet = ActionSets.Gameplay;
+        (hint.actionSet, hint.onKeyboard) = (ActionSets.Gameplay, ZelkCommands.Cancel);
         var key = (RectTransform)hint.Transform;
         (key.AnchorMin, key.AnchorMax, key.Pivot) = (new Vector2(0f, 0.5f), new Vector2(0f, 0.5f), new Vector2(0f, 0.5f));
         key.AnchoredPosition = new Vector2(Cover + 9f, 0f);

@@ -7,6 +7,9 @@ public sealed class CommandHint : Behaviour
 
     public ZelkCommands command = ZelkCommands.Submit;
 
+    /// <summary>A command of menus whose key does the same on keyboards, and is better known.</summary>
+    public ZelkCommands? onKeyboard;
+
     /// <summary>What the player does when the hint is of use.</summary>
     public ActionSets actionSet = ActionSets.Menu;
     public CustomUIText? text;
@@ -36,7 +39,8 @@ public sealed class CommandHint : Behaviour
     private string? GetName(IGameController? controller)
     {
         IKey? best = null;
-        foreach (var key in new BasicListEnumerator<IKey>(controller?.GetKeyHandles(actionSet, command)))
+        var asked = onKeyboard is { } known && controller?.GetControllerType() == GameControllerType.Keyboard ? (ActionSets.Menu, known) : (actionSet, command);
+        foreach (var key in new BasicListEnumerator<IKey>(controller?.GetKeyHandles(asked.Item1, asked.Item2)))
             if (best == null || key.GetDisplayPriority() < best.GetDisplayPriority()) best = key;
         return best?.GetName();
     }
