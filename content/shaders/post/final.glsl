@@ -28,7 +28,7 @@ void main()
     float edge = smoothstep(0.25, 0.75, dot(aside, aside) * 2.0);
     light *= 1.0 - edge * _Weights.z;
     // What stands there can still be read.
-    light = mix(light, vec3(0.32, 0.01, 0.03), edge * _Weights.y * 0.5);
+    light = mix(light, vec3(0.22, 0.005, 0.02), edge * edge * _Weights.y * 0.5);
     // Half a step of noise hides the bands of dark gradients.
     float noise = fract(52.9829189 * fract(dot(gl_FragCoord.xy, vec2(0.06711056, 0.00583715)))) - 0.5;
     shown = vec4(toScreen(bend(light)) + noise / 255.0, 1.0);
