@@ -74,8 +74,15 @@ public partial class InputField
         if (char.IsControl(character) && character != '\n') return;
         var (from, to) = SelectedRange;
         character = Validate(_text.Remove(from, to - from), from, character);
-        if (character == '\0' || (characterLimit > 0 && _text.Length - (to - from) >= characterLimit)) return;
+        if (character == '\0' || !HasRoomFor(character, from, _text.Length - (to - from))) return;
         ReplaceSelection(character.ToString());
+    }
+
+    // The first half of a character comes in only with room for the second, which goes nowhere but behind it.
+    private bool HasRoomFor(char character, int place, int length)
+    {
+        if (char.IsLowSurrogate(character) && (place == 0 || !char.IsHighSurrogate(_text[place - 1]))) return false;
+        return characterLimit <= 0 || length + (char.IsHighSurrogate(character) ? 2 : 1) <= characterLimit;
     }
 
     private char Validate(string text, int place, char character)

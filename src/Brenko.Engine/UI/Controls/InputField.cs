@@ -146,7 +146,8 @@ public partial class InputField : Selectable,
     private void SetText(string? text, bool notify)
     {
         text ??= "";
-        if (characterLimit > 0 && text.Length > characterLimit) text = text[..characterLimit];
+        if (characterLimit > 0 && text.Length > characterLimit)
+            text = text[..(char.IsHighSurrogate(text[characterLimit - 1]) ? characterLimit - 1 : characterLimit)];
         if (lineType != Lines.Multiple) text = text.ReplaceLineEndings(" ");
         if (_text == text) return;
         _text = text;

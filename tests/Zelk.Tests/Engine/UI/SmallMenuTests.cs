@@ -152,6 +152,17 @@ public class SmallMenuTests : IDisposable
     }
 
     [Fact]
+    public void A_text_that_is_full_takes_no_half_characters()
+    {
+        _field.characterLimit = 4;
+        _field.ActivateForTyping();
+        foreach (var half in "abc😀d") _field.ProcessKeyEvent(new TextKeyEvent(KeyCode.None, half));
+        Assert.Equal("abcd", _field.Text);
+        _field.Text = "abc😀d";
+        Assert.Equal("abc", _field.Text);
+    }
+
+    [Fact]
     public void A_list_that_opens_lies_before_the_menu_that_it_belongs_to()
     {
         var canvas = _button.Transform.Parent!.SceneObject.Get<Canvas>()!;
