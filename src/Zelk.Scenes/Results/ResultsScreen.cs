@@ -121,6 +121,9 @@ internal static class ResultsScreen
         var level = panel.Box("Number", 110f, LevelHeight, 18f, 0f, new Vector2(0f, 0.5f)).Label("Results_Level", 16f);
         level.ParameterType = TranslatedText.ParamType.Int;
         display.levelTexts = [level];
+        var rise = panel.SceneObject.Add<LevelUpLight>();
+        (rise.number, rise.light) = (level.SceneObject.RectTransform, panel.Edge(MenuColor.Fresh));
+        rise.light.Color = rise.light.Color.WithAlpha(0f);
 
         var bar = panel.Fill("Bar", 126f, 11f, 250f, 11f);
         bar.Upright(Vector2.Zero, Vector2.One, new Vector2(126f, 11f), new Vector2(-130f, -11f));
