@@ -75,6 +75,14 @@ public static class MenuParts
         return rect;
     }
 
+    /// <summary>The way on that most want to take: coloured also at rest, but never as bright as what is selected.</summary>
+    public static RectTransform Primary(this RectTransform button)
+    {
+        var ground = button.SceneObject.Get<SlantedRectangle>()!;
+        (ground.ColorIndex, ground.Color) = (MenuColor.Accent, new Color(0.34f, 0.34f, 0.34f, 0.95f));
+        return button;
+    }
+
     /// <summary>Leads to another screen.</summary>
     public static ZuNavigableButton To(this ZuNavigableButton button, string state)
     {

@@ -102,7 +102,7 @@ internal static class ResultsScreen
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_Track>();
         var button = root.Fill("Button");
         button.Button("Results_Next", 16f, TextAlignment.Center).Does(view.PlayOnCurrentDifficulty);
-        button.SceneObject.Get<SlantedRectangle>()!.ColorIndex = MenuColor.Accent;
+        button.Primary();
         button.SceneObject.Add<SelectedAfterPlay>();
         root.SceneObject.Add<SelectionItemBasicHandler>().title = button.FindChild("Text")!.Get<TranslatedText>();
         return view;

@@ -23,7 +23,7 @@ internal static class SongDetails
         (play.AnchorMin, play.AnchorMax, play.SizeDelta) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(-Margin * 2f, 46f));
         play.Button("PlaySong", 22f, TextAlignment.Center).Clicked.Add(view.PlayOnCurrentDifficulty);
         play.Hint(ZelkCommands.Submit).shownWhileSelected = play.SceneObject.Get<ZuNavigable>();
-        play.SceneObject.Get<SlantedRectangle>()!.ColorIndex = MenuColor.Accent;
+        play.Primary();
         return view;
     }
 
