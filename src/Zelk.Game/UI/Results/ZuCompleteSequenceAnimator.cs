@@ -89,6 +89,8 @@ public sealed partial class ZuCompleteSequenceAnimator : Behaviour
     {
         director.Alive()?.Stop();
         SceneObject.SetActive(false);
+        // Medals show themselves again, not what the timeline wanted.
+        ZuSelectionListMenu.Instance?.FireRapidTrackDataChange();
     }
 
     /// <summary>The next press hurries again.</summary>
