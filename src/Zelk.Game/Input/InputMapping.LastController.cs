@@ -2,12 +2,17 @@ namespace Zelk.Input;
 
 public static partial class InputMapping
 {
+    private static GameControllerType _lastControllerTypeAfterUpdate;
+
     public static IGameController? LastControllerInput { get; set; }
 
     /// <summary>The last one whose keys can be shown as pictures.</summary>
     public static IGameController? LastControllerWithGlyphs { get; set; }
 
-    /// <summary>As it was at the end of the last update.</summary>
+    /// <summary>
+    /// As it was at the end of the update before this frame's. The mouse reports itself before the update, keys after it:
+    /// menus see either change.
+    /// </summary>
     public static GameControllerType PreviousLastControllerType { get; set; }
 
     public static float LastMadeInputAtUnscaledTime { get; set; }

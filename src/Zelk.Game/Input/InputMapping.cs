@@ -44,7 +44,7 @@ public static partial class InputMapping
     /// <summary>Once a frame, before anybody asks for commands.</summary>
     public static void Update(bool isInGame)
     {
-        PreviousLastControllerType = LastControllerType;
+        PreviousLastControllerType = _lastControllerTypeAfterUpdate;
         UpdateTablet(isInGame);
         HoldPointer(isInGame);
         NoteTouchTime();
@@ -52,6 +52,7 @@ public static partial class InputMapping
         // A cursor that moves is the controller in use, whether anybody asks for it or not.
         GetMouseDelta(ZelkCommands.CursorWheelDelta);
         UpdateVirtualPresses();
+        _lastControllerTypeAfterUpdate = LastControllerType;
     }
 
     /// <summary>The game draws its own cursor.</summary>
@@ -66,7 +67,7 @@ public static partial class InputMapping
         DisableInputUntilAfterFrame = 0;
         LastControllerInput = null;
         LastControllerWithGlyphs = null;
-        PreviousLastControllerType = GameControllerType.Null;
+        PreviousLastControllerType = _lastControllerTypeAfterUpdate = GameControllerType.Null;
         LastMadeInputAtUnscaledTime = -100f;
         LastHadTouchAtUnscaledTime = null;
         InputModulesChanged = null;

@@ -20,7 +20,8 @@ internal sealed class InputRig : IDisposable
             values ?? typeof(StoredValues), typeof(KeyboardInputService), typeof(MouseInputService),
             typeof(EngineInputSystemService),
         ]);
-        FrameLoop.Add(FramePhase.Update, () =>
+        // Before everybody who asks for commands, as the game's root does.
+        FrameLoop.Add(FramePhase.Continue, () =>
         {
             _manager.UpdateServices();
             // Where there are menus, the manager of states does it.

@@ -36,8 +36,10 @@ public class MenuWalkTests
         Assert.Same(stage.Main, GameStateManager.Instance.CurrentMenu);
     }
 
-    [Fact]
-    public void Who_takes_the_mouse_needs_no_selection_and_with_keys_one_goes_on_where_one_was()
+    [Theory]
+    [InlineData(2f)]
+    [InlineData(60f)]
+    public void Who_takes_the_mouse_needs_no_selection_and_with_keys_one_goes_on_where_one_was(float speed)
     {
         using var stage = new MenuStage();
         stage.Input.Press(KeyCode.DownArrow);
@@ -46,13 +48,26 @@ public class MenuWalkTests
         Assert.Equal("Options", MenuStage.Selected!.Name);
         for (var i = 0; i < 10; i++)
         {
-            stage.Host.Mouse.Report(new Vector2(900f + i * 5f, 100f), new Vector2(5f, 0f));
+            stage.Host.Mouse.Report(new Vector2(600f + i * speed, 100f), new Vector2(speed, 0f));
             stage.Host.Step();
         }
         Assert.Null(MenuStage.Selected);
+        Assert.True(ZuInputModule.IsPointerNavigation);
         stage.Input.Press(KeyCode.UpArrow);
         stage.Host.Step(2);
         Assert.Equal("Options", MenuStage.Selected!.Name);
+    }
+
+    [Fact]
+    public void What_the_mouse_meets_first_is_selected_at_once()
+    {
+        using var stage = new MenuStage();
+        stage.Input.Press(KeyCode.DownArrow);
+        stage.Input.Release(KeyCode.DownArrow);
+        var place = MenuPlayer.PlaceOf(MenuPlayer.Find(stage.Main, "Exit"));
+        stage.Host.Mouse.Report(place, new Vector2(200f, 0f));
+        stage.Host.Step(3);
+        Assert.Equal("Exit", MenuStage.Selected?.Name);
     }
 
     [Fact]

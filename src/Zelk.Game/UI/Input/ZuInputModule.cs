@@ -116,7 +116,9 @@ public sealed partial class ZuInputModule : PointerInputModule
             SendUpdateToSelectedObject();
             return;
         }
-        _mouseActivated = MouseGameController.MouseMovementAccumulator.MovementExceedsThreshold;
+        // A hand that moves slowly has the mouse too: what keys had selected is given up by then, so the pointer must show.
+        _mouseActivated = MouseGameController.MouseMovementAccumulator.MovementExceedsThreshold ||
+            (InputMapping.LastControllerType == GameControllerType.Mouse && MouseWrapper.MouseDelta != Vector2.Zero);
         NavigationModeThisFrame = InputMapping.TouchCount > 0 ? NavigationMode.Touch
             : _mouseActivated ? NavigationMode.Mouse
             : NavigationModeLastFrame;

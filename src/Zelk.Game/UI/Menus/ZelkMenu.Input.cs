@@ -116,10 +116,13 @@ public partial class ZelkMenu
         if (usesMouse)
         {
             system.SendNavigationEvents = false;
-            if (!usedMouse) EventSystemHelper.SetSelectedSceneObject(null, this);
+            if (!usedMouse && !IsPointedAt(selected)) EventSystemHelper.SetSelectedSceneObject(null, this);
         }
         else if (usedMouse || selected == null) EventSystemHelper.SetSelectedSceneObject(_lastSelectedSceneObject.Alive(), this);
     }
+
+    private static bool IsPointedAt(SceneObject? selected) => selected != null &&
+        ZuInputModule.Instance.Alive()?.CurrentFocusedSceneObject.Alive()?.Transform.IsChildOf(selected.Transform) == true;
 
     private void RememberSelection(SceneObject? selected)
     {
