@@ -59,8 +59,14 @@ public sealed class FontAsset : DataAsset
     /// <summary>Has the glyphs drawn now, which takes about two milliseconds for each that is new.</summary>
     public void EnsureGlyphs(string characters)
     {
-        foreach (var rune in characters.EnumerateRunes()) FindCharacter(rune.Value)?.Glyph.Request();
+        RequestGlyphs(characters);
         GlyphAtlas.FinishNow();
+    }
+
+    /// <summary>Has the glyphs drawn by jobs, so that a text that needs them later does not show gaps at first.</summary>
+    public void RequestGlyphs(string characters)
+    {
+        foreach (var rune in characters.EnumerateRunes()) FindCharacter(rune.Value)?.Glyph.Request();
     }
 
     /// <summary>Lets all texts be laid out again.</summary>

@@ -19,7 +19,14 @@ internal static class StartupScreen
     public static void Register() => ContentStore.AddTemplate("play", "Start-up", Guid, Build);
 
     /// <summary>Shows it. It goes by itself when the menus are there.</summary>
-    public static void Show() => SceneObject.Instantiate(ContentStore.Load<SceneObject>(Guid)!);
+    public static void Show()
+    {
+        SceneObject.Instantiate(ContentStore.Load<SceneObject>(Guid)!);
+        // The name first, then what the menus are written with.
+        var font = ContentStore.Load<FontAsset>("fonts", "Main")!;
+        font.RequestGlyphs(Name);
+        font.RequestGlyphs(string.Concat(Enumerable.Range(' ', '~' - ' ' + 1).Select(static c => (char)c)));
+    }
 
     private static SceneObject Build()
     {

@@ -18,6 +18,10 @@ public sealed class ControlTests : IDisposable
     {
         var field = Field();
         field.stealFocusOnAnyAlphaNumericKey = true;
+        var hidden = field.SceneObject.Add<CanvasGroup>();
+        hidden.Interactable = false;
+        Type(KeyCode.H, "h");
+        hidden.Interactable = true;
         var heard = new List<string>();
         field.OnStartedEditing += () => heard.Add("started");
         field.OnValueChanged += (before, after) => heard.Add($"{before}>{after}");

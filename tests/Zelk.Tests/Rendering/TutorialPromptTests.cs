@@ -21,7 +21,9 @@ public class TutorialPromptTests
         Assert.StartsWith("<sprite=\"Glyphpad_", drum);
         Assert.NotEqual(wheel, drum);
         Assert.Contains("lstick_left", TutorialNoteVisual.GetGlyphForDirection(pad, -1));
-        Assert.StartsWith("<sprite=\"Glyphmouse_", Show(keyboard, ZelkCommands.TapWheelButton));
+        Assert.Equal(("Space ", "F"), (Show(keyboard, ZelkCommands.TapWheelButton), Show(keyboard, ZelkCommands.TapDrumButton)));
+        Assert.Equal("← →", TutorialNoteVisual.GetInputForTurning(keyboard));
+        Assert.StartsWith("<sprite=\"Glyphmouse_", Show(null, ZelkCommands.TapWheelButton));
 
         static IGameController? Find(GameControllerType type) =>
             InputMapping.AllControllers.Find(c => c.GetControllerType() == type);

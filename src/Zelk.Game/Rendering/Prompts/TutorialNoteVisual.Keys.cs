@@ -10,6 +10,8 @@ public sealed partial class TutorialNoteVisual
     public const string GlyphSpriteMouseLeft = " <sprite=\"Glyphmouse_left\" index=0 tint=1/>";
     public const string GlyphSpriteMouseRight = " <sprite=\"Glyphmouse_right\" index=0 tint=1/>";
 
+    private static (IKey? Left, IKey? Right, string Names) _turning;
+
     /// <summary>None when nothing is bound that can be shown.</summary>
     public static string? GetGlyphOrInputStringForCommand(IGameController? lastController, ZelkCommands command) =>
         GetKeyToDisplayForCommand(lastController, command) switch
@@ -29,6 +31,19 @@ public sealed partial class TutorialNoteVisual
                 ? (GlyphSpriteMouseHorizontal, GlyphSpriteMouseLeft, GlyphSpriteMouseRight)
                 : ("", "", "");
         return direction switch { 0 => both, < 0 => left, _ => right };
+    }
+
+    /// <summary>What turns the wheel both ways: the picture of a stick or of the mouse, or the names of two keys.</summary>
+    public static string GetInputForTurning(IGameController? lastUsedController)
+    {
+        if (GetNonXRControllerType(lastUsedController) != GameControllerType.Keyboard)
+            return GetGlyphForDirection(lastUsedController, 0);
+        var left = FirstKey(lastUsedController!, ZelkCommands.ControllerWheelDelta_Left);
+        var right = FirstKey(lastUsedController!, ZelkCommands.ControllerWheelDelta_Right);
+        if (left == null || right == null) return "";
+        // Asked in every frame of play: the text is made once.
+        if (_turning.Left != left || _turning.Right != right) _turning = (left, right, $"{left.GetName()} {right.GetName()}");
+        return _turning.Names;
     }
 
     /// <summary>Who has not turned the wheel yet has perhaps a gamepad in hand already.</summary>
@@ -52,6 +67,9 @@ public sealed partial class TutorialNoteVisual
                 if (isWheelTap) best = GetKeyForController(lastController, ZelkCommands.AlternatePress, best);
                 if (isWheelTap) best = GetKeyForController(lastController, ZelkCommands.MotionGrabWheel, best);
                 return GetKeyForController(lastController, command, best);
+            // Who plays with keys may have no mouse at hand.
+            case GameControllerType.Keyboard when GetKeyForController(lastController, command, null) is { } key:
+                return key;
             default:
                 return (isWheelTap ? GetKeyForType(GameControllerType.Mouse, ZelkCommands.CursorGrabWheel) : null) ??
                     GetKeyForType(GameControllerType.Mouse, command) ??
@@ -80,6 +98,9 @@ public sealed partial class TutorialNoteVisual
         }
         return bestKey;
     }
+
+    private static IKey? FirstKey(IGameController controller, ZelkCommands command) =>
+        controller.GetKeyHandles(InputMapping.ActionSets.Gameplay, command) is { Count: > 0 } keys ? keys[0] : null;
 
     public static IKey? GetKeyForType(GameControllerType type, ZelkCommands command)
     {

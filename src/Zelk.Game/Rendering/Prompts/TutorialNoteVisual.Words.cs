@@ -20,7 +20,7 @@ public sealed partial class TutorialNoteVisual
             : note.IsSpinner || note.IsScratchSection ? NoteType.Match
             : note.NoteType;
         var controller = playState.GetLastUsedControllerForNoteType(kind);
-        var input = note.IsNormalNote ? GetGlyphForDirection(controller, 0)
+        var input = note.IsNormalNote ? GetInputForTurning(controller)
             : ZelkGame.IsMobile && controller == null ? ""
             : isBeat ? GetGlyphOrInputStringForCommand(controller, ZelkCommands.TapDrumButton)
             : isWheelTap ? GetGlyphOrInputStringForCommand(controller, ZelkCommands.TapWheelButton)

@@ -169,7 +169,8 @@ public sealed partial class ZuInputModule : PointerInputModule
         if (ZuNavigableInputField.IsAnInputFieldActive || !HasTypedText()) return;
         foreach (var field in ZuNavigableInputField.EnabledInputFields)
         {
-            if (!field.stealFocusOnAnyAlphaNumericKey || !field.IsActiveAndEnabled) continue;
+            // The list of songs is still there below the results, but not in use.
+            if (!field.stealFocusOnAnyAlphaNumericKey || !field.IsActiveAndEnabled || !field.IsInteractable()) continue;
             _mouseActivated = false;
             NavigationModeThisFrame = NavigationMode.Digital;
             EventSystemHelper.SetSelectedSceneObject(field.SceneObject);
