@@ -9,6 +9,8 @@ public sealed class XRSystem
     {
         _connected = false;
         OnConnectionChanged = null;
+        ActiveXRPlayerRig = null;
+        ActiveXROrigin = null;
     });
 
     private XRSystem()
@@ -31,6 +33,11 @@ public sealed class XRSystem
                 OnConnectionChanged?.Invoke();
         }
     }
+
+    /// <summary>None without a headset, like the origin of its room.</summary>
+    public static XRPlayerRig? ActiveXRPlayerRig { get => Connected ? field.Alive() : null; set; }
+
+    public static Transform? ActiveXROrigin { get => Connected ? field.Alive() : null; set; }
 
     public bool IsConnected => Connected;
 }

@@ -1,6 +1,7 @@
 using Zelk.Gameplay;
 using Zelk.Rendering;
 using Zelk.UI;
+using Zelk.XR;
 
 namespace Zelk.Tests.UI;
 
@@ -44,6 +45,16 @@ public class CanvasScalingTests
         host.Step();
         AssertCorners(new Vector2(0.1f, 0.1f), new Vector2(0.9f, 1f));
         Assert.Same(camera, canvas.WorldCamera);
+
+        // In a headset it hangs in the room, twice as far away as a unit of the room is long.
+        Window.SafeAreaOverride = null;
+        var rig = new SceneObject("rig", typeof(XRPlayerRig)).Get<XRPlayerRig>()!;
+        rig.titleMenuTransform = rig.Transform;
+        rig.Transform.Position = new Vector3(0f, 1f, 0f);
+        (XRSystem.Connected, XRSystem.ActiveXRPlayerRig) = (true, rig);
+        host.Step();
+        Assert.Equal(new Vector3(0f, 1f, 2f), canvas.RectTransform.Position, static (a, b) => Vector3.Distance(a, b) < 0.01f);
+        Assert.Equal(16f / 9f, canvas.RectTransform.SizeDelta.X / canvas.RectTransform.SizeDelta.Y, 0.001f);
 
         void AssertCorners(Vector2 low, Vector2 high)
         {

@@ -1,3 +1,4 @@
+using Zelk.Framework;
 using Zelk.Services;
 using Zelk.UI;
 
@@ -26,6 +27,41 @@ public class MenuHelperTests : IDisposable
         Assert.Same(shown.SceneObject, events.SelectedObject);
         EventSystemHelper.SetSelectedSceneObject(null);
         Assert.Null(events.SelectedObject);
+    }
+
+    [Fact]
+    public void A_setting_switches_its_objects()
+    {
+        new PlayerServiceManager().InitServices([typeof(Player_Offline)]);
+        var (a, b) = (Add("a"), Add("b"));
+        var holder = new SceneObject("switcher");
+        holder.SetActive(false);
+        var switcher = holder.Add<EnableObjectsWithSetting>();
+        switcher.setting = EnableObjectsWithSetting.SettingType.VisualMissEffectType;
+        switcher.objects = [new() { values = [0, 2], obj = a.SceneObject }, new() { values = [1], obj = b }];
+        holder.SetActive(true);
+        var shown = new List<(bool, bool)>();
+        foreach (var value in new[] { 0, 1, 3 })
+        {
+            PlayerSettingsProfileStore.Instance!.VisualMissEffectType.SetValue(value);
+            _host.Step();
+            shown.Add((a.SceneObject.ActiveSelf, b.Enabled));
+        }
+
+        Assert.Equal([(true, false), (false, true), (false, false)], shown);
+    }
+
+    [Fact]
+    public void What_leads_nowhere_cannot_be_clicked()
+    {
+        var picture = _canvas.Add<Image>("picture", 0f, 0f, 10f, 10f);
+        var link = picture.SceneObject.Add<LinkToWebsite>();
+        link.clickableObject = picture;
+        _host.Step();
+        Assert.False(picture.Enabled);
+        link.urlToLink = "https://example.org";
+        _host.Step();
+        Assert.True(picture.Enabled);
     }
 
     [Fact]

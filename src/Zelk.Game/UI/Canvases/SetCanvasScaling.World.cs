@@ -7,6 +7,7 @@ public partial class SetCanvasScaling
     private const float ScaleTolerance = 1e-7f;
     private const float RotationTolerance = 1e-5f;
     private const float TallestScaledAspect = 0.5625f;
+    private const float HeadsetAspect = 16f / 9f;
 
     /// <summary>Where the line of sight through a place in the view meets the canvas, in the plane's own space.</summary>
     public static Vector3 GetCornerPositionOnPlane(CameraUtils.CornerVectors corners, in Mat4 planeMatrix, float x, float y)
@@ -23,15 +24,24 @@ public partial class SetCanvasScaling
         if (MainCamera.Instance?.CurrentCamera.Alive() is not { } camera || GameplayVariables.Instance.Alive() is not { } tuning)
             return;
         var isPlaying = GameStates.PlayingGameRoot.IsActive();
-        var corners = GetView(camera, tuning, isPlaying);
         var anchor = cameraOptions.keepInCameraView.Alive();
         if (anchor == null || (cameraOptions.useMainCameraDuringPlay && isPlaying))
             anchor = camera.Transform;
         var (offset, rotation) = (cameraOptions.offsetFromCamera, cameraOptions.rotationOffset);
         if (ZelkGame.ScaleUI)
             (offset.Z, rotation) = (offset.Z * 0.75f, Vector3.Zero);
+        var (corners, aspect) = (GetView(camera, tuning, isPlaying), camera.Aspect);
+        if (XRSystem.ActiveXRPlayerRig?.titleMenuTransform.Alive() is { } place)
+        {
+            // In a headset it hangs in the room, as a wide screen would.
+            (anchor, aspect) = (place, HeadsetAspect);
+            (offset, rotation) = (new Vector3(0f, 0f, 2f * (XRSystem.ActiveXROrigin?.LocalScale.X ?? 1f)), Vector3.Zero);
+            var wide = CameraUtils.GetFrustumCorners(tuning.menuFieldOfView, aspect);
+            (corners.toRight, corners.toTop) = (wide.toRight, wide.toTop);
+        }
+
         var plane = Mat4.TRS(offset, Rotation.Euler(rotation), Vector3.One);
-        Place(GetVisibleRect(corners, plane, camera.Aspect), anchor.LocalToWorld * plane);
+        Place(GetVisibleRect(corners, plane, aspect), anchor.LocalToWorld * plane);
         if (UIUtils.GetRootCanvas(this) is { } canvas && canvas.WorldCamera != MainCamera.MainCameraObject)
             canvas.WorldCamera = MainCamera.MainCameraObject;
     }
