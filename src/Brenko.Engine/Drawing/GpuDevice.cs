@@ -80,13 +80,15 @@ internal sealed class GpuDevice
 
     public void CopyFrame(uint from, uint to, RectInt area)
     {
-        var drawn = _frame;
         Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
         Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
         Gl.BlitFramebuffer(0, 0, area.width, area.height, 0, 0, area.width, area.height,
             ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Nearest);
-        Gl.BindFramebuffer(FramebufferTarget.Framebuffer, drawn);
+        ReturnToFrame();
     }
+
+    /// <summary>For who had to bind another frame buffer: what is drawn goes on into the one that it went into.</summary>
+    public void ReturnToFrame() => Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
 
     /// <summary>The name may be given out again, and is unknown then.</summary>
     public void DeleteTexture(uint texture)

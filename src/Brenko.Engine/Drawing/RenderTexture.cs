@@ -79,18 +79,20 @@ public sealed class RenderTexture : Texture
         device.BindForChange(TextureTarget.Texture2D, _texture);
         Allocate(_gl);
         _frame = _gl.GenFramebuffer();
-        device.BindFrame(_frame, Area);
+        _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
         _gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0,
             TextureTarget.Texture2D, _texture, 0);
         if (SampleCount > 1)
         {
             _sampledFrame = _gl.GenFramebuffer();
-            device.BindFrame(_sampledFrame, Area);
+            _gl.BindFramebuffer(FramebufferTarget.Framebuffer, _sampledFrame);
             _samples = Attach(FramebufferAttachment.ColorAttachment0, InnerFormat);
         }
         if (HasDepth) _depth = Attach(FramebufferAttachment.DepthStencilAttachment, InternalFormat.Depth24Stencil8);
         var status = _gl.CheckFramebufferStatus(FramebufferTarget.Framebuffer);
         if (status != GLEnum.FramebufferComplete) Log.Error($"{this} can't be drawn into: {status}.");
+        // It may only be read, in the midst of a picture that grows elsewhere.
+        device.ReturnToFrame();
     }
 
     private uint Attach(FramebufferAttachment place, InternalFormat format)

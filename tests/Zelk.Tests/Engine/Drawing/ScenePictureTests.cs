@@ -86,6 +86,18 @@ public sealed class ScenePictureTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_that_nobody_has_drawn_yet_can_be_shown()
+    {
+        _camera.Transform.Position = new Vector3(0f, 0f, -6f);
+        var empty = Load("basic/unlit");
+        empty.SetTexture(ShaderIds.Of("_MainTex"), new RenderTexture(8, 8));
+        Show(Shapes.Cube(), empty).Transform.Position = new Vector3(-2f, 0f, 0f);
+        Show(Shapes.Cube(), Load("basic/unlit")).Transform.Position = new Vector3(2f, 0f, 3f);
+        _host.Step();
+        Assert.True(At(new Picture(), new Vector3(2f, 0f, 3f)).r > 200);
+    }
+
+    [Fact]
     public void A_strip_bends_with_its_bones()
     {
         _camera.Transform.Position = new Vector3(0f, 0f, -6f);
