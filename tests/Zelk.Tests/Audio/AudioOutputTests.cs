@@ -1,3 +1,5 @@
+using SDL;
+
 namespace Zelk.Tests.Audio;
 
 public sealed class AudioOutputTests
@@ -132,6 +134,15 @@ public sealed class AudioOutputTests
         AudioOutput.Close();
         Assert.InRange(tone.Blocks, 10, 1000);
         Assert.False(AudioOutput.IsOpen);
+    }
+
+    [Fact]
+    public void A_driver_that_somebody_asked_for_in_vain_does_not_stop_the_game()
+    {
+        using var host = new TestHost();
+        SDL3.SDL_SetHintWithPriority(SDL3.SDL_HINT_AUDIO_DRIVER, "none"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
+        AudioOutput.Open();
+        Assert.True(AudioOutput.IsOpen);
     }
 
     [Fact]

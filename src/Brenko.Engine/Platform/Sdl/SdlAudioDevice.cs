@@ -27,8 +27,10 @@ internal sealed unsafe class SdlAudioDevice : IDisposable
         if (_stream == null)
         {
             Log.Warning($"There is no sound: {SDL_GetError()}");
-            SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "dummy"u8);
+            // Even where the player's system asks for a certain driver. The next device is looked for among all again.
+            SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "dummy"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
             _stream = OpenStream();
+            SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
         }
         SdlSystem.Check(_stream != null, "sound, not even a silent one");
         _isSilent = SDL_GetCurrentAudioDriver() == "dummy";
