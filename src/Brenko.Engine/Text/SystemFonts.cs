@@ -76,9 +76,9 @@ public static class SystemFonts
                     if (outlines.FindGlyph(character) != 0) found.Add((character, path, outlines));
                 wanted.RemoveAll(character => outlines.FindGlyph(character) != 0);
             }
-            catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+            catch (Exception)
             {
-                // One that cannot be read is no help; the next may be.
+                // One that cannot be read is no help; the next may be. Nothing may end the search, for which others wait.
             }
         }
         return found;
