@@ -16,10 +16,10 @@ public sealed partial class HoldNoteEdgeStrips : Component
 
     [NotStored] private readonly ColoredStrip _noteAStrips = new(), _noteBStrips = new();
 
-    /// <summary>Makes the edges. The rim needs nothing but the wheel's own effects.</summary>
+    /// <summary>Makes the edges, once. The rim needs nothing but the wheel's own effects.</summary>
     public void Initialise()
     {
-        if (!system.IsAlive()) return;
+        if (!system.IsAlive() || _noteAStrips.Min.Sparks.IsAlive()) return;
         foreach (var strip in (ReadOnlySpan<Strip>)[_noteAStrips.Max, _noteBStrips.Min, _noteBStrips.Max])
             strip.Initialise(SceneObject.Instantiate(system, system.Transform.Parent));
         _noteAStrips.Min.Initialise(system);
