@@ -84,13 +84,11 @@ public sealed class JobTests
             for (var i = 0; i < 20; i++) last = Jobs.ScheduleParallel(new Mark { Marks = marks }, 100, 50, last);
             last.Complete();
         }
-        long Allocated()
+        void Frames()
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
             for (var i = 0; i < 100; i++) Frame();
-            return GC.GetAllocatedBytesForCurrentThread() - before;
         }
         // How many jobs are on their way at once is up to the machine: it is steady when that number has been seen.
-        Assert.Contains(0, Enumerable.Range(0, 100).Select(_ => Allocated()));
+        Assert.Equal(0, Allocation.OfSteady(Frames, times: 100));
     }
 }

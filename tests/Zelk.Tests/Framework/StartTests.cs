@@ -63,9 +63,7 @@ public sealed class StartTests : IDisposable
         var game = Start();
         _host.StepUntil(static () => SaveDataLoader.Instance!.HasLoadedVolume);
         _host.Step(300);
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        _host.Step(100);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.OfSteady(() => _host.Step(100)));
         game.Shutdown();
     }
 

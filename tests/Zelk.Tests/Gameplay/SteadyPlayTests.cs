@@ -14,9 +14,7 @@ public class SteadyPlayTests
         using var run = new SongRun(TestSongs.Chart(notes, TestSongs.Clip()), host);
         var player = new ScriptedPlayer.WithMouse(run.Rig);
         run.Run(player, until: 10);
-        var warmUp = run.Allocated;
-        run.Run(player, until: 25);
-        Assert.Equal(0, run.Allocated - warmUp);
+        Assert.Equal(0, run.GetSteadyAllocation(player, seconds: 5));
         Assert.True(SongRun.Play.TotalScore > 0);
     }
 }

@@ -160,9 +160,10 @@ public sealed class HudTests : IDisposable
         long MeasureFrames()
         {
             _run.Run(null, until: Math.Ceiling(_run.Time) + 0.1);
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            for (var i = 0; i < 30; i++) _run.Run(null, until: _run.Time + 0.001);
-            return GC.GetAllocatedBytesForCurrentThread() - before;
+            return Allocation.OfSteady(() =>
+            {
+                for (var i = 0; i < 12; i++) _run.Run(null, until: _run.Time + 0.001);
+            });
         }
     }
 

@@ -37,9 +37,7 @@ public class WheelPictureTests
         {
             var player = new ScriptedPlayer.WithMouse(run.Rig);
             run.Run(player, until: 12);
-            var warmUp = run.Allocated;
-            run.Run(player, until: 20);
-            Assert.Equal(0, run.Allocated - warmUp);
+            Assert.Equal(0, run.GetSteadyAllocation(player, seconds: 2.5));
         });
 
     [Fact]

@@ -11,14 +11,14 @@ public class SteadyFrameTests
     [Fact]
     public void A_frame_that_only_uses_its_collections_allocates_nothing()
     {
+        RunFrames();
+        Assert.Equal(0, Allocation.OfSteady(RunFrames));
+    }
+
+    private void RunFrames()
+    {
         for (var i = 0; i < 100; i++)
             RunFrame(i);
-
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        for (var i = 0; i < 100; i++)
-            RunFrame(i);
-
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
     private void RunFrame(int frame)

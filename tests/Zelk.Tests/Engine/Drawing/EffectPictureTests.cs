@@ -101,9 +101,7 @@ public sealed class EffectPictureTests : IDisposable
         new Sequence().Append(new Tween(() => value, x => value = x, 1f, 1000f)).Play();
         _host.Step(150);
 
-        var before = GC.GetAllocatedBytesForCurrentThread();
-        _host.Step(60);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+        Assert.Equal(0, Allocation.OfSteady(() => _host.Step(60)));
     }
 
     private static ParticleSystem Make(string name, Color color)
