@@ -28,9 +28,9 @@ internal static class TutorialPrompt
         outline.InnerRadius = 2.4f;
         prompt.translatedText = box.Fill("Words", 12f, 2f, 12f, 2f).Label("", 22f, TextAlignment.Capline);
         prompt.translatedText.ParameterType = TranslatedText.ParamType.String;
-        // Some languages need more letters, and a hint may be added on a second line.
+        // Some languages need more letters, and a hint may be added on a second line. A button is never torn from its verb.
         var words = prompt.translatedText.SceneObject.Get<CustomUIText>()!;
-        (words.AutoSize, words.MinFontSize, words.MaxFontSize) = (true, 9f, 22f);
+        (words.AutoSize, words.MinFontSize, words.MaxFontSize, words.Wraps) = (true, 9f, 22f, false);
 
         var line = box.Box("Line", 1f, 1f).SceneObject.Add<LineRenderer>();
         line.SharedMaterial = ContentStore.Load<Material>("materials", "hud/Line");

@@ -1,12 +1,12 @@
 namespace Zelk.Scenes;
 
-/// <summary>Between the menus and a play: gates of light rush past, ever faster.</summary>
+/// <summary>Between the menus and a play: gates and streaks of light rush past, ever faster.</summary>
 internal static class LaunchFlight
 {
     public static readonly string Guid = ContentGuid.Of("Launch flight");
 
-    private const int Gates = 9;
-    private const float Seconds = 2.5f, SecondsPerGate = 0.85f, Size = 64f, Nearest = 26f;
+    private const int Gates = 9, Streaks = 48;
+    private const float Seconds = 2.5f, SecondsPerGate = 0.85f, Size = 64f, Farthest = 0.2f, Nearest = 26f;
 
     private static readonly float[] Colors = [MenuColor.Accent, MenuColor.Alarm, MenuColor.White];
 
@@ -27,7 +27,21 @@ internal static class LaunchFlight
             var gate = flight.Box($"Gate {i}", Size, Size).SceneObject.Add<RoundedPolygon>();
             (gate.Sides, gate.CornerRadius, gate.InnerRadius, gate.InnerRadiusFillAmount) = (6f, 3f, 0.9f, 0f);
             (gate.ColorIndex, gate.RaycastTarget) = (Colors[i % Colors.Length], false);
-            AddPassage(clip, gate.SceneObject.Name, i * (Seconds - SecondsPerGate) / (Gates - 1));
+            var start = i * (Seconds - SecondsPerGate) / (Gates - 1);
+            AddPassage(clip, gate.SceneObject.Name, start);
+            clip.Curve<RoundedPolygon>(gate.SceneObject.Name, Light, Shine(start));
+        }
+        for (var i = 0; i < Streaks; i++)
+        {
+            var arm = flight.Box($"Streak {i}", Size, Size);
+            // The golden angle leaves no gap, however many have passed.
+            arm.LocalEuler = new Vector3(0f, 0f, i * 137.5f);
+            var streak = arm.Box("Light", 12f, 0.35f, Size * (0.4f + i % 5 * 0.12f)).Shape(Colors[i % Colors.Length], 0f, 0f);
+            streak.RaycastTarget = false;
+            // They begin slowly and end as a storm.
+            var start = MathF.Sqrt(i / (Streaks - 1f)) * (Seconds - SecondsPerGate);
+            AddPassage(clip, arm.SceneObject.Name, start);
+            clip.Curve<SlantedRectangle>($"{arm.SceneObject.Name}/Light", Light, Shine(start));
         }
         clip.Curve<SlantedRectangle>("Dark", static (dark, alpha) => dark.Color = dark.Color.WithAlpha(alpha),
             new Curve(new(0f, 0f), new(Seconds * 0.6f, 0.35f), new(Seconds, 1f)));
@@ -43,15 +57,18 @@ internal static class LaunchFlight
     /// <summary>A gate is a point of light far away, then all around, and gone.</summary>
     private static void AddPassage(Clip clip, string gate, float start)
     {
-        const int steps = 8;
+        const int steps = 12;
         var sizes = new CurveKey[steps + 1];
         for (var i = 0; i <= steps; i++)
         {
             var way = i / (float)steps;
-            sizes[i] = new CurveKey(start + way * SecondsPerGate, 0.1f / (1f - way * (1f - 0.1f / Nearest)));
+            sizes[i] = new CurveKey(start + way * SecondsPerGate, Farthest * MathF.Pow(Nearest / Farthest, way));
         }
         clip.Curve<Transform>(gate, static (place, size) => place.LocalScale = new Vector3(size, size, 1f), new Curve(sizes));
-        clip.Curve<RoundedPolygon>(gate, static (shape, light) => shape.Color = new Color(2.4f * light, 2.4f * light, 2.4f * light, light),
-            new Curve(new(start, 0f), new(start + SecondsPerGate * 0.5f, 1f), new(start + SecondsPerGate, 0f)));
     }
+
+    private static Curve Shine(float start) =>
+        new(new(start, 0f), new(start + SecondsPerGate * 0.3f, 1f), new(start + SecondsPerGate * 0.8f, 1f), new(start + SecondsPerGate, 0f));
+
+    private static void Light(Graphic shape, float light) => shape.Color = new Color(2.4f * light, 2.4f * light, 2.4f * light, light);
 }

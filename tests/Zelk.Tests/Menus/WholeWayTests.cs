@@ -50,6 +50,28 @@ public sealed class WholeWayTests
         Assert.True(ModalMessageDialog.Instance!.IsActive, "Nobody asks before the game ends.");
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_flight_into_a_play_is_seen_until_the_screen_is_covered(bool isSkipped)
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        ((ZuMainMenu)GameStateManager.Instance!.CurrentMenu!).OpenLevelSelect();
+        game.StepUntil(static () => GameStates.LaunchToGameTransition.IsActive());
+        game.Host.Step(20);
+        var flight = Scene.Find<LaunchToGameTransitionTimeline>()!;
+        if (isSkipped) game.Host.Keyboard.Press(KeyCode.Return);
+        var frames = 0;
+        for (; GameStates.LaunchToGameTransition.IsActive(); frames++)
+        {
+            Assert.True(flight.SceneObject.ActiveInHierarchy);
+            game.Host.Step();
+        }
+        Assert.False(flight.SceneObject.ActiveInHierarchy);
+        Assert.Equal(isSkipped, frames < 60);
+    }
+
     /// <summary>What is new is explained once, soon after the screen has come.</summary>
     private static void Agree(WholeGame game, MenuPlayer player)
     {

@@ -9,9 +9,10 @@ public partial class LaunchToGameTransitionGameState : GameState
     public override void UpdateGameState(bool shouldBeOpen, bool closeMenusImmediately)
     {
         base.UpdateGameState(shouldBeOpen, closeMenusImmediately);
-        if (!shouldBeOpen || !InputMapping.DidPressSkipInput() && !LaunchToGameTransitionTimeline.IsComplete()) return;
-        LaunchToGameTransitionTimeline.Deactivate();
-        GameStates.LoadIntoPlayingGameState.BecomeActive();
+        if (!shouldBeOpen) return;
+        if (InputMapping.DidPressSkipInput()) LaunchToGameTransitionTimeline.Finish();
+        // Its end stays in sight until the screen is covered.
+        if (LaunchToGameTransitionTimeline.IsComplete()) GameStates.LoadIntoPlayingGameState.BecomeActive();
     }
 
     protected override void OnBecameActive()

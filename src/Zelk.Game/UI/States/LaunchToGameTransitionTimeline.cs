@@ -46,6 +46,14 @@ public sealed class LaunchToGameTransitionTimeline : Component, IStartupInitiali
         own.SceneObject.SetActive(false);
     }
 
+    /// <summary>For who does not want to watch.</summary>
+    public static void Finish()
+    {
+        if (IsComplete() || _instance is not { _activeTimeline: { } active, director: { } director }) return;
+        director.Time = active.waitUntilTimelineTime;
+        director.Evaluate();
+    }
+
     public static bool IsComplete() =>
         _instance.Alive() is not { SceneObject.ActiveInHierarchy: true, _activeTimeline: { } active, director: { } director } ||
         director.Time >= active.waitUntilTimelineTime;
