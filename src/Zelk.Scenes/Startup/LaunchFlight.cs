@@ -50,6 +50,8 @@ internal static class LaunchFlight
         flight.director = flight.SceneObject.Add<TimelinePlayer>();
         flight.director.PlayOnEnable = true;
         flight.regularTimeline.timeline = flight.firstRunTimeline.timeline = timeline;
+        // The cover slides over the last gates.
+        flight.regularTimeline.waitUntilTimelineTime = flight.firstRunTimeline.waitUntilTimelineTime = Seconds - 0.4f;
         flight.SceneObject.SetActive(false);
         return root;
     }
