@@ -1,6 +1,7 @@
 using Zelk.Backgrounds;
 using Zelk.Chart;
 using Zelk.Gameplay;
+using Zelk.Rendering;
 
 namespace Zelk.Tests.Backgrounds;
 
@@ -26,6 +27,27 @@ public class SongLookTests
             host.Step();
             Assert.Equal(form[^1].groundSettings!.lighting.fogColor,
                 BackgroundActiveLayer.MainActive!.CurrentVisualBlend.a.lighting.fogColor);
+        }
+    }
+
+    [Fact]
+    public void The_words_of_a_song_face_the_player_in_every_turn()
+    {
+        var host = new TestHost(graphics: true);
+        using var world = new WorldStage(host);
+        world.Stage.IsSeen = false;
+        var handle = world.Load("HoldTheLight");
+        var play = new PlayState(handle, 0);
+        var camera = MainCamera.MainCameraObject!.Transform;
+        foreach (var time in (float[])[17f, 44f, 46f])
+        {
+            play.CurrentTrackTick = ((double)time).ToTrackTick();
+            camera.LocalEuler = new Vector3(35f, time, 0f);
+            BackgroundManager.Instance!.UpdateBackgroundChunks(handle, play);
+            host.Step(2);
+            var layer = BackgroundActiveLayer.MainActive!.SceneObject;
+            var words = layer.FindInDescendants<BackgroundLyricLineDisplay>()!.textRenderer!.Transform;
+            Assert.True(words.Up.IsAbout(camera.Up) && words.Forward.IsAbout(camera.Forward));
         }
     }
 }

@@ -65,10 +65,10 @@ internal sealed class PlayStage : IDisposable
     {
         IsSeen = true;
         FrameLoop.Add(FramePhase.Update, Track.UpdatePlay);
-        FrameLoop.Add(FramePhase.LateUpdate, LookAtTrack);
+        FrameLoop.Add(FramePhase.Update, LookAtTrack);
         host.Step();
         FrameLoop.Remove(FramePhase.Update, Track.UpdatePlay);
-        FrameLoop.Remove(FramePhase.LateUpdate, LookAtTrack);
+        FrameLoop.Remove(FramePhase.Update, LookAtTrack);
     }
 
     /// <summary>Puts the camera where the game has it.</summary>
