@@ -45,6 +45,9 @@ public sealed partial class ParticleSystem
         if (withChildren) ForChildren(Transform, static s => s.Clear(false));
     }
 
+    /// <summary>Ends the last ones, so that no more than these are left.</summary>
+    public void Limit(int count) => _count = Math.Min(_count, count);
+
     public void Emit(int count) => Emit(default, count);
 
     public void Emit(in EmitParams wish, int count)

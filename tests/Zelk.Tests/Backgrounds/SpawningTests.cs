@@ -166,6 +166,24 @@ public class SpawningTests
         Assert.True(shown.SharedMesh.IsAlive());
     }
 
+    [Fact]
+    public void There_is_one_particle_for_each_child_however_many_there_were()
+    {
+        var group = Place(Template(static root =>
+        {
+            for (var i = 0; i < 5; i++)
+                new SceneObject("Child", root.Transform).Transform.LocalPosition = new Vector3(i, 0f, 0f);
+            var particles = new SceneObject("Particles", root.Transform).Add<ParticleSystem>();
+            (particles.EmissionEnabled, particles.StartLifetime) = (false, 100f);
+            root.Add<SpawnParticlesAtChildPositions>().spawnOnSystem = particles;
+        }), 1);
+        var particles = group.SceneObject.FindInDescendants<ParticleSystem>()!;
+        Assert.Equal(5, particles.ParticleCount);
+        particles.Emit(4);
+        group.SceneObject.Get<SpawnParticlesAtChildPositions>()!.ReactivateBehaviour();
+        Assert.Equal([0f, 1f, 2f, 3f, 4f], particles.Particles.ToArray().Select(static p => p.position.X));
+    }
+
     private BackgroundAssetInstance Place(SceneObjectAssetReference template, int index,
         BackgroundAssetInstance? parent = null) =>
         BackgroundAssetInstance.InstantiateBackgroundAsset(State(template, index, parent)).Value!;

@@ -14,6 +14,7 @@ public sealed class SpawnParticlesAtChildPositions : BackgroundBehaviour
         var isNew = system.ParticleCount == 0;
         if (system.ParticleCount < wanted)
             system.Emit(new EmitParams(Vector3.Zero, Rotation: Vector3.Zero), wanted - system.ParticleCount);
+        system.Limit(wanted);
 
         var (here, sphere) = (GetUnwrappedPoint(), GetSphereSizeSettings());
         var onSphere = here.WrappedAroundSphere(sphere);
