@@ -27,7 +27,8 @@ void main()
 #else
 uniform vec4 _Color;
 uniform vec4 _GlowColor;
-// The colour that the world's own colouring lends to what stands in it, and how much of that is taken.
+// The colour that the world's own colouring lends to what stands in it, with how brightly that glows in its alpha, and
+// how much of the colour is taken.
 uniform vec4 _TrackReflectionColor;
 uniform float _Tint;
 // How much of the glow beats, how fast it fades, beats to a beat, and how much later for each step away.
@@ -45,7 +46,7 @@ void main()
     vec3 lent = _TrackReflectionColor.rgb;
     vec3 tint = mix(vec3(1.0), lent / max(max(lent.r, max(lent.g, lent.b)), 0.001), _Tint);
     vec3 color = _Color.rgb * tint * shade.r * (lightOn(normal) + rim * 0.5);
-    color += _GlowColor.rgb * tint * shade.g * mix(1.0, beat, _Pulse.x);
+    color += _GlowColor.rgb * tint * shade.g * mix(1.0, beat, _Pulse.x) * _TrackReflectionColor.a;
     light = vec4(throughFog(color, at), 1.0);
 }
 #endif

@@ -39,6 +39,7 @@ internal static class CanyonWorld
             WorldParts.Template("Canyon hills", () => WorldParts.Ground(
                 TessellationPatternType.TriangleSmooth, 70, 90, 0.5f,
                 static (_, material) => material.SetVector(ShaderIds.Of("_Valley"), new Vector4(3.5f, 13f, 0f, 0f)))),
+            WorldParts.Template("Canyon sparks", () => WorldParts.Sparks(new Color(1f, 0.6f, 0.3f))),
             WorldParts.Template("Canyon stone row", () => WorldParts.Row("Stone row", stones, StoneDistance)),
             WorldParts.Template("Canyon dust", () => WorldParts.Motes("Dust", new Color(0.75f, 0.45f, 0.22f), 26f,
                 0.15f, 0.35f)));

@@ -39,6 +39,7 @@ internal static class HarbourWorld
         Worlds.Add("Harbour", Worlds.Harbour, Colourings,
             WorldParts.Template("Harbour water", () => WorldParts.Ground(TessellationPatternType.Square, 84, 104, 0.4f,
                 static (ground, _) => (ground.shapeInset, ground.shapeDefaultHeight) = (0.1f, 0.06f))),
+            WorldParts.Template("Harbour sparks", () => WorldParts.Sparks(new Color(1f, 0.66f, 0.36f))),
             WorldParts.Template("Harbour blocks", () => WorldParts.Row("Blocks", block, BlockLength)),
             WorldParts.Template("Harbour lamp row", () => WorldParts.Row("Lamp row", lamps, LampDistance)));
     }

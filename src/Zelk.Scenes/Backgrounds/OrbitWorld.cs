@@ -32,6 +32,7 @@ internal static class OrbitWorld
             () => WorldParts.Shape("Rubble", MakeRubble(21), MakeMaterial()));
         Worlds.Add("Orbit", Worlds.Orbit, Colourings,
             WorldParts.Template("Orbit gates", () => WorldParts.RowOnTrack("Gates", gate, GateDistance)),
+            WorldParts.Template("Orbit sparks", () => WorldParts.Sparks(new Color(0.8f, 0.6f, 1f))),
             WorldParts.Template("Orbit rubble row", () => WorldParts.Row("Rubble row", rubble, RubbleDistance)),
             WorldParts.Template("Orbit dust", () => WorldParts.Motes("Dust", new Color(0.55f, 0.5f, 0.65f), 36f,
                 0.1f, 0.1f)));

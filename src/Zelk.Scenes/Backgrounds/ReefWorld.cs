@@ -40,6 +40,7 @@ internal static class ReefWorld
                 {
                     (ground.shapeInset, ground.shapeDefaultHeight, ground.useSpectrumData) = (0.07f, 0.1f, true);
                 })),
+            WorldParts.Template("Reef sparks", () => WorldParts.Sparks(new Color(0.35f, 0.95f, 0.7f))),
             WorldParts.Template("Reef weed row", () => WorldParts.Row("Weed row", weed, WeedDistance)),
             WorldParts.Template("Reef bubbles", () => WorldParts.Motes("Bubbles", new Color(0.25f, 0.6f, 0.5f), 40f,
                 0.2f, 0.8f)));

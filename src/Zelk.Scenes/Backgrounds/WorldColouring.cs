@@ -92,7 +92,8 @@ internal sealed record WorldColouring(string Name)
             fogDensity = Fog,
             fogMultiplier = 1f,
             fogHeight = 2f,
-            trackReflectionColor = Glow,
+            // What stands in the world takes the colour from it, and from its alpha how brightly it glows.
+            trackReflectionColor = Glow with { a = brightness * brightness },
             skyboxBackingColor = Color.White,
             skyboxCloudsIntensity = Clouds * brightness,
             skyboxCloudsHueRange = 0.15f,

@@ -91,6 +91,44 @@ internal static class WorldParts
         return root;
     }
 
+    /// <summary>Lights that race ahead on both sides of the track for what the player hits and holds.</summary>
+    public static SceneObject Sparks(Color color)
+    {
+        var root = new SceneObject("Sparks");
+        var wheel = new SceneObject("Beside the wheel", root.Transform);
+        wheel.Add<PositionRelativeToWorldObject>().worldObjectType = WorldObjectType.Wheel;
+        wheel.Add<EmitParticlesWithNoteType>().systems = [MakeSide(-1f), MakeSide(1f)];
+        return root;
+
+        EmitParticlesWithNoteType.SpawnSystemWithNoteType MakeSide(float side)
+        {
+            var sparks = new SceneObject("Side", wheel.Transform).Add<ParticleSystem>();
+            (sparks.MaxParticles, sparks.StartLifetime) = (120, new MinMax(0.7f, 1.3f));
+            (sparks.StartSpeed, sparks.StartSize) = (new MinMax(8f, 14f), new MinMax(0.15f, 0.4f));
+            sparks.Shape = new ParticleShape
+            {
+                radius = 0.25f, angle = 7f, position = new Vector3(side * 2.2f, 1.3f, 1f),
+                rotation = new Vector3(-4f, 0f, 0f),
+            };
+            (sparks.StartColorMin, sparks.StartColorMax) = (color.ScaleRGB(0.5f), color);
+            sparks.ColorOverLifetime = FadeOut;
+            sparks.SharedMaterial = Material("basic/particle");
+            var (few, many) = (new IntRange(3, 6), new IntRange(6, 10));
+            return new()
+            {
+                particleSystem = sparks,
+                spawnCountWithBlueNotes = new IntRange(1, 3), spawnCountWithRedNotes = new IntRange(1, 3),
+                spawnCountWithBlueTaps = few, spawnCountWithRedTaps = few, spawnCountWithBeats = many,
+                spawnCountWithLeftSpins = many, spawnCountWithRightSpins = many, spawnCountWithScratchEnd = many,
+                spawnWithBlueHoldPerSecond = 14f, spawnWithRedHoldPerSecond = 14f, spawnWithBeatHoldPerSecond = 20f,
+                spawnWithLeftSpinPerSecond = 20f, spawnWithRightSpinPerSecond = 20f, spawnWithScratchPerSecond = 24f,
+            };
+        }
+    }
+
+    private static Gradient FadeOut =>
+        new() { colorKeys = [new(Color.White, 0f)], alphaKeys = [new(1f, 0f), new(0f, 1f)] };
+
     private static Gradient FadeInAndOut => new()
     {
         colorKeys = [new(Color.White, 0f)],
@@ -106,8 +144,7 @@ internal static class WorldParts
         (ripples.StartLifetime, ripples.StartSpeed, ripples.StartSize) = (1.1f, 0f, 0.7f);
         ripples.Shape = new ParticleShape { kind = ParticleShape.Kind.Sphere, radius = 0f };
         ripples.SizeOverLifetime = Curve.EaseInOut(0f, 0.05f, 1f, 1f);
-        ripples.ColorOverLifetime =
-            new Gradient { colorKeys = [new(Color.White, 0f)], alphaKeys = [new(1f, 0f), new(0f, 1f)] };
+        ripples.ColorOverLifetime = FadeOut;
         ripples.SharedMaterial = Material("world/ripple");
 
         var one = new IntRange(BurstSize, BurstSize + 1);

@@ -37,6 +37,9 @@ public class WorldPictureTests
             new Picture().Save($"world-{name}-{place}");
             world.Stage.IsSeen = false;
         }
+        // Of what the player has just hit, beside the track.
+        var sparks = BackgroundActiveLayer.MainActive!.SceneObject.FindInDescendants<PositionRelativeToWorldObject>()!;
+        Assert.NotEqual(0, sparks.SceneObject.FindInDescendants<ParticleSystem>()!.ParticleCount);
 
         var own = BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor;
         var lent = new SceneObject("Colours").Add<BackgroundColouringOverride>();
