@@ -9,6 +9,9 @@ public sealed partial class MainCamera : Behaviour
     /// <summary>Narrower screens see as much from side to side as one of this shape.</summary>
     private const float LowestGameAspect = 8f / 9f, LowestMenuAspect = 16f / 9f;
 
+    /// <summary>The words of a song are written below the track.</summary>
+    private const float LyricEditorZoomScale = 0.8f, LyricEditorZoomOffset = -0.4f;
+
     private static readonly List<Camera> RegisteredCameras = [];
 
     public Light? mainDirectionLight;
@@ -28,8 +31,6 @@ public sealed partial class MainCamera : Behaviour
         Instance = null;
         OnCurrentCameraChanged = null;
         RegisteredCameras.Clear();
-        MenuAmount = null;
-        Zoom = null;
         CurrentGameplayProjectionMatrix = Mat4.Identity;
         GameplayProjectionMatrixChangeCount = 0;
     });
@@ -46,19 +47,28 @@ public sealed partial class MainCamera : Behaviour
 
     public static int GameplayProjectionMatrixChangeCount { get; private set; }
 
-    /// <summary>How far a menu has drawn the camera to itself, from 0 to 1.</summary>
-    public static Func<float>? MenuAmount { get; set; }
-
-    /// <summary>How near the player wants to be to the track.</summary>
-    public static Func<float>? Zoom { get; set; }
-
     public static Vector3 DefaultPosition => GameplayVariables.Instance.trackCamPos;
 
     public static Quaternion DefaultRotation => Rotation.AngleAxis(GameplayVariables.Instance.wheelCamAngle, Vector3.UnitX);
 
-    public float MenuCameraInAmount => MenuAmount?.Invoke() ?? (GameStates.WorldMenu.IsActive() ? 1f : 0f);
+    /// <summary>How far a menu has drawn the camera to itself, from 0 to 1.</summary>
+    public static float MenuCameraInAmount
+    {
+        get
+        {
+            if (XRSystem.Connected) return 0f;
+            if (GameStates.PlayingTrackContainer.IsActive() && PlayState.Active is { IsInPracticeMode: true })
+                return ZuCustomiseMenu.Instance?.InAmount ?? 0f;
+            if (GameStates.LevelComplete.IsActive() || IsCustomisingInPause || GameStates.WorldMenu.IsActive()) return 1f;
+            return ZuSelectionListMenu.Instance.Alive() is { SceneObject.ActiveInHierarchy: true } list ? MathF.Max(list.InAmount, 0f) : 0f;
+        }
+    }
 
     public Camera? CurrentCamera => _sceneCamera.Alive() ?? _trackCamera.Alive();
+
+    private static bool IsCustomisingInPause => GameStates.PausedTrack.IsActive() &&
+        (GameStates.GetActiveChild(GameStates.PausedTrack).NameStatesWith("Customise") ||
+            GameStates.GetPreviousChild(GameStates.PausedTrack).NameStatesWith("Customise"));
 
     public static bool IsRenderingCamera(Camera? camera) => camera.IsAlive() && camera == MainCameraObject;
 
@@ -74,16 +84,16 @@ public sealed partial class MainCamera : Behaviour
     public void SetOverrideCamera(Camera? camera)
     {
         foreach (var registered in RegisteredCameras)
-            if (registered.IsAlive()) registered.Enabled = false;
+            if (registered.IsAlive()) SetEnabled(registered, false);
         if (CurrentCamera is { } previous && camera.IsAlive() && !_dontKeepCameraPosition)
             camera.Transform.SetPose(previous.Transform.Position, previous.Transform.Rotation);
         _dontKeepCameraPosition = false;
         _sceneCamera = camera;
-        if (_trackCamera.IsAlive()) _trackCamera.Enabled = !camera.IsAlive();
+        if (_trackCamera.IsAlive()) SetEnabled(_trackCamera, !camera.IsAlive());
         if (camera.IsAlive())
         {
             if (camera.Get<LagToTransform>() is { } mover) mover.Enabled = true;
-            camera.Enabled = true;
+            SetEnabled(camera, true);
         }
         OnCurrentCameraChanged?.Invoke(CurrentCamera);
     }
@@ -108,8 +118,8 @@ public sealed partial class MainCamera : Behaviour
         var game = CalculateFieldOfViewForAspect(tuning.camFieldOfView, aspect);
         var menu = CalculateFieldOfViewForAspect(tuning.menuFieldOfView, aspect, LowestMenuAspect);
 
-        var zoom = Zoom?.Invoke() ?? 0f;
-        var gameplay = new Lens(camera, game, 1f + tuning.zoomedScale * zoom, aspect, tuning.camProjectionOffset * zoom);
+        var wanted = (GraphicsSettingsDataStore.Instance?.GameplayCameraZoomRemapped ?? 0) / 100f;
+        var gameplay = new Lens(camera, game, tuning.GetZoomScale(wanted), aspect, tuning.camProjectionOffset * wanted);
         var hasChanged = gameplay != _gameplayLens;
         if (hasChanged)
         {
@@ -119,10 +129,13 @@ public sealed partial class MainCamera : Behaviour
             CurrentGameplayProjectionMatrix = camera.Projection;
         }
 
+        var zoom = PlayState.Active.GetZoomAmount();
+        var (scale, offset) = (tuning.GetZoomScale(zoom), tuning.camProjectionOffset * zoom);
+        if (GameStates.LyricEditor.IsActive()) (scale, offset.Y) = (scale * LyricEditorZoomScale, offset.Y + LyricEditorZoomOffset);
         var amount = MenuCameraInAmount;
         var inMenu = Numbers.Clamp01(amount);
-        var current = new Lens(camera, Numbers.Lerp(game, menu, inMenu), Numbers.Lerp(gameplay.Scale, 1f, inMenu), aspect,
-            gameplay.Offset * (1f - amount));
+        var current = new Lens(
+            camera, Numbers.Lerp(game, menu, inMenu), Numbers.Lerp(scale, 1f, inMenu), aspect, offset * (1f - amount));
         if (!hasChanged && current == _currentLens) return;
         _currentLens = current;
         Apply(current);
@@ -146,6 +159,13 @@ public sealed partial class MainCamera : Behaviour
         Instance = this;
         _trackCamera = SceneObject.Get<Camera>();
         OnCurrentCameraChanged?.Invoke(CurrentCamera);
+    }
+
+    /// <summary>A place that goes by a name is that of the camera which draws.</summary>
+    private static void SetEnabled(Camera camera, bool enabled)
+    {
+        camera.Enabled = enabled;
+        if (camera.Get<NamedTransformLookup>() is { } place) place.Enabled = enabled;
     }
 
     private static void Apply(in Lens lens)

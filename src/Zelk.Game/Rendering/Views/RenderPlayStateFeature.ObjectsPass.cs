@@ -10,6 +10,7 @@ public sealed partial class RenderPlayStateFeature
 
         private const string HudBackingKeyword = "_IS_HUD_BACKING";
         private static readonly int Hud3DAlphaId = ShaderIds.Of("_Hud3DAlpha");
+        private static readonly int CameraPositionId = ShaderIds.Of("_CameraPosition");
 
         /// <summary>The track covers the world, however near that comes.</summary>
         public bool ClearsDepth { get; set; }
@@ -30,7 +31,22 @@ public sealed partial class RenderPlayStateFeature
             TrackRenderer.AssignGlobalsForPlayStateRender(first);
             foreach (var (slot, view, projection) in group.Slots) context.SetProjectionSlot(slot, view, projection);
 
+            // Through a camera of its own, a play is also lit and sorted from there.
+            var own = group.OwnCamera;
+            if (own is not null) SetEye(own);
             if (queue == DrawQueue.Opaque) DrawNotes(context);
+            if (own is not null) context.SetMatrices(group.Slots[0].View, group.Slots[0].Projection);
+            DrawObjects(context, hudAlpha);
+            if (own is null) return;
+            context.ResetViewAndProjection();
+            SetEye(context.Camera!);
+        }
+
+        private static void SetEye(Camera camera) =>
+            ShaderGlobals.SetVector(CameraPositionId, new Vector4(camera.Transform.Position, 1f));
+
+        private void DrawObjects(RenderContext context, float hudAlpha)
+        {
             var sort = queue == DrawQueue.Opaque ? SortMode.NearFirst : SortMode.FarFirst;
             context.Draw(new RendererList(queue, feature.LayerMask, GetContainers(), sort));
             if (queue == DrawQueue.Opaque) return;

@@ -11,6 +11,9 @@ public sealed partial class RenderPlayStateFeature
 
         public Layout Layout { get; private set; }
 
+        /// <summary>None for plays that are seen through the camera whose picture grows.</summary>
+        public Camera? OwnCamera => Setups[0].LayoutOverride is null ? null : Setups[0].CameraOverride.Alive();
+
         public void Clear()
         {
             Setups.Clear();
