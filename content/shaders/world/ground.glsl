@@ -28,6 +28,7 @@ uniform float _UnwrappedDistance;
 uniform float _Grain;
 #ifdef USE_SPECTRUM_DATA
 uniform samplerBuffer _SpectrumBands;
+uniform float _GlobalEqualizerOpacity;
 #endif
 out vec3 at;
 out vec2 flat_;
@@ -49,7 +50,7 @@ void main()
 #ifdef USE_SPECTRUM_DATA
     // Low tones near the track, high ones outside.
     int tone = int(clamp(abs(tile.x) * 9.0 + hills * 24.0, 0.0, 255.0));
-    band = texelFetch(_SpectrumBands, tone).r * smoothstep(0.8, 3.0, abs(tile.x));
+    band = texelFetch(_SpectrumBands, tone).r * smoothstep(0.8, 3.0, abs(tile.x)) * _GlobalEqualizerOpacity;
 #endif
     float ahead = smoothstep(_HeightOffsetOverDistance.y, _HeightOffsetOverDistance.z, tile.y - _UnwrappedDistance);
     float height = high * _HeightScale + (wave * 0.8 + band * 0.8) * _HeightScale2;

@@ -12,6 +12,7 @@ public static class Window
         Close();
         SafeAreaOverride = null;
         _vSyncCount = 1;
+        MaxQueuedFrames = 0;
     });
 
     public static int Width => Size.x;
@@ -39,6 +40,12 @@ public static class Window
             Driver.SetVSync(_vSyncCount);
         }
     }
+
+    /// <summary>
+    /// How many pictures may wait to be drawn: fewer show sooner what the player does, more keep the rhythm. 0 leaves it to
+    /// the driver.
+    /// </summary>
+    public static int MaxQueuedFrames { get; set; }
 
     /// <summary>There is a context to draw with.</summary>
     public static bool CanDraw => Driver.Gl is not null;

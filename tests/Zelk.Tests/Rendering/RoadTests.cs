@@ -32,6 +32,10 @@ public sealed class RoadTests
         var song = TrackListSystem.PrimaryTrackList!.Handles[0];
         var setup = song.GetSetupForDifficulty(TrackData.DifficultyType.Easy);
         Assert.NotNull(LoadIntoPlayingGameState.LoadTrack(setup, fromUserRequest: false));
+        // Shaders count the seconds from each song on.
+        var sinceLoad = ShaderIds.Of("_UnscaledTimeSinceLevelLoad");
+        var inMenus = ShaderGlobals.GetFloat(sinceLoad);
+        host.StepUntil(() => ShaderGlobals.GetFloat(sinceLoad) < inMenus, atMost: 2000);
         host.StepUntil(static () => GameStates.PlayingTrack.IsActive(), atMost: 2000);
         host.Step(300);
         Assert.Equal("Main Camera", MainCamera.MainCameraObject!.Name);

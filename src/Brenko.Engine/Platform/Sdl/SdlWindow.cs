@@ -11,6 +11,7 @@ internal sealed unsafe class SdlWindow : WindowDriver
     private readonly SDL_GLContextState* _context;
     private readonly SdlInput? _input;
     private readonly SdlScreen _screen;
+    private readonly FrameQueue _queue;
     private Int2 _size;
     private Rect _safeArea;
     private bool _isMinimised;
@@ -28,6 +29,7 @@ internal sealed unsafe class SdlWindow : WindowDriver
         _context = SDL_GL_CreateContext(_window);
         SdlSystem.Check(_context != null, "OpenGL 3.3 context");
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
+        _queue = new FrameQueue(Gl);
         _screen = new SdlScreen(_window);
         Measure();
         if (offscreen) return;
@@ -85,7 +87,11 @@ internal sealed unsafe class SdlWindow : WindowDriver
         }
     }
 
-    public override void Present() => SDL_GL_SwapWindow(_window);
+    public override void Present()
+    {
+        SDL_GL_SwapWindow(_window);
+        _queue.Limit(Window.MaxQueuedFrames);
+    }
 
     public override void Close()
     {

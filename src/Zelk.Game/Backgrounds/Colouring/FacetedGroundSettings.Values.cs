@@ -25,10 +25,10 @@ public partial class FacetedGroundSettings
             if (heightOffsetForDistanceRange.Y.IsAbout(0f) && heightOffsetForDistanceRange.Z.IsAbout(0f))
                 heightOffsetForDistanceRange =
                     DefaultHeightOffsetForDistanceRange.WithX(heightOffsetForDistanceRange.X);
-            heightMap = settings.heightMap.Alive() ?? Texture.Black;
-            matCap = settings.matCap.Alive() ?? Texture.White;
-            matCap2 = settings.matCap2.Alive() ?? Texture.White;
-            spectrumColouring = settings.spectrumColouring.Alive() ?? Texture.White;
+            heightMap = settings.heightMap.Alive() ?? GraphicsSystem.BlackTexture;
+            matCap = settings.matCap.Alive() ?? GraphicsSystem.WhiteTexture;
+            matCap2 = settings.matCap2.Alive() ?? GraphicsSystem.WhiteTexture;
+            spectrumColouring = settings.spectrumColouring.Alive() ?? GraphicsSystem.WhiteTexture;
             skyboxTexture = settings.skyboxTexture;
             lighting = settings.lighting;
         }

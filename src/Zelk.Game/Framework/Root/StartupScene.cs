@@ -135,7 +135,7 @@ public sealed partial class StartupScene : Component
             m_fullscreenQuad.Color = m_fullscreenQuad.Color.WithAlpha(alpha);
             if (alpha < 1f) return State;
         }
-        if (!GraphicsSystem.Settings.IsAlive() || !GraphicsSystem.Settings.graphicsQualityCollection.IsAlive()) return State;
+        if (!GraphicsSystem.TryGetGraphicsQualitySettingsCollection(out _)) return State;
         try
         {
             HandOver();

@@ -14,8 +14,7 @@ public sealed partial class SaveDataLoader
     public static float CurrentRenderScale { get; private set; } = 1f;
 
     private static GraphicsQualitySettingsCollection? Qualities =>
-        GraphicsSystem.Settings?.graphicsQualityCollection.Alive() is { graphicsSettings.Length: > 0 } found
-            ? found : null;
+        GraphicsSystem.TryGetGraphicsQualitySettingsCollection(out var found) && found.graphicsSettings.Length > 0 ? found : null;
 
     /// <param name="force">Also shortly after the last time, which menus avoid while a slider is dragged.</param>
     public static void ApplyGraphicsLevel(bool force)

@@ -8,16 +8,10 @@ public partial class GraphicsSystem
     private static readonly int EqualizerOpacityId = ShaderIds.Of("_GlobalEqualizerOpacity");
     private static readonly int SpectrumBandsId = ShaderIds.Of("_SpectrumBands");
 
+    private GpuBuffer? _emptySpectrumBuffer;
     private float _timeSinceLevelLoad;
     private int? _equalizerOpacity;
     private bool _hasSeenFirstFrame;
-
-    /// <summary>A song has begun to load.</summary>
-    public void OnLevelLoad()
-    {
-        _timeSinceLevelLoad = 0f;
-        ApplyEqualizerOpacity();
-    }
 
     public override void UpdateInitialised()
     {
@@ -25,24 +19,50 @@ public partial class GraphicsSystem
         ApplyEqualizerOpacity();
         ShaderGlobals.SetFloat(UnscaledTimeSinceLevelLoadId, _timeSinceLevelLoad);
         // The window has just opened with its own values; those of the player follow.
-        if (!_hasSeenFirstFrame) _hasSeenFirstFrame = true;
-        else ApplyPace();
+        if (Utils.UpdateValue(ref _hasSeenFirstFrame, true)) return;
+        UpdateVsyncCount();
+        UpdateBufferingFrameCount();
     }
+
+    public static void UpdateVsyncCount()
+    {
+        if (GraphicsSettingsDataStore.Instance is { } store) Window.VSyncCount = store.Vsync.GetValue(1);
+        UpdateTargetFramerate();
+    }
+
+    /// <summary>Without a limit of the player's, as many frames as the screen can show.</summary>
+    public static void UpdateTargetFramerate()
+    {
+        var wanted = (GraphicsSettingsDataStore.Instance?.TargetFrameRate).GetValue(-1);
+        App.TargetFrameRate = wanted > 1 ? wanted : Numbers.RoundToInt(Display.Current.RefreshRate.Hertz);
+    }
+
+    public static void UpdateBufferingFrameCount() =>
+        Window.MaxQueuedFrames = (GraphicsSettingsDataStore.Instance?.BufferingFrameCount).GetValue();
 
     protected override void InitSettings_Internal()
     {
         // Silence, until the music is analysed.
-        var silence = new GpuBuffer(8);
-        silence.SetData<Vector2>(new Vector2[SpectrumBandCount]);
-        ShaderGlobals.SetBuffer(SpectrumBandsId, silence);
+        if (_emptySpectrumBuffer is null)
+        {
+            _emptySpectrumBuffer = new GpuBuffer(8);
+            _emptySpectrumBuffer.SetData<Vector2>(new Vector2[SpectrumBandCount]);
+        }
+        ShaderGlobals.SetBuffer(SpectrumBandsId, _emptySpectrumBuffer);
+        LoadIntoPlayingGameState.OnLevelLoad += OnLevelLoad;
     }
 
-    private static void ApplyPace()
+    protected override void Shutdown_Internal()
     {
-        if (GraphicsSettingsDataStore.Instance is not { } store) return;
-        Window.VSyncCount = store.Vsync.GetValue(1);
-        var wanted = store.TargetFrameRate.GetValue(-1);
-        App.TargetFrameRate = wanted > 1 ? wanted : Numbers.RoundToInt(Display.Current.RefreshRate.Hertz);
+        LoadIntoPlayingGameState.OnLevelLoad -= OnLevelLoad;
+        EngineObject.DestroyNow(_emptySpectrumBuffer);
+        _emptySpectrumBuffer = null;
+    }
+
+    private void OnLevelLoad()
+    {
+        _timeSinceLevelLoad = 0f;
+        ApplyEqualizerOpacity();
     }
 
     private void ApplyEqualizerOpacity()

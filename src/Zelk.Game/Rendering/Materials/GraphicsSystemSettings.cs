@@ -19,6 +19,9 @@ public partial class GraphicsSystemSettings : DataAsset
     public Material? beatHoldMaterial;
     public Material? beatHoldReleaseMaterial;
 
+    /// <summary>In place of a picture that is missing.</summary>
+    public Texture? blackTexture, whiteTexture;
+
     /// <summary>How materials change when they shall glow or read palettes.</summary>
     public ShaderModificationCollection? boostColorShaderModifications;
 }
