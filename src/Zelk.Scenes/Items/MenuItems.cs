@@ -21,9 +21,9 @@ internal static class MenuItems
     public static PaletteConfig[] MakePalettes() =>
     [
         ItemContent.Make<PaletteConfig>("palette.night", "Violet night", static p => p.highlightColor = Color.White),
-        MakePalette("palette.ember", "Ember", 0xffe9d6,
+        MakePalette("palette.ember", "Ember", Worlds.Canyon, 0xffe9d6,
             0x240f14, 0xf2d8cc, 0xffffff, 0xff7a3d, 0xffc94d, 0x5ce0d8, 0xff4d6d, 0x8a4a45),
-        MakePalette("palette.lagoon", "Lagoon", 0xdcfff6,
+        MakePalette("palette.lagoon", "Lagoon", Worlds.Reef, 0xdcfff6,
             0x071f2b, 0xc6eaf0, 0xffffff, 0x27b7e8, 0x3df2a6, 0xffd166, 0xff6b8b, 0x2f6f85),
     ];
 
@@ -44,9 +44,9 @@ internal static class MenuItems
             static a => (a.attachmentBone, a.template) = (Head, ItemContent.Refer(Antenna))),
     ];
 
-    private static PaletteConfig MakePalette(string id, string name, int highlight, params int[] colors) =>
+    private static PaletteConfig MakePalette(string id, string name, string world, int highlight, params int[] colors) =>
         ItemContent.Make<PaletteConfig>(id, name, p =>
-            (p.highlightColor, p.menuColours) = (Rgb(highlight), Array.ConvertAll(colors, Rgb)));
+            (p.menuBackground, p.highlightColor, p.menuColours) = (new BackgroundId(world), Rgb(highlight), Array.ConvertAll(colors, Rgb)));
 
     /// <summary>A cut stone with a smaller one for a head.</summary>
     private static MenuCharacterAnimationHandler.CharacterModelConfig MakeFigure(

@@ -1,3 +1,4 @@
+using Zelk.Backgrounds;
 using Zelk.Framework;
 using Zelk.Progression;
 using Zelk.Services;
@@ -63,5 +64,29 @@ public class EquippedItemsTests
         items.Wheels.Equip(0, reward.ID, null);
         items.ResetInvalidEquips(0);
         Assert.True(items.Wheels.IsEquipped(0, reward.ID, null));
+    }
+
+    [Fact]
+    public void A_palette_brings_its_own_world_behind_the_menus()
+    {
+        var host = new TestHost();
+        using var rig = new InputRig(host: host, values: typeof(Player_Offline));
+        GameLook.Load();
+        var items = PlayStage.LoadItems();
+        var worlds = new BackgroundSystem();
+        worlds.InitSettings(GameLook.SettingsOf<BackgroundSystemSettings>("BackgroundSystem"));
+        host.StepUntil(() =>
+        {
+            AssetLoadingSystem.Instance!.Update();
+            worlds.UpdateInitialising();
+            return worlds.BackgroundLists.Count == 2;
+        });
+
+        var usual = BackgroundSystem.UtilityBackgrounds!.worldSelectBackground;
+        Assert.Same(usual, BackgroundManager.GetWorldMenuBackground());
+        items.Palettes.Equip(0, "palette.lagoon", null);
+        var own = BackgroundManager.GetWorldMenuBackground()!;
+        Assert.NotEqual(usual!.Guid, own.Guid);
+        Assert.NotEqual("", own.AssetName);
     }
 }

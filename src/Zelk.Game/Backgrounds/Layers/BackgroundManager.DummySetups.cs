@@ -24,10 +24,13 @@ public sealed partial class BackgroundManager
         };
     }
 
-    public static BackgroundAssetReference? GetWorldMenuBackground() =>
-        MenuBackground?.Invoke() is { } chosen && chosen.HasAsset()
-            ? chosen
-            : BackgroundSystem.UtilityBackgrounds?.worldSelectBackground;
+    /// <summary>The world that belongs to the palette of the first player, or else the usual one.</summary>
+    public static BackgroundAssetReference? GetWorldMenuBackground()
+    {
+        var worn = ItemSystem.Instance?.Palettes.GetEquippedItemForSlot(PlayerProfileStore.MainPlayerProfileIndex, "Background");
+        var chosen = worn.Alive() is { } palette && palette.IsLoaded() ? BackgroundSystem.Instance?.GetBackground(palette.menuBackground) : null;
+        return chosen.HasAsset() ? chosen : BackgroundSystem.UtilityBackgrounds?.worldSelectBackground;
+    }
 
     private static PlayableTrackDataHandle? Borrow(BackgroundAssetReference? background, bool isXR = false)
     {

@@ -14,14 +14,10 @@ public sealed partial class BackgroundManager : Behaviour
     static BackgroundManager() => StaticState.OnReset(static () =>
     {
         Instance = null;
-        MenuBackground = null;
         DummySetups.Clear();
     });
 
     public static BackgroundManager? Instance { get; private set; }
-
-    /// <summary>What the player has chosen to see behind the menus.</summary>
-    public static Func<BackgroundAssetReference?>? MenuBackground { get; set; }
 
     public static BackgroundAtTime LoadedBackground => Instance.Alive()?.MainActiveLayer?.LoadedBackground ?? default;
 
