@@ -110,6 +110,24 @@ internal static class SongMenu
         place.SceneObject.Add<ZuSelectionListColumn>();
         AddPointer(rim);
         menu.mainSelection = place.ButtonGround(hasText: false).SceneObject.Get<ZuNavigable>();
+        // The rows cover the light of a button, so the frame itself says whether steps go through the list.
+        foreach (var light in new[] { glow.RectTransform, rim }) light.SceneObject.Add<CanvasGroup>();
+        place.SceneObject.Get<Animator>()!.Controller = MakeFrameLight();
+    }
+
+    private static AnimatorController MakeFrameLight()
+    {
+        const float fade = 0.1f;
+        var controller = new AnimatorController("Frame").Bool("Selected");
+        var layer = controller.Layer("Base");
+        var (resting, selected) = (layer.State("Resting", Look("Resting", 0.4f)), layer.State("Selected", Look("Selected", 1f)));
+        resting.To(selected, fade).When("Selected");
+        selected.To(resting, fade).WhenNot("Selected");
+        return controller;
+
+        static Clip Look(string name, float amount) => new Clip(name)
+            .Curve<CanvasGroup>("Glow", static (group, x) => group.Alpha = x, Curve.Constant(amount))
+            .Curve<CanvasGroup>("Rim", static (group, x) => group.Alpha = x, Curve.Constant(amount));
     }
 
     /// <summary>Leads the eye, and the player, to what can be done with the song.</summary>

@@ -79,6 +79,47 @@ public sealed class ControlTests : IDisposable
         Assert.Same(_stage.Main, GameStateManager.Instance.CurrentMenu);
     }
 
+    [Theory]
+    [InlineData("one two three", 1, 2f / 3f)]
+    [InlineData("one two", 1, 0.5f)]
+    [InlineData("one", 0, 1f)]
+    [InlineData("", 0, 1f)]
+    public void An_open_list_shows_its_value_however_short_it_is(string options, int value, float expected)
+    {
+        var dropdown = Dropdown(_stage.Main);
+        dropdown.ClearOptions();
+        dropdown.AddOptions(options.Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        dropdown.SetValueWithoutNotify(value);
+        dropdown.template!.SceneObject.Add<ScrollRect>().content = dropdown.template.Box("Content", 200f, 500f);
+        dropdown.template.FindChild("Item")!.SceneObject.Add<ZuSelectable>();
+        UiEvents.Execute(dropdown.SceneObject, new BaseEventData(EventSystem.Current!), UiEvents.Submit);
+        var view = dropdown.SceneObject.FindInDescendants<ScrollRect>()!;
+        Assert.Equal(expected, view.VerticalNormalizedPosition, 0.001f);
+
+        // Whoever steps through it takes it along.
+        _stage.Host.Step(2);
+        var rows = new List<Toggle>();
+        view.SceneObject.GetAllInDescendants(rows);
+        foreach (var row in rows)
+        {
+            row.Select();
+            Assert.InRange(view.VerticalNormalizedPosition, -0.001f, 1.001f);
+        }
+    }
+
+    [Fact]
+    public void A_panel_is_closed_with_its_menu()
+    {
+        var handler = _stage.Main.SceneObject.Add<ZuPopoutControlHandler>();
+        handler.container = _stage.Main.Fill("Panels");
+        var template = handler.container.Box("Panel", 120f, 100f).SceneObject;
+        template.SetActive(false);
+        handler.SetupPopout(template, _buttons.FindChild("Options"), allowNoSelection: true);
+        Assert.NotNull(ZuPopoutControlHandler.ActivePopoutInstance);
+        _stage.Main.CloseMenu(immediate: true);
+        Assert.Null(ZuPopoutControlHandler.ActivePopoutInstance);
+    }
+
     [Fact]
     public void A_panel_stands_beside_its_control_until_the_player_goes_elsewhere()
     {

@@ -105,7 +105,7 @@ public sealed partial class ZuPopoutControlHandler : Behaviour
         ActiveInstance = null;
         var onClose = closing.onPopoutClose;
         closing.onPopoutClose = null;
-        closing.sceneObject.SetActive(false);
+        closing.sceneObject.Alive()?.SetActive(false);
         onClose?.Invoke();
     }
 
@@ -115,7 +115,8 @@ public sealed partial class ZuPopoutControlHandler : Behaviour
         UpdatePopoutToMatchTransform();
     }
 
-    protected override void OnDestroy() => _activePopoutHandlers.Remove(this);
+    /// <summary>A panel goes with its menu: left open out of sight, it would take the next Cancel.</summary>
+    protected override void OnDisable() => DisableActivePopoutInternal(revertSelection: false);
 
     private static bool HadSelection(PopoutInstance popout) =>
         popout.sceneObject.FindInAncestors<ZelkMenu>()?.LastSelectedSceneObject.Alive()?.Transform.IsChildOf(popout.Transform) == true;

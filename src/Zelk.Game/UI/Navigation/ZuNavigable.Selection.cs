@@ -7,6 +7,14 @@ public partial class ZuNavigable
 
     public static bool IsHandlingMove => HandleMoveDepth > 0;
 
+    /// <summary>A step that no device has made.</summary>
+    public static AxisEventData CreateAxisEventData(MoveDirection direction) =>
+        new(EventSystem.Current!) { MoveVector = direction.ToVector(), MoveDirection = direction };
+
+    /// <param name="direction">Below 1 to the left.</param>
+    public static AxisEventData CreateHorizontalAxisData(int direction) =>
+        new(EventSystem.Current!) { MoveVector = new Vector2(direction, 0f), MoveDirection = direction < 1 ? MoveDirection.Left : MoveDirection.Right };
+
     /// <summary>Neither a drag nor a held button selects what it passes, and nothing interrupts typing.</summary>
     public static bool IsValidPointerEventForTakeover(PointerEventData eventData)
     {

@@ -154,5 +154,8 @@ public partial class ZuNavigable : Behaviour,
             layout.Padding is not { top: UsualPadding, bottom: UsualPadding } padding) return;
         var more = scaledUIPadding < 0 ? MorePadding : scaledUIPadding;
         layout.Padding = new Margins(padding.left, padding.right, padding.top + more, padding.bottom + more);
+        // The value beside the name stays in the middle of the taller row.
+        if (SceneObject.Get<ZuNavigableOptionMultiChoice>()?.optionItem.Alive()?.Transform.Parent is RectTransform values)
+            values.AnchoredPosition -= new Vector2(0f, more);
     }
 }

@@ -48,6 +48,9 @@ public sealed class SelectionList
         return index >= 0;
     }
 
+    /// <inheritdoc cref="SelectItem(ISelectionListItem?)"/>
+    public bool SelectItem(ItemWithContext item) => SelectItem(item.item);
+
     public static ListDisplayPosition ClampPosition(ListDisplayPosition position, int count)
     {
         position = position.Sanitized;

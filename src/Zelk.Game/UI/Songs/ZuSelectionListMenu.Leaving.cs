@@ -61,8 +61,7 @@ public sealed partial class ZuSelectionListMenu
             controls.LastSelectedChild = null;
             controls.GetDefaultNavigable()?.BecomeSelected();
         }
-        else if (EventSystem.Current is { } system)
-            mainSelection!.OnMove(new AxisEventData(system) { MoveVector = Vector2.UnitX, MoveDirection = MoveDirection.Right });
+        else mainSelection!.OnMove(ZuNavigable.CreateAxisEventData(MoveDirection.Right));
     }
 
     /// <summary>On an upright screen a tap beside the panel closes it. Drags do not, nor do fingers that were there before.</summary>
