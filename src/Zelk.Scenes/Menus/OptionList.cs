@@ -17,7 +17,8 @@ internal static class OptionList
         var list = root.RectTransform!;
         (list.Pivot, list.SizeDelta) = (new Vector2(0.5f, 1f), new Vector2(Width, RowHeight));
         var canvas = root.Add<Canvas>();
-        (canvas.OverrideSorting, canvas.SortingLayer) = (true, SortingLayers.UITop);
+        // Over the menu, which lies in the same plane.
+        (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.UITop, 1);
         var popout = root.Add<ZuNavigableOptionPopout>();
         (popout.offsetPerItemDefault, popout.offsetPerItemScaled, popout.maxVisibleCount) = (RowHeight, RowHeight * 1.4f, MostRows);
 

@@ -108,6 +108,30 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void The_menu_never_covers_the_values_of_an_option()
+    {
+        var option = _buttons.Box("Option", 230f, 42f).Option("Help");
+        option.SceneObject.SetActive(false);
+        var stored = option.SceneObject.Add<ZuNavigableOptionMultiChoice_IntValue>();
+        (stored.translations, stored.ValueName) = (["PlaySong", "Help", "Cancel"], "Choice");
+        option.SceneObject.SetActive(true);
+        _stage.Host.Step(2);
+        option.SceneObject.Get<ZuNavigable>()!.BecomeSelectedImmediate();
+        UiEvents.Execute(option.SceneObject, new BaseEventData(EventSystem.Current!), UiEvents.Submit);
+        var values = option.ActivePopout!;
+        var (hits, pointer) = (new List<RaycastHit>(), new PointerEventData(EventSystem.Current!));
+        var eye = UIUtils.GetRootCanvas(option.Transform)!.EventCamera!;
+        for (var i = 0; i < 40; i++)
+        {
+            eye.Transform.Rotation = Quaternion.CreateFromYawPitchRoll(i * 0.1f, i * 0.03f, i * 0.02f);
+            _stage.Host.Step();
+            pointer.Position = MenuPlayer.PlaceOf(values.SceneObject);
+            EventSystem.Current!.RaycastAll(pointer, hits);
+            Assert.True(hits[0].SceneObject.Transform.IsChildOf(values.Transform), $"{hits[0].SceneObject} lies over the values.");
+        }
+    }
+
+    [Fact]
     public void A_panel_is_closed_with_its_menu()
     {
         var handler = _stage.Main.SceneObject.Add<ZuPopoutControlHandler>();
