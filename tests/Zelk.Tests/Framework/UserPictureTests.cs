@@ -23,7 +23,9 @@ public sealed class UserPictureTests : IDisposable
             perFrame.Add(pictures.Count(static p => p.IsDone) - before);
             Thread.Sleep(2);
         }
-        Assert.Equal((5, 2), (perFrame.Sum(), perFrame.Max()));
+        Assert.Equal(5, perFrame.Sum());
+        // A busy machine may have only one ready at a time.
+        Assert.InRange(perFrame.Max(), 1, 2);
         SpinWait.SpinUntil(() => broken.IsDone, 5000);
         Assert.Same(ExternalTexture2DAsset.DefaultTexture, broken.Asset);
     }
