@@ -46,7 +46,9 @@ public static partial class TransformUtils
         SetAnchorMin(rect, middle, (AxisFlag)(driven >> 8 & 3));
         SetAnchorMax(rect, middle, (AxisFlag)(driven >> 10 & 3));
         SetPivot(rect, middle, (AxisFlag)(driven >> 14 & 3));
-        SetAnchoredPosition(rect, matrix.Position + new Vector3(localOffset, 0f), (AxisFlag)(driven >> 1 & 7));
+        // Places count from the parent's pivot, anchors from its edges.
+        var anchor = (rect.Parent as RectTransform)?.Rect.Center ?? Vector2.Zero;
+        SetAnchoredPosition(rect, matrix.Position + new Vector3(localOffset - anchor, 0f), (AxisFlag)(driven >> 1 & 7));
         SetScale(rect, matrix.GetScale(), (AxisFlag)(driven >> 5 & 7));
         SetSizeDelta(rect, worldRect.size, (AxisFlag)(driven >> 12 & 3));
         if ((drivenTransformProperties & DrivenTransformProperties.Rotation) != 0)
