@@ -3,6 +3,8 @@ namespace Zelk.UI;
 /// <summary>A track loads behind the covered screen. Then the play begins, or the editor, or the menu is back.</summary>
 public sealed partial class LoadIntoPlayingGameState : GameState
 {
+    private const float NoticeSeconds = 4f;
+
     private PlayableTrackDataHandle? _handle;
 
     static LoadIntoPlayingGameState() => StaticState.OnReset(static () => OnLevelLoad = null);
@@ -33,7 +35,11 @@ public sealed partial class LoadIntoPlayingGameState : GameState
     }
 
     /// <summary>What could not be loaded is let go, so that it can be tried anew.</summary>
-    public override void OnGivenUp() => Handle = null;
+    public override void OnGivenUp()
+    {
+        if (_handle?.HasAnyCriticalIssue() == true) NotificationSystemGUI.AddMessage(Strings.FileCorrupted.Translation, NoticeSeconds, false);
+        Handle = null;
+    }
 
     protected override void OnBecameActive()
     {
@@ -51,6 +57,7 @@ public sealed partial class LoadIntoPlayingGameState : GameState
     {
         if (FindNextState() is not { } next) return;
         if (next.IsChildOfOrThis(GameStates.PlayingGameRoot)) Track.PlayHandle = _handle;
+        else OnGivenUp();
         Handle = null;
         next.BecomeActive();
         OnLevelLoad?.Invoke();
