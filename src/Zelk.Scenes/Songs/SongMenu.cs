@@ -96,6 +96,8 @@ internal static class SongMenu
 
         var drag = list.SceneObject.Add<ZuSelectionListDragHandler>();
         (drag.column, drag.sensitivity) = (menu.mainSelection!.SceneObject.Get<ZuSelectionListColumn>(), SongRow.Height);
+        // A short list: thrown, it soon rests again.
+        drag.m_DecelerationRate = 0.1f;
     }
 
     private static void AddFrame(RectTransform place, ZuSelectionListMenu menu)
