@@ -5,7 +5,7 @@ namespace Zelk.UI;
 /// used, and lets the pointer select it.
 /// </summary>
 [UpdateIn(UpdateGroup.Controls)]
-public partial class ZuSelectable : Behaviour, ISelectHandler, IDeselectHandler, IPointerEnterHandler, IPointerExitHandler
+public partial class ZuSelectable : Behaviour, ISelectHandler, IDeselectHandler, IPointerEnterHandler, IPointerExitHandler, IDeepConstruct
 {
     /// <summary>Tints stand in bytes: a quarter there, four times as much in the graphic, and light above 1 gets through.</summary>
     private const float Headroom = 4f;
@@ -59,6 +59,8 @@ public partial class ZuSelectable : Behaviour, ISelectHandler, IDeselectHandler,
     {
         if (Utils.UpdateValue(ref _variablesHookedUp, true)) HookupVariables();
     }
+
+    void IDeepConstruct.DeepConstruct() => TryHookupVariables();
 
     public void UpdateColoring()
     {

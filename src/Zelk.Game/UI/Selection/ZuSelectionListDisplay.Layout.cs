@@ -51,7 +51,7 @@ public sealed partial class ZuSelectionListDisplay
             var place = GetPlace(new Place(shown.RectTransform), index, GetItemOffset(list, index, position), view, wrapCount);
             place.Apply(shown.RectTransform);
             if (!fadeRange.apply) continue;
-            var alpha = fadeRange.GetFade(place.Position[Axis], DefaultSize, visible);
+            var alpha = fadeRange.GetFade(place.Position[Axis], DefaultSize, view[Axis]);
             if (shown.Group.Alpha != alpha) shown.Group.Alpha = alpha;
         }
     }

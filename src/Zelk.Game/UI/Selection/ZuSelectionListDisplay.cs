@@ -109,6 +109,15 @@ public sealed partial class ZuSelectionListDisplay : Behaviour
         return null;
     }
 
+    /// <summary>The item at a place; where lists in items are shown, what its own list is at.</summary>
+    public ItemWithContext GetItemSingleAxis(SelectionList list, int index)
+    {
+        var item = list.items.GetElementOrDefault(index);
+        return allowChildItems && item is IOrthogonalSelectionListItem inner
+            ? inner.GetItemAtOrthogonalIndex(inner.GetOrthogonalPosition().index)
+            : new ItemWithContext(item);
+    }
+
     /// <summary>Numbers run: those that can keep up show them.</summary>
     public void FireRapidTrackDataChange()
     {

@@ -66,11 +66,11 @@ public abstract class ZuSelectionListItemDisplay : Behaviour
         SetupHandlers();
     }
 
-    /// <summary>The list goes to it.</summary>
+    /// <summary>The list goes to it; where lists in items are shown, the chosen item's own list does.</summary>
     public void SelectItem()
     {
         if (ParentList is not { } list) return;
-        if (!ParentListDisplay!.allowChildItems || list.TargetItem is not IOrthogonalSelectionListItem) list.targetPosition = listIndex.x;
-        else ((IOrthogonalSelectionListItem)list.TargetItem).DesiredOrthogonalPosition = listIndex.y;
+        if (!ParentListDisplay!.allowChildItems) list.targetPosition = listIndex.x;
+        else if (list.TargetItem is IOrthogonalSelectionListItem inner) inner.DesiredOrthogonalPosition = listIndex.y;
     }
 }

@@ -70,6 +70,9 @@ public partial class GameState : Component
         foreach (var child in childStates) child.CheckIsActiveChangedOnAllChildren();
     }
 
+    /// <summary>Leads here in a moment, from wherever a developer is.</summary>
+    public void DebugBecomeActive() => RootGameState.DebugBecomeActive(this);
+
     /// <summary>Its menu group has just been bound to it.</summary>
     public virtual void SetupMenu()
     {

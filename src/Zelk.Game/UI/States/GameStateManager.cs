@@ -118,6 +118,14 @@ public sealed partial class GameStateManager : Component
 
     public static UI.GameState? GetGameStateForType(GameState type) => GameStates.Find(type.ToString());
 
+    /// <returns>Whether there is such a state.</returns>
+    public static bool OpenMenuExclusively(GameState type)
+    {
+        var state = GetGameStateForType(type);
+        state.BecomeActive();
+        return state != null;
+    }
+
     public static void ChangeState(GameState type) => GetGameStateForType(type).BecomeActive();
 
     /// <summary>The first group of a kind goes with the state of that name, and is closed until the state is active.</summary>
