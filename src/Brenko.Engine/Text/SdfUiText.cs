@@ -14,8 +14,7 @@ public class SdfUiText : SdfText
 
     protected override void UpdateMaterial()
     {
-        base.UpdateMaterial();
-        CanvasRenderer.Texture = TextInfo.MaterialCount > 0 ? TextInfo.Meshes[0].Texture : null;
+        ShowOwnPart(TextInfo);
         foreach (var subMesh in _subMeshes) subMesh.Alive()?.SetMaterialDirty();
     }
 
@@ -24,13 +23,20 @@ public class SdfUiText : SdfText
         if (info.MaterialCount > 0)
         {
             CanvasRenderer.SetMesh(info.Meshes[0].Mesh);
-            CanvasRenderer.Material = GetModifiedMaterial(info.Meshes[0].Material!);
-            CanvasRenderer.Texture = info.Meshes[0].Texture;
+            ShowOwnPart(info);
         }
         else CanvasRenderer.Clear();
         ApplyTint();
         for (var i = 1; i < info.MaterialCount; i++) GetSubMesh(i - 1).Show(info.Meshes[i], this);
         for (var i = Math.Max(info.MaterialCount - 1, 0); i < _subMeshes.Count; i++) _subMeshes[i].Alive()?.Show(null, this);
+    }
+
+    /// <summary>The first part may be a picture, which has a material of its own.</summary>
+    private void ShowOwnPart(TextInfo info)
+    {
+        var part = info.MaterialCount > 0 ? info.Meshes[0] : null;
+        CanvasRenderer.Material = GetModifiedMaterial(part?.Material ?? Material);
+        CanvasRenderer.Texture = part?.Texture;
     }
 
     private SdfTextSubMesh GetSubMesh(int index)

@@ -95,6 +95,18 @@ public class GameTextTests : IDisposable
     }
 
     [Fact]
+    public void A_picture_alone_is_still_a_picture_when_it_comes_back()
+    {
+        var text = Add("<sprite=\"Glyphlstick\" index=0 tint=1/>");
+        Draw();
+        text.SceneObject.SetActive(false);
+        _host.Step();
+        text.SceneObject.SetActive(true);
+        Draw();
+        Assert.Same(text.TextInfo.Meshes[0].Material, text.SceneObject.Get<CanvasRenderer>()!.Material);
+    }
+
+    [Fact]
     public void A_live_object_between_letters_is_drawn_as_large_as_its_largest_picture()
     {
         var objects = new SpriteAsset { spriteCharacterTable = [new SpriteCharacter { name = "wheel", glyphIndex = 3, atlasIndex = -1 }] };
