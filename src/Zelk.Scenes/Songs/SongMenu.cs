@@ -11,6 +11,9 @@ internal static class SongMenu
     private const float ListLeft = 26f, ListWidth = 372f, PanelLeft = 424f, Margin = 24f, Top = 70f, Bottom = 62f;
     private const float ButtonHeight = 34f;
     private const int RowsAbove = 2;
+
+    // In upright windows the song stands below the list, and all is larger.
+    private const float UprightScale = 1.5f, UprightListWidth = 516f, UprightPanelHeight = 400f;
     private const string Choosing = "Choosing", Right = "Right", Details = "Details", Side = "Side panel";
 
     public static void Register() => ContentStore.AddTemplate("menus", "Song menu", Guid, Build);
@@ -30,11 +33,13 @@ internal static class SongMenu
 
         // Lists of values open within the screen.
         body.SceneObject.Add<RectMask>();
-        var choosing = body.Fill(Choosing);
+        var choosing = body.Fill(Choosing).LargerUpright(UprightScale);
         choosing.SceneObject.Add<CanvasGroup>();
         AddHeading(choosing, menu);
         AddList(choosing, menu, templates.Transform);
         var right = body.Fill(Right, PanelLeft, Bottom, Margin, 18f);
+        var (half, middle) = (new Vector2(UprightListWidth, UprightPanelHeight) / 2f, new Vector2(0f, UprightScale * (Bottom + UprightPanelHeight / 2f)));
+        right.Upright(new Vector2(0.5f, 0f), new Vector2(0.5f, 0f), middle - half, middle + half, UprightScale);
         right.SceneObject.Add<CanvasGroup>();
         AddPanel(right, templates.Transform);
         AddSidePanel(right, menu, templates.Transform);
@@ -61,6 +66,7 @@ internal static class SongMenu
         heading.Label("Songs_Heading", 24f);
         heading.Shrink(24f);
         var search = body.Box("Search", 150f, 32f, ListLeft + ListWidth - 150f, -20f, new Vector2(0f, 1f));
+        search.Upright(new Vector2(0f, 1f), new Vector2(0f, 1f), new Vector2(ListLeft + UprightListWidth - 200f, -52f), new Vector2(ListLeft + UprightListWidth, -20f));
         search.Navigation(3);
         var field = search.SceneObject.Add<ZuNavigableInputField>();
         field.TransitionType = Selectable.Transition.None;
@@ -79,15 +85,19 @@ internal static class SongMenu
         var window = body.Box("Window", ListWidth, 0f);
         (window.AnchorMin, window.AnchorMax) = (Vector2.Zero, new Vector2(0f, 1f));
         (window.OffsetMin, window.OffsetMax) = (new Vector2(0f, Bottom), new Vector2(ListLeft + ListWidth + 14f, -Top));
+        window.Upright(Vector2.Zero, new Vector2(0f, 1f), new Vector2(0f, Bottom + UprightPanelHeight + 10f), new Vector2(ListLeft + UprightListWidth + 14f, -Top));
         window.SceneObject.Add<RectMask>().Softness = new Vector2(0f, 26f);
         window.Navigation(0);
 
         var place = window.Box("Frame", ListWidth, SongRow.Height + 4f, ListLeft, -RowsAbove * SongRow.Height + 2f, new Vector2(0f, 1f));
+        var top = new Vector2(0f, 1f);
+        place.Upright(top, top, place.OffsetMin, place.OffsetMax + new Vector2(UprightListWidth - ListWidth, 0f));
         AddFrame(place, menu);
 
         var list = window.Box("List", ListWidth, 0f, ListLeft, 0f, new Vector2(0f, 1f));
         (list.AnchorMin, list.AnchorMax) = (Vector2.Zero, new Vector2(0f, 1f));
         (list.OffsetMin, list.OffsetMax) = (new Vector2(ListLeft, 0f), new Vector2(ListLeft + ListWidth, -RowsAbove * SongRow.Height));
+        list.Upright(Vector2.Zero, top, list.OffsetMin, list.OffsetMax + new Vector2(UprightListWidth - ListWidth, 0f));
         var display = list.SceneObject.Add<ZuSelectionListDisplay>();
         display.displayType = ZuSelectionListDisplay.DisplayType.FillViewportDown;
         (display.defaultHeight, display.orthogonalOffsetPerItem) = (SongRow.Height, 0f);
