@@ -12,7 +12,7 @@ internal static class DialogBox
     private static SceneObject Build()
     {
         var canvas = MenuParts.MenuCanvas("Dialog canvas", sorting: SortingLayers.SortingLayerType.UITop);
-        var root = canvas.Fill("Dialog");
+        var root = canvas.Fill("Dialog").LargerUpright(1.5f);
         var dialog = root.SceneObject.Add<ModalMessageDialog>();
         AddBacking(dialog, root);
         dialog.defaultContainerRect = root.Box("Usual place", Width, 0f);

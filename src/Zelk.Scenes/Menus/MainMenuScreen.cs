@@ -5,7 +5,7 @@ internal static class MainMenuScreen
 {
     public static readonly string Guid = ContentGuid.Of("Main menu");
 
-    private const float ButtonWidth = 250f, ButtonHeight = 50f, Left = 76f;
+    private const float ButtonWidth = 250f, ButtonHeight = 50f, Left = 76f, UprightScale = 1.5f;
 
     public static void Register() => ContentStore.AddTemplate("menus", "Main menu", Guid, Build);
 
@@ -15,10 +15,13 @@ internal static class MainMenuScreen
         var menu = group.Menu<ZuMainMenu>("Main menu");
         menu.SceneObject.GetOrAdd<CanvasGroup>();
         menu.cancelDoublesAsExitOnThisMenu = true;
-        MenuWheel.Add(menu.Box("Wheel", 0f, 0f, -150f, -10f, new Vector2(1f, 0.5f)), 420f);
+        var wheel = menu.Box("Wheel", 0f, 0f, -150f, -10f, new Vector2(1f, 0.5f));
+        wheel.Upright(new Vector2(1f, 0.2f), new Vector2(1f, 0.2f), wheel.OffsetMin, wheel.OffsetMax, UprightScale);
+        MenuWheel.Add(wheel, 420f);
         AddName(menu);
 
         var ways = menu.Box("Ways", ButtonWidth, 2f * ButtonHeight + 14f, Left, -66f, new Vector2(0f, 0.5f));
+        ways.Upright(ways.AnchorMin, ways.AnchorMax, ways.OffsetMin, ways.OffsetMax, UprightScale);
         ways.Column(14f);
         ways.Navigation();
         ways.Box("Play", ButtonWidth, ButtonHeight).Button("PlaySong", 25f).Does(menu.OpenLevelSelect);
@@ -29,6 +32,8 @@ internal static class MainMenuScreen
     private static void AddName(ZuMainMenu menu)
     {
         var name = menu.Box("Name", 420f, 110f, Left, 88f, new Vector2(0f, 0.5f));
+        var higher = new Vector2(0f, 56f);
+        name.Upright(name.AnchorMin, name.AnchorMax, name.OffsetMin + higher, name.OffsetMax + higher, UprightScale);
         name.Fill("Words").Text("ZELK ZU", 68f, glow: 1.7f);
         name.Box("Blue line", 250f, 3f, 6f, 8f, Vector2.Zero).Shape(MenuColor.Accent, 1f, 2f, glow: 2.2f);
         name.Box("Red line", 120f, 3f, 268f, 8f, Vector2.Zero).Shape(MenuColor.Alarm, 1f, 2f, glow: 2.2f);
