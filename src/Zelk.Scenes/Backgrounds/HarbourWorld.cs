@@ -3,7 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>A town at night, on black water. Lamps line the way, and their light beats.</summary>
 internal static class HarbourWorld
 {
-    private const float BlockLength = 9f, LampDistance = 3f;
+    private const float BlockLength = 9f, LampDistance = 3f, ScreenDistance = 27f;
 
     public static readonly WorldColouring[] Colourings =
     [
@@ -36,12 +36,14 @@ internal static class HarbourWorld
         var block = WorldParts.Template("Harbour block", () => WorldParts.Shape("Block", MakeBlock(3), MakeMaterial()));
         var lamps = WorldParts.Template("Harbour lamps",
             () => WorldParts.Shape("Lamps", MakeLamps(), MakeMaterial(beats: 0.85f)));
+        var screens = WorldParts.Template("Harbour screens", MakeScreens);
         Worlds.Add("Harbour", Worlds.Harbour, Colourings,
             WorldParts.Template("Harbour water", () => WorldParts.Ground(TessellationPatternType.Square, 84, 104, 0.4f,
                 static (ground, _) => (ground.shapeInset, ground.shapeDefaultHeight) = (0.1f, 0.06f))),
             WorldParts.Template("Harbour sparks", () => WorldParts.Sparks(new Color(1f, 0.66f, 0.36f))),
             WorldParts.Template("Harbour blocks", () => WorldParts.Row("Blocks", block, BlockLength)),
-            WorldParts.Template("Harbour lamp row", () => WorldParts.Row("Lamp row", lamps, LampDistance)));
+            WorldParts.Template("Harbour lamp row", () => WorldParts.Row("Lamp row", lamps, LampDistance)),
+            WorldParts.Template("Harbour screen row", () => WorldParts.Row("Screen row", screens, ScreenDistance)));
     }
 
     private static Material MakeMaterial(float beats = 0.35f) => WorldParts.Material("world/object",
@@ -72,5 +74,31 @@ internal static class HarbourWorld
                 .Box(new Vector3(x, 0.64f, 0f), new Vector3(0.08f, 0.08f, 0.08f), WorldShapes.Glow, WorldShapes.Glow);
         }
         return shape.Build("Lamps");
+    }
+
+    /// <summary>They show the cover of the song, turned to who comes along.</summary>
+    private static SceneObject MakeScreens()
+    {
+        const float Size = 0.8f, Aside = 4.9f, Height = 1.5f;
+        var root = new SceneObject("Screens");
+        root.Add<WrapChildrenAroundSphere>();
+        var light = WorldParts.Material("world/screen");
+        var square = new Mesh()
+            .SetVertices([new(-Size, -Size, 0f), new(-Size, Size, 0f), new(Size, Size, 0f), new(Size, -Size, 0f)])
+            .SetUvs(0, [new Vector2(0f, 0f), new(0f, 1f), new(1f, 1f), new(1f, 0f)]).SetIndices([0, 1, 2, 0, 2, 3]);
+        var mast = new ShapeBuilder().Box(new Vector3(0f, -Height / 2f, 0.05f), new Vector3(0.08f, Height + 1f, 0.04f),
+            WorldShapes.Body, WorldShapes.Body).Build("Mast");
+        var covers = new BackgroundAlbumArtLoader.RendererProperties[2];
+        for (var i = 0; i < covers.Length; i++)
+        {
+            var side = i * 2f - 1f;
+            var screen = WorldParts.Shape("Screen", square, light, root.Transform);
+            screen.Transform.LocalPosition = new Vector3(side * Aside, Height, i * ScreenDistance / 2f);
+            screen.Transform.LocalEuler = new Vector3(0f, side * 25f, 0f);
+            WorldParts.Shape("Mast", mast, MakeMaterial(), screen.Transform);
+            covers[i] = new() { renderer = screen.Get<MeshRenderer>(), propertyName = "_MainTex" };
+        }
+        root.Add<BackgroundAlbumArtLoader>().renderers = covers;
+        return root;
     }
 }

@@ -50,4 +50,21 @@ public class SongLookTests
             Assert.True(words.Up.IsAbout(camera.Up) && words.Forward.IsAbout(camera.Forward));
         }
     }
+
+    [Fact]
+    public void Screens_in_the_harbour_show_the_cover_of_the_song()
+    {
+        var host = new TestHost(graphics: true);
+        using var world = new WorldStage(host);
+        world.Stage.IsSeen = false;
+        var handle = world.Load("HoldTheLight");
+        BackgroundManager.Instance!.UpdateBackgroundChunks(handle, new PlayState(handle, 0));
+        host.Step(2);
+        var screens = BackgroundActiveLayer.MainActive!.SceneObject.FindInDescendants<BackgroundAlbumArtLoader>()!;
+        var shown = new PropertyBlock();
+        screens.renderers[0].renderer!.GetBlock(shown, 0);
+        var cover = BackgroundAlbumArtLoader.GetAlbumArt(handle).GetLoadedAsset();
+        Assert.NotNull(cover);
+        Assert.Same(cover, shown.GetTexture(ShaderIds.Of("_MainTex")));
+    }
 }
