@@ -30,7 +30,7 @@ internal static class QuietWorlds
             WorldParts.Template("Lounge floor", () => WorldParts.Ground(TessellationPatternType.Hexagon, 36, 110, 0.45f,
                 static (ground, material) =>
                 {
-                    (ground.shapeInset, ground.shapeDefaultHeight) = (0.08f, 0.1f);
+                    (ground.shapeInset, ground.shapeDefaultHeight, ground.useSpectrumData) = (0.08f, 0.1f, true);
                     material.SetVector(ShaderIds.Of("_Valley"), new Vector4(0f, 7f, 0f, 0f));
                 })),
             WorldParts.Template("Lounge motes", () => WorldParts.Motes("Motes", new Color(0.35f, 0.38f, 0.7f), 30f,
