@@ -39,7 +39,7 @@ public sealed partial class TimeReactiveObjectSystem : GameSystemSingletonNoSett
     {
         FollowMenu();
         _globalTime += Clock.UnscaledDelta;
-        _payload = MenuTime?.Invoke() ?? TrackPreviewHelper.CurrentTimePayload ?? GetTrackTime(allowTrackLookup) ?? new TimePayload
+        _payload = MenuTime?.Invoke() ?? (allowTrackLookup ? GetTrackTime() : null) ?? new TimePayload
         {
             BeatTime = (double)_globalTime,
             BarTime = _globalTime * 0.25,
@@ -53,9 +53,11 @@ public sealed partial class TimeReactiveObjectSystem : GameSystemSingletonNoSett
         ShaderGlobals.SetFloat(NormalisedTrackTimeId, (float)_payload.NormalisedTrackTime);
     }
 
-    private static TimePayload? GetTrackTime(bool allowTrackLookup)
+    /// <summary>Of what is played, or else of what a menu shows.</summary>
+    private static TimePayload? GetTrackTime()
     {
-        if (!allowTrackLookup || PlayState.Active is not { TrackData: { } track } playState) return null;
+        var playState = PlayState.Active is { TrackData: not null } active ? active : TrackPreviewHelper.CurrentPreviewPlayState;
+        if (playState?.TrackData is not { } track) return null;
         var time = playState.GetMusicTime();
         return new TimePayload
         {

@@ -79,6 +79,9 @@ public sealed partial class UnlockProgressionConfig : DataAsset
         unseen.Value = [.. ids];
     }
 
+    /// <summary>The first of its kind that the player has not looked at yet.</summary>
+    public T? GetUnseenUnlockToDisplay<T>() where T : class, IUnlockable => GetUnseenUnlockToDisplay(typeof(T)) as T;
+
     public IUnlockable? GetUnseenUnlockToDisplay(Type? limitToType = null)
     {
         foreach (var id in PlayerSettingsData.Instance?.UnseenUnlocks?.Value ?? [])

@@ -122,7 +122,7 @@ public sealed class GameplayColorBlender : DataAsset
         _ => a.pretendToBeHue - b.pretendToBeHue,
     };
 
-    private static void NoteColorChanged(NoteColorType type, int profile)
+    public static void NoteColorChanged(NoteColorType type, int profile)
     {
         AnyChangeCount++;
         ChangeCounts[(int)type]++;

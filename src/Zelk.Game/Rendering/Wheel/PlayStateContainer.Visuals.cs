@@ -3,9 +3,9 @@ namespace Zelk.Rendering;
 /// <summary>The wheel and the track that the player has equipped.</summary>
 public partial class PlayStateContainer
 {
-    /// <summary>What is worn, by the names of the items.</summary>
-    private readonly record struct VisualsConfig(
-        string? Wheel, string? TrackSkin, string? TrackEdge, string? TrackEdgeMaterial, AltSettings Alt);
+    /// <summary>What is worn.</summary>
+    private readonly record struct VisualsConfig(WheelVisualConfigId Wheel, TrackSkinConfigId TrackSkin,
+        TrackEdgeConfigId TrackEdge, TrackEdgeMaterialConfigId TrackEdgeMaterial, AltSettings Alt);
 
     [NotStored] private VisualsConfig? _loadedConfig;
     [NotStored] private SceneObject? _trackerShipTemplate, _trackerShipInstance;
@@ -35,18 +35,15 @@ public partial class PlayStateContainer
             ItemSystem.Settings is not { } settings) return;
         var profile = playState.playerIndex;
         LoadVisuals(playState.PreviewState == PreviewState.Preview
-            ? new VisualsConfig(settings.emptyWheel.GetIdOrDefault(), items.TrackSkins.Default.GetIdOrDefault(),
-                items.TrackEdges.Default.GetIdOrDefault(), null, AltSettings.Default)
-            : new VisualsConfig(GetWorn(items.Wheels, profile), GetWorn(items.TrackSkins, profile),
-                GetWorn(items.TrackEdges, profile), GetWorn(items.TrackEdgeMaterials, profile),
+            ? new VisualsConfig(settings.emptyWheel.GetConfigId(), items.TrackSkins.Default.GetConfigId(),
+                items.TrackEdges.Default.GetConfigId(), default, AltSettings.Default)
+            : new VisualsConfig(GetWorn(items.Wheels, profile).GetConfigId(), GetWorn(items.TrackSkins, profile).GetConfigId(),
+                GetWorn(items.TrackEdges, profile).GetConfigId(), GetWorn(items.TrackEdgeMaterials, profile).GetConfigId(),
                 AltSettings.GetCurrent(PlayerProfileStore.GetProfile(profile))));
     }
 
-    private static string? GetWorn<T>(ItemSystem.Configs<T> items, int profile) where T : IdentifiableConfigBase
-    {
-        var equipped = items.GetEquippedOrDefault(profile, null).GetIdOrDefault();
-        return items.GetConfigOrDefaultIfNotLoaded(equipped).GetIdOrDefault();
-    }
+    private static T? GetWorn<T>(ItemSystem.Configs<T> items, int profile) where T : IdentifiableConfigBase =>
+        items.GetConfigOrDefaultIfNotLoaded(items.GetEquippedOrDefault(profile, null).GetIdOrDefault());
 
     private void LoadVisuals(in VisualsConfig config)
     {
@@ -61,9 +58,9 @@ public partial class PlayStateContainer
 
         if (SplineRenderer.IsAlive())
             SplineRenderer.splineMaterialOverride =
-                items.TrackSkins.GetConfigOrDefaultIfNotLoaded(config.TrackSkin)?.material.GetLoadedAsset();
+                items.TrackSkins.GetConfigOrDefaultIfNotLoaded(config.TrackSkin.id)?.material.GetLoadedAsset();
         WearItems(items, config);
-        if (Hud.IsAlive()) Hud.WheelOffset = items.Wheels.GetConfigOrDefaultIfNotLoaded(config.Wheel)?.hudOffset ?? 0f;
+        if (Hud.IsAlive()) Hud.WheelOffset = items.Wheels.GetConfigOrDefaultIfNotLoaded(config.Wheel.id)?.hudOffset ?? 0f;
         AssignRenderLayer(Transform, RenderingLayerMask);
         WheelVisuals.Alive()?.OnAssetsReplaced();
 
@@ -101,12 +98,12 @@ public partial class PlayStateContainer
     {
         using var borrowed = ListPool<AssetReplacement>.GetBorrowBlock();
         var replacements = borrowed.List;
-        var edge = items.TrackEdges.GetConfigOrDefaultIfNotLoaded(config.TrackEdge);
-        AssetReplacementSet.AddAssetReplacements(items.TrackEdgeMaterials.GetConfig(config.TrackEdgeMaterial).Alive()
-            ?.GetReplacement(new TrackEdgeConfigId(config.TrackEdge)), replacements, null);
+        var edge = items.TrackEdges.GetConfigOrDefaultIfNotLoaded(config.TrackEdge.id);
+        AssetReplacementSet.AddAssetReplacements(items.TrackEdgeMaterials.GetConfig(config.TrackEdgeMaterial.id).Alive()
+            ?.GetReplacement(config.TrackEdge), replacements, null);
         AssetReplacementSet.AddAssetReplacements(edge?.replacementsSet, replacements, config.Alt.Constraint);
         AssetReplacementSet.AddAssetReplacements(
-            items.Wheels.GetConfigOrDefaultIfNotLoaded(config.Wheel)?.replacementsSet, replacements,
+            items.Wheels.GetConfigOrDefaultIfNotLoaded(config.Wheel.id)?.replacementsSet, replacements,
             config.Alt.Constraint);
 
         foreach (var parts in WheelVisuals.Alive()?.AllReplaceableObjects ?? [])

@@ -55,17 +55,6 @@ public static class TrackPreviewHelper
         set => TrackLoadingSystem.Instance?.ChangeHandle(ref _activePreviewHandle, value);
     }
 
-    /// <summary>Where its music stands, for all that moves with it.</summary>
-    public static TimePayload? CurrentTimePayload
-    {
-        get
-        {
-            if (CurrentPreviewPlayState is not { TrackData: { } track } preview || !preview.IsMusicPlaying()) return null;
-            var time = preview.GetMusicTime();
-            return new TimePayload { BeatTime = track.GetBeatAtTime(time), BarTime = track.GetBarAtTime(time), TrackTime = time };
-        }
-    }
-
     public static void PlayStateReleased(PlayState playState)
     {
         if (CurrentPreviewPlayState == playState) CurrentPreviewPlayState = null;
