@@ -6,12 +6,16 @@ internal sealed class PostProcessing
     /// <summary>The glow is halved, and reaches twice as far, as long as so many rows are left.</summary>
     private const int SmallestHeight = 10;
 
+    /// <summary>How many pixels an edge is followed, quickly and with care.</summary>
+    private const float ShortReach = 4f, LongReach = 16f;
+
+    private static readonly int ReachId = ShaderIds.Of("_Reach");
     private static readonly int ThresholdId = ShaderIds.Of("_Threshold");
     private static readonly int BloomTexId = ShaderIds.Of("_BloomTex");
     private static readonly int WeightsId = ShaderIds.Of("_Weights");
 
     private readonly Material _threshold = Load("bloom-threshold"), _down = Load("bloom-down"), _up = Load("bloom-up");
-    private readonly Material _final = Load("final");
+    private readonly Material _final = Load("final"), _smoothEdges = Load("smooth-edges");
     private readonly List<RenderTexture> _levels = [];
 
     public void Finish(RenderContext context, RenderTexture picture)
@@ -22,8 +26,16 @@ internal sealed class PostProcessing
         if (bloom > 0f) AddBloom(context, picture);
         _final.SetVector(WeightsId, new Vector4(bloom, RenderSettings.HurtWeight,
             RenderSettings.PostProcessing ? RenderSettings.Vignette : 0f, 0f));
+        var last = _final;
+        if (RenderSettings.EdgeSmoothing > 0)
+        {
+            var rough = context.Borrow(Window.Width, Window.Height, TextureFormat.Data);
+            context.Blit(picture, rough, _final);
+            (picture, last) = (rough, _smoothEdges);
+            last.SetFloat(ReachId, RenderSettings.EdgeSmoothing == 1 ? ShortReach : LongReach);
+        }
         context.SetWindowTarget();
-        context.DrawFullScreen(_final, null, picture);
+        context.DrawFullScreen(last, null, picture);
     }
 
     /// <summary>Ever smaller and softer, then back up, each added to the one before.</summary>

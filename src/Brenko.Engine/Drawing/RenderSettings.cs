@@ -26,6 +26,9 @@ public static class RenderSettings
     /// <summary>Samples a pixel: 1, 2 or 4.</summary>
     public static int SampleCount { get; set; }
 
+    /// <summary>Softens edges in the finished picture: 0 not at all, 1 quickly, 2 with care.</summary>
+    public static int EdgeSmoothing { get; set; }
+
     public static bool PostProcessing { get; set; }
 
     public static float BloomIntensity { get; set; }
@@ -50,6 +53,7 @@ public static class RenderSettings
         Skybox = null;
         RenderScale = 1f;
         SampleCount = 4;
+        EdgeSmoothing = 0;
         PostProcessing = true;
         BloomIntensity = 0.6f;
         BloomThreshold = 1f;

@@ -30,6 +30,7 @@ public sealed partial class SaveDataLoader
         CurrentRenderScale = quality.RenderScale * wanted.Item2 / 100f;
         RenderSettings.RenderScale = CurrentRenderScale;
         RenderSettings.SampleCount = store.AntiAliasingMSAA;
+        RenderSettings.EdgeSmoothing = store.AntiAliasingLayer;
         RenderSettings.PostProcessing = quality.postProcessing;
         foreach (var feature in RenderPipeline.Features)
             if (feature.Name.Contains("Ambient")) feature.IsActive = level > 2;

@@ -33,6 +33,34 @@ public sealed class EffectPictureTests : IDisposable
         Assert.True(Brightness(picture, new Vector3(1.8f, -1.1f, 0f)) < 20);
     }
 
+    /// <summary>Along a slanted edge of a white plate.</summary>
+    [Fact]
+    public void Edges_have_fewer_steps_when_they_are_smoothed()
+    {
+        RenderSettings.SampleCount = 1;
+        var plate = new SceneObject("plate");
+        plate.Add<MeshFilter>().SharedMesh = Shapes.Quad();
+        plate.Add<MeshRenderer>().SharedMaterial = Load("basic/unlit");
+        plate.Transform.SetLocalPose(default, Rotation.Euler(0f, 0f, 8f));
+        plate.Transform.LocalScale = new Vector3(4f, 4f, 1f);
+        Assert.True(CountGreys(0) < 20);
+        var quick = CountGreys(1);
+        Assert.True(quick > 200);
+        Assert.True(CountGreys(2) > quick * 1.2f);
+
+        int CountGreys(int smoothing)
+        {
+            RenderSettings.EdgeSmoothing = smoothing;
+            _host.Step();
+            var picture = new Picture().Save($"edges-{smoothing}");
+            var greys = 0;
+            for (var x = 0; x < picture.Width; x++)
+                for (var y = 0; y < picture.Height; y++)
+                    if (picture[x, y].g is > 30 and < 225) greys++;
+            return greys;
+        }
+    }
+
     [Theory]
     [InlineData(false, true, 2f)]
     [InlineData(true, true, 2f)]
