@@ -14,6 +14,8 @@ public sealed class GameplayColorPalette : Component
     /// <summary>Only for palettes without a hue.</summary>
     public float lightnessOffset;
 
+    public ParticleColorReplacements particleColorReplacements = new();
+
     /// <summary>By slot. A slot without one has the base colour.</summary>
     public ColorModification?[] colorModifiers = [];
 
