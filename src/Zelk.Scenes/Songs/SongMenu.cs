@@ -47,6 +47,8 @@ internal static class SongMenu
         var back = choosing.Box("BackButton", 130f, ButtonHeight, ListLeft, 14f, Vector2.Zero);
         back.Button("Songs_Back", ZelkCommands.Cancel).Clicked.Add(menu.BackButtonPressed);
         back.Navigation(5);
+        // Keys that have lost their place never find themselves on the way out.
+        back.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
         ResultsScreen.Add(body, menu, templates.Transform);
 
         var states = body.SceneObject.Add<TimelinePlayer>();

@@ -149,6 +149,26 @@ public sealed class SongMenuTests : IDisposable
         Assert.False(Menu.ShowSidePanel);
     }
 
+    [Fact]
+    public void Who_closes_the_filters_under_the_mouse_stands_neither_in_them_nor_on_the_way_out()
+    {
+        Press(KeyCode.Tab);
+        _host.Step(40);
+        Answer();
+        var row = Menu.Transform.FindChildInHierarchyWithName("Lowest rating")!;
+        for (var i = 0; i < 5; i++)
+        {
+            _host.Mouse.Report(Menus.MenuPlayer.PlaceOf(row.SceneObject) + new Vector2(i, 0f), new Vector2(60f, 0f));
+            _host.Step();
+        }
+        Assert.Equal(row.SceneObject, EventSystem.Current!.SelectedObject);
+        Press(KeyCode.Escape);
+        Assert.False(Menu.ShowSidePanel);
+        Assert.Null(EventSystem.Current.SelectedObject);
+        Press(KeyCode.UpArrow);
+        Assert.True(EventSystem.Current.SelectedObject?.Transform.IsChildOf(Menu.tabGroup!.buttonsGroup!.Transform), $"{EventSystem.Current.SelectedObject}");
+    }
+
     private static string HintOn(string button) =>
         Menu.Transform.FindChildInHierarchyWithName(button)!.SceneObject.FindInDescendants<CommandHint>()!.text!.Text;
 

@@ -116,10 +116,13 @@ public partial class ZelkMenu
         if (usesMouse)
         {
             system.SendNavigationEvents = false;
-            if (!usedMouse && !IsPointedAt(selected)) EventSystemHelper.SetSelectedSceneObject(null, this);
+            if ((!usedMouse && !IsPointedAt(selected)) || IsGone(system.SelectedObject)) EventSystemHelper.SetSelectedSceneObject(null, this);
         }
         else if (usedMouse || selected == null) EventSystemHelper.SetSelectedSceneObject(_lastSelectedSceneObject.Alive(), this);
     }
+
+    /// <summary>What went out of sight below the pointer must not hear the next key.</summary>
+    private static bool IsGone(SceneObject? selected) => selected?.Get<ZuNavigable>() is { } navigable && !navigable.IsNavigable();
 
     private static bool IsPointedAt(SceneObject? selected) => selected != null &&
         ZuInputModule.Instance.Alive()?.CurrentFocusedSceneObject.Alive()?.Transform.IsChildOf(selected.Transform) == true;
