@@ -1,4 +1,6 @@
+using Zelk.Scenes;
 using Zelk.UI;
+using Zelk.XR;
 
 namespace Zelk.Tests.Menus;
 
@@ -94,6 +96,26 @@ public sealed class DialogTests : IDisposable
         Assert.Equal(0f, window.SceneObject.Get<RoundedMaskGraphic>()!.CuttoutAlpha);
         Assert.InRange(Vector3.Distance(PlaceOnScreen(window), PlaceOnScreen((RectTransform)exit)), 0f, 2f);
         Assert.InRange(window.Rect.width, 200f, 260f);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_box_stands_where_the_message_says(bool isInHeadset)
+    {
+        XRSystem.Connected = isInHeadset;
+        var place = Dialog.RectT.Box("Somewhere", 100f, 60f).Box("Place", 300f, 50f, 120f, 40f);
+        place.LocalEuler = new Vector3(0f, isInHeadset ? 30f : 0f, 0f);
+        place.SceneObject.Add<NamedTransformLookup>().lookupName = "place";
+        place.SceneObject.SetActive(false);
+        place.SceneObject.SetActive(true);
+        Add("Here", yes: true).dialogTransform = "place";
+        _stage.Settle();
+        _stage.Host.Step(2);
+        var box = (RectTransform)Dialog.container!.Transform.Parent!;
+        Assert.InRange(Vector3.Distance(box.Position + (isInHeadset ? place.Forward * 0.1f : Vector3.Zero), place.Position), 0f, 0.005f);
+        Assert.InRange(MathF.Abs(Quaternion.Dot(box.Rotation, place.Rotation)), 0.9999f, 1.0001f);
+        Assert.InRange(box.Rect.width, 299f, 301f);
     }
 
     private static Vector3 PlaceOnScreen(RectTransform rect) =>

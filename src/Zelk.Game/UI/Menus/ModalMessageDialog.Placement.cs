@@ -7,6 +7,10 @@ public partial class ModalMessageDialog
     private const float MaskAlpha = 0.8f;
     private const float SmallestWindow = 0.5f;
     private const double SecondsAfterStateChange = 0.1;
+    private const float SameRotation = 0.999999f;
+
+    /// <summary>In a headset the box stands this far before its place.</summary>
+    private const float InFront = 0.1f;
 
     public RectTransform? defaultContainerRect;
 
@@ -30,23 +34,42 @@ public partial class ModalMessageDialog
         if (target == null) return;
         if (target.Parent == frame)
         {
-            PlaceAt(moved, target.AnchorMin, target.AnchorMax, target.Pivot, target.AnchoredPosition, target.SizeDelta.X);
+            PlaceAt(moved, target.AnchorMin, target.AnchorMax, target.Pivot, new Vector3(target.AnchoredPosition, 0f), target.SizeDelta.X, Quaternion.Identity);
             return;
         }
-        var seen = Project(target, frame);
+        var seen = Find(target, frame);
+        var place = seen.GetRelativePoint(target.Pivot) - new Vector3(frame.Rect.Center, 0f);
+        if (XRSystem.Connected) place -= frame.WorldToLocal.MultiplyVector(target.Forward * InFront);
         var middle = new Vector2(0.5f);
-        var place = seen.Min + seen.Size * target.Pivot - frame.Rect.Center;
-        PlaceAt(moved, middle, middle, target.Pivot, place, seen.width);
+        PlaceAt(moved, middle, middle, target.Pivot, place, seen.ScaledSize.X, seen.rotation);
     }
 
     /// <summary>Only the width is given: the height follows the text.</summary>
-    private static void PlaceAt(RectTransform moved, Vector2 anchorMin, Vector2 anchorMax, Vector2 pivot, Vector2 position, float width)
+    private static void PlaceAt(
+        RectTransform moved, Vector2 anchorMin, Vector2 anchorMax, Vector2 pivot, Vector3 position, float width, Quaternion rotation)
     {
         if (!moved.AnchorMin.IsAbout(anchorMin)) moved.AnchorMin = anchorMin;
         if (!moved.AnchorMax.IsAbout(anchorMax)) moved.AnchorMax = anchorMax;
         if (!moved.Pivot.IsAbout(pivot)) moved.Pivot = pivot;
-        if (!moved.AnchoredPosition.IsAbout(position)) moved.AnchoredPosition = position;
+        if (!moved.AnchoredPosition3D.IsAbout(position)) moved.AnchoredPosition3D = position;
         if (!moved.SizeDelta.X.IsAbout(width)) moved.SizeDelta = moved.SizeDelta with { X = width };
+        Turn(moved, rotation);
+    }
+
+    private static void Turn(RectTransform rect, Quaternion rotation)
+    {
+        if (MathF.Abs(Quaternion.Dot(rect.LocalRotation, rotation)) <= SameRotation) rect.LocalRotation = rotation;
+    }
+
+    /// <summary>Where one rectangle lies in the space of another: as it is seen there, or in a headset as it really stands.</summary>
+    private static TransformUtils.OrientedRect Find(RectTransform rect, RectTransform into)
+    {
+        if (XRSystem.Connected) return into.GetRelativeOrientedRect(rect);
+        var seen = Project(rect, into);
+        return new TransformUtils.OrientedRect
+        {
+            size = seen.Size, position = new Vector3(seen.Center, 0f), rotation = Quaternion.Identity, scale = Vector3.One,
+        };
     }
 
     /// <summary>What one rectangle covers on the screen, in the space of another.</summary>
@@ -79,8 +102,8 @@ public partial class ModalMessageDialog
         graphic.CuttoutAlpha = 1f - _tutorialMaskInAmount;
         var alpha = MaskAlpha * (characterAndBackingCanvas.Alive()?.Alpha ?? InAmount);
         if (graphic.Color.a != alpha) graphic.Color = graphic.Color.WithAlpha(alpha);
-        if (target != null) MoveMask(Project(target, parent), parent, rest);
-        else if (_tutorialMaskInAmount <= 0f) SetMask(Vector2.Zero, new Vector2(100f));
+        if (target != null) MoveMask(Find(target, parent), parent, rest);
+        else if (_tutorialMaskInAmount <= 0f) SetMask(Vector3.Zero, new Vector2(100f), Quaternion.Identity);
         SetScale(tutorialMask, ZuSelectionListDisplay.ScaleForAlpha(_tutorialMaskInAmount));
     }
 
@@ -93,16 +116,19 @@ public partial class ModalMessageDialog
         return NamedTransformLookup.GetTransform(message.highlightTransform) as RectTransform;
     }
 
-    private void MoveMask(Rect seen, RectTransform parent, float rest)
+    private void MoveMask(in TransformUtils.OrientedRect seen, RectTransform parent, float rest)
     {
-        var (place, size) = (seen.Center - parent.Rect.Center, Vector2.Max(seen.Size, new Vector2(SmallestWindow)));
-        if (Utils.UpdateValue(ref _isUsingMask, true)) SetMask(place, size);
-        else SetMask(MathUtils.LerpUntilClose(tutorialMask!.AnchoredPosition, place, rest), MathUtils.LerpUntilClose(tutorialMask.SizeDelta, size, rest));
+        var (place, size) = (seen.position - new Vector3(parent.Rect.Center, 0f), Vector2.Max(seen.ScaledSize, new Vector2(SmallestWindow)));
+        if (Utils.UpdateValue(ref _isUsingMask, true)) SetMask(place, size, seen.rotation);
+        else
+            SetMask(MathUtils.LerpUntilClose(tutorialMask!.AnchoredPosition3D, place, rest), MathUtils.LerpUntilClose(tutorialMask.SizeDelta, size, rest),
+                MathUtils.LerpUntilClose(tutorialMask.LocalRotation, seen.rotation, rest));
     }
 
-    private void SetMask(Vector2 place, Vector2 size)
+    private void SetMask(Vector3 place, Vector2 size, Quaternion rotation)
     {
-        if (tutorialMask!.AnchoredPosition != place) tutorialMask.AnchoredPosition = place;
+        if (tutorialMask!.AnchoredPosition3D != place) tutorialMask.AnchoredPosition3D = place;
         if (tutorialMask.SizeDelta != size) tutorialMask.SizeDelta = size;
+        Turn(tutorialMask, rotation);
     }
 }
