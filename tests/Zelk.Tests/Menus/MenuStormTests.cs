@@ -1,3 +1,5 @@
+using Zelk.Chart;
+using Zelk.Gameplay;
 using Zelk.UI;
 
 namespace Zelk.Tests.Menus;
@@ -17,9 +19,51 @@ public class MenuStormTests
         for (var i = 0; i < 10_000; i++)
         {
             Act(stage, random);
-            AssertOneFocus(stage);
+            AssertOneFocus([stage.Main, stage.Options, stage.Songs]);
             if (i % 500 == 499) AssertWayOut(stage);
         }
+    }
+
+    [Fact]
+    public void Loads_plays_and_results_can_be_left_at_any_moment()
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        var menus = GameStates.AllGameStates.SelectMany(static state => state.menuGroup.Alive()?.menus ?? []).Distinct().ToArray();
+        var random = new Random(2);
+        for (var i = 1; i <= 1500; i++)
+        {
+            Act(game, random);
+            AssertOneFocus(menus);
+            if (i % 100 == 0) AssertGoesOn(game);
+        }
+    }
+
+    private static void Act(WholeGame game, Random random)
+    {
+        var songs = TrackListSystem.PrimaryTrackList!.Handles;
+        switch (random.Next(60))
+        {
+            case 0: GameStates.Find("MainMenuHome").BecomeActive(); break;
+            case 1: GameStates.LevelSelect.BecomeActive(); break;
+            case 2 or 3: LoadIntoPlayingGameState.LoadTrack(songs[random.Next(songs.Count)].GetSetupForDifficulty(TrackData.DifficultyType.Easy), random.Next(2) == 0); break;
+            case 4 when GameStates.PlayingTrack.IsActive(): Track.CompleteSong(); break;
+        }
+        var key = Keys[random.Next(Keys.Length)];
+        game.Host.Keyboard.Press(key);
+        game.Host.Step(1, 0.002 + random.NextDouble() * 0.05);
+        game.Host.Keyboard.Release(key);
+        if (random.Next(10) == 0) game.Host.Step(random.Next(40));
+    }
+
+    /// <summary>Left alone, the game plays a song or shows a menu in which the next key does something.</summary>
+    private static void AssertGoesOn(WholeGame game)
+    {
+        game.StepUntil(static () => !GameStateManager.Instance!.ScreenTransitioner.IsTransitioning &&
+            (GameStates.PlayingTrack.IsActive() || GameStateManager.Instance.CurrentMenu is { InputIsActive: true }));
+        game.Host.Step(30);
+        for (var i = 0; i < 3; i++) game.Press(KeyCode.DownArrow);
+        if (GameStateManager.Instance!.CurrentMenu is { InputIsActive: true }) Assert.True(MenuStage.Selected?.Get<ZuNavigable>().IsNavigable());
     }
 
     private static void Act(MenuStage stage, Random random)
@@ -32,10 +76,10 @@ public class MenuStormTests
         stage.Host.Keyboard.Release(key);
     }
 
-    private static void AssertOneFocus(MenuStage stage)
+    private static void AssertOneFocus(ZelkMenu[] menus)
     {
-        var focused = 0;
-        foreach (var menu in new ZelkMenu[] { stage.Main, stage.Options, stage.Songs, ModalMessageDialog.Instance! })
+        var focused = ModalMessageDialog.Instance is { IsActiveAndEnabled: true, InputIsActive: true } ? 1 : 0;
+        foreach (var menu in menus)
             if (menu is { IsActiveAndEnabled: true, InputIsActive: true }) focused++;
         Assert.InRange(focused, 0, 1);
     }

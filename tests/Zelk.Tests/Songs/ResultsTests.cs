@@ -38,6 +38,16 @@ public sealed class ResultsTests : IDisposable
     }
 
     [Fact]
+    public void A_song_that_ends_as_soon_as_it_goes_on_shows_its_results()
+    {
+        Track.PauseGame();
+        _host.Step(40);
+        GameStates.PlayingTrack.BecomeActive();
+        Track.CompleteSong();
+        StepUntil(static () => GameStates.LevelComplete.IsActive());
+    }
+
+    [Fact]
     public void A_finished_song_is_counted_kept_and_left_by_keys()
     {
         PlayState.Active!.wheelState.cpuControlledUntilFrame = int.MaxValue;

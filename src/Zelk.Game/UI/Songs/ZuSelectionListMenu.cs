@@ -48,6 +48,12 @@ public sealed partial class ZuSelectionListMenu : ZuSelectionListMenuBase, IStar
         }
     }
 
+    /// <summary>A state that ends closes its menus, but the next one may show this menu too.</summary>
+    public override void CloseMenu(bool immediate)
+    {
+        if (immediate || !ShouldShowMenu) base.CloseMenu(immediate);
+    }
+
     public void OpenSidePanel() => ShowSidePanel = true;
 
     public void CloseSidePanel() => ShowSidePanel = false;
