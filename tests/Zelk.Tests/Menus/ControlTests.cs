@@ -29,9 +29,10 @@ public sealed class ControlTests : IDisposable
         Press(KeyCode.DownArrow);
         Assert.False(field.IsFocused);
 
-        Type(KeyCode.J, "j");
-        Assert.Equal("j", field.Text);
-        Type(KeyCode.P, "p");
+        // Two letters in one frame are two letters.
+        _stage.Host.Keyboard.Type("j");
+        Type(KeyCode.J, "p");
+        Assert.Equal("jp", field.Text);
         Assert.True(ZuNavigableInputField.IsAnInputFieldActive);
         field.SetText("other", force: false);
         Assert.Equal("jp", field.Text);

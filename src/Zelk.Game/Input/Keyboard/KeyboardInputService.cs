@@ -19,8 +19,8 @@ public sealed partial class KeyboardInputService : IInputService, IInputServiceW
     /// <summary>The frame in which a letter or digit was last typed.</summary>
     public static int LastTypedAlphaNumericKeyOnFrame { get; private set; }
 
-    /// <summary>The letter or digit that was typed then.</summary>
-    public static char LastTypedCharacter { get; private set; }
+    /// <summary>The letters and digits that were typed then: several when the frame took long.</summary>
+    public static List<char> LastTypedCharacters { get; } = [];
 
     /// <summary>Whoever uses the keyboard for something else counts this up, and down again.</summary>
     public static int SourcesPreventingKeyboardInput { get; set; }
@@ -109,6 +109,8 @@ public sealed partial class KeyboardInputService : IInputService, IInputServiceW
     private static void OnCharacterTyped(char character)
     {
         if (!character.IsAlphaNumeric()) return;
-        (LastTypedAlphaNumericKeyOnFrame, LastTypedCharacter) = (Clock.Frame, character);
+        if (LastTypedAlphaNumericKeyOnFrame != Clock.Frame) LastTypedCharacters.Clear();
+        LastTypedAlphaNumericKeyOnFrame = Clock.Frame;
+        LastTypedCharacters.Add(character);
     }
 }

@@ -100,12 +100,12 @@ public partial class ZuNavigableInputField : InputField, INavigableSelectable, I
 
     public void MoveSelectionToEnd(bool start) => CaretPosition = start ? 0 : Text.Length;
 
-    /// <summary>The player began to type elsewhere: the first letter goes in too.</summary>
-    public void StartEditing(char firstCharacter)
+    /// <summary>The player began to type elsewhere: what was typed until now goes in too.</summary>
+    public void StartEditing(List<char> firstCharacters)
     {
         ActivateForTyping();
         CheckIsFocusedChanged();
-        ProcessKeyEvent(new TextKeyEvent(KeyCode.None, firstCharacter));
+        foreach (var character in firstCharacters) ProcessKeyEvent(new TextKeyEvent(KeyCode.None, character));
     }
 
     public bool OnShortcutUsed()

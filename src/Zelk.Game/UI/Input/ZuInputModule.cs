@@ -174,7 +174,7 @@ public sealed partial class ZuInputModule : PointerInputModule
             _mouseActivated = false;
             NavigationModeThisFrame = NavigationMode.Digital;
             EventSystemHelper.SetSelectedSceneObject(field.SceneObject);
-            field.StartEditing(KeyboardInputService.LastTypedCharacter);
+            field.StartEditing(KeyboardInputService.LastTypedCharacters);
             // The letter is the field's now: keys that were read as commands are read again.
             KeyboardInputService.Instance?.UpdateService();
             return;
