@@ -1,6 +1,6 @@
 // A picture that shines on a wall, a little brighter on each beat.
 #state depth write
-#property _Light 0.4
+#property _Light 0.3
 #include "include/object.glsl"
 #include "include/world.glsl"
 

@@ -79,7 +79,7 @@ internal static class HarbourWorld
     /// <summary>They show the cover of the song, turned to who comes along.</summary>
     private static SceneObject MakeScreens()
     {
-        const float Size = 0.8f, Aside = 4.9f, Height = 1.5f;
+        const float Size = 0.8f, Aside = 5.6f, Height = 2.6f;
         var root = new SceneObject("Screens");
         root.Add<WrapChildrenAroundSphere>();
         var light = WorldParts.Material("world/screen");

@@ -104,7 +104,7 @@ internal static class WorldParts
         {
             var sparks = new SceneObject("Side", wheel.Transform).Add<ParticleSystem>();
             (sparks.MaxParticles, sparks.StartLifetime) = (120, new MinMax(0.7f, 1.3f));
-            (sparks.StartSpeed, sparks.StartSize) = (new MinMax(8f, 14f), new MinMax(0.15f, 0.4f));
+            (sparks.StartSpeed, sparks.StartSize) = (new MinMax(8f, 14f), new MinMax(0.1f, 0.28f));
             sparks.Shape = new ParticleShape
             {
                 radius = 0.25f, angle = 7f, position = new Vector3(side * 2.2f, 1.3f, 1f),
@@ -113,7 +113,7 @@ internal static class WorldParts
             (sparks.StartColorMin, sparks.StartColorMax) = (color.ScaleRGB(0.5f), color);
             sparks.ColorOverLifetime = FadeOut;
             sparks.SharedMaterial = Material("basic/particle");
-            var (few, many) = (new IntRange(3, 6), new IntRange(6, 10));
+            var (few, many) = (new IntRange(2, 5), new IntRange(4, 8));
             return new()
             {
                 particleSystem = sparks,
