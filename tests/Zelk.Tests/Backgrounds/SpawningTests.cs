@@ -113,6 +113,40 @@ public class SpawningTests
     }
 
     [Fact]
+    public void A_row_that_comes_back_has_no_copies_left_from_before()
+    {
+        var inner = Template(static _ => { });
+        var outer = Template(root =>
+        {
+            var loader = new SceneObject("Row", root.Transform).Add<RepeatedBackgroundTemplateLoader>();
+            (loader.template, loader.offsetPerInstance) = (inner, new Vector3(0f, 0f, 2f));
+        });
+        var owner = Place(Template(static _ => { }), 0);
+        var holder = Place(outer, 1, owner);
+        var row = holder.SceneObject.FindInDescendants<RepeatedBackgroundTemplateLoader>()!;
+        Assert.Equal(19, row.Transform.ChildCount);
+
+        BackgroundAssetInstance.DestroyAssetInstance(holder);
+        _host.Step();
+        Assert.Same(holder, Place(outer, 2, owner));
+        _host.Step();
+        Assert.Equal(19, row.Transform.ChildCount);
+
+        // Wider steps need fewer copies.
+        row.offsetPerInstance = new Vector3(0f, 0f, 5f);
+        row.ReactivateBehaviour();
+        _host.Step();
+        Assert.Equal(row.ActiveRange.Length, row.Transform.ChildCount);
+
+        BackgroundAssetInstance.DestroyAssetInstance(holder);
+        _host.Step();
+        row.offsetPerInstance = new Vector3(0f, 0f, 10f);
+        Assert.Same(holder, Place(outer, 3, owner));
+        _host.Step();
+        Assert.Equal(row.ActiveRange.Length, row.Transform.ChildCount);
+    }
+
+    [Fact]
     public void What_a_song_puts_in_place_of_a_template_ends_with_the_song()
     {
         var settings = new SongsOwn();

@@ -38,7 +38,12 @@ public abstract partial class BackgroundBehaviour
     protected static void DestroyUnclaimedAssetsInTransform(Transform inTransform)
     {
         for (var i = inTransform.ChildCount - 1; i >= 0; i--)
-            if (inTransform.GetChild(i).Get<BackgroundAssetInstance>() is { CanBeReclaimed: true } instance)
-                BackgroundAssetInstance.DestroyAssetInstance(instance);
+        {
+            if (inTransform.GetChild(i).Get<BackgroundAssetInstance>() is not { CanBeReclaimed: true } instance)
+                continue;
+            // Or it would wake, and be kept, when its parent comes back from the pool.
+            if (!instance.SceneObject.ActiveInHierarchy) instance.SceneObject.SetActive(false);
+            BackgroundAssetInstance.DestroyAssetInstance(instance);
+        }
     }
 }

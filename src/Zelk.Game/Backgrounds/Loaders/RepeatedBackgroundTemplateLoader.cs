@@ -35,7 +35,10 @@ public partial class RepeatedBackgroundTemplateLoader : BackgroundBehaviourWithT
     protected override void OnActivatingBackgroundAsset()
     {
         _createdInMinimumRange = default;
+        // After a rest in the pool the copies from before are still there.
+        UnclaimedAssetsInTransforms(Transform);
         CreateRequiredInstances();
+        DestroyUnclaimedAssetsInTransform(Transform);
     }
 
     protected override void OnDeactivatingBackgroundAsset() => RemoveAllInstances();
