@@ -18,6 +18,7 @@ public class WorldFrames
     private readonly List<AssetScope> _held = [];
     private PlayState _play = null!;
     private double _now, _end;
+    private int _hit;
 
     [Params("Harbour", "Canyon", "Reef", "Orbit")]
     public string World { get; set; } = "";
@@ -60,10 +61,24 @@ public class WorldFrames
     {
         _now += FrameTime;
         _play.CurrentTrackTick = (_now % _end).ToTrackTick();
+        HitNotes();
         TimeReactiveObjectSystem.Instance!.UpdateInitialised();
         BackgroundManager.Instance!.UpdateBackgroundChunks(null, _play);
         FrameLoop.RunFrame();
         return BackgroundAssetInstance.CurrentCreationCount;
+    }
+
+    /// <summary>Nobody judges them here, and worlds look at every note that is still in play.</summary>
+    private void HitNotes()
+    {
+        var (notes, states) = (_play.NoteData!.notes, _play.ScoreState!.noteStates);
+        if (_hit > 0 && notes[_hit - 1].tick > _play.CurrentTrackTick)
+        {
+            Array.Clear(states);
+            _hit = 0;
+        }
+        for (; _hit < notes.Count && notes[_hit].tick <= _play.CurrentTrackTick; _hit++)
+            states[_hit].clearType = NoteClearType.Cleared;
     }
 
     /// <summary>Loads them, and all that they need themselves.</summary>
