@@ -7,15 +7,25 @@ namespace Zelk.Tests.Backgrounds;
 
 public class SongLookTests
 {
-    [Fact]
-    public void The_colours_of_a_song_hold_to_its_end_and_after()
+    [Theory]
+    [InlineData("FirstRoad")]
+    [InlineData("FollowMe")]
+    [InlineData("GlassCarousel")]
+    [InlineData("HoldTheLight")]
+    [InlineData("IronGarden")]
+    [InlineData("NeonHarbour")]
+    [InlineData("PaperLanterns")]
+    [InlineData("SkylarkEngine")]
+    [InlineData("TwoMoons")]
+    [InlineData("VelvetStatic")]
+    public void The_colours_of_a_song_hold_to_its_end_and_after(string song)
     {
         var host = new TestHost(graphics: true);
         using var world = new WorldStage(host);
         world.Stage.IsSeen = false;
         // A world that answers to the play has the colours of that instead.
         BackgroundSystem.Settings!.trackActivityCurveProfiles = null;
-        var handle = world.Load("FirstRoad");
+        var handle = world.Load(song);
         var (track, play) = (handle.Data!, new PlayState(handle, 0));
         var form = track.TrackDataSections[0].facetedGroundSettings!;
         Assert.True(form.Count > 3);
