@@ -50,7 +50,15 @@ internal sealed unsafe class SdlScreen(SDL_Window* window)
         }
         SDL_RestoreWindow(_window);
         var density = SDL_GetWindowPixelDensity(_window);
-        SDL_SetWindowSize(_window, (int)(resolution.Width / density), (int)(resolution.Height / density));
+        SetSize(resolution.Width / density, resolution.Height / density);
+    }
+
+    /// <summary>A window that is larger than its screen gets smaller, and keeps its shape.</summary>
+    public void SetSize(float width, float height)
+    {
+        SDL_Rect free;
+        var fit = SDL_GetDisplayUsableBounds(Id, &free) ? MathF.Min(MathF.Min(free.w / width, free.h / height), 1f) : 1f;
+        SDL_SetWindowSize(_window, (int)(width * fit), (int)(height * fit));
     }
 
     private void ChooseDisplayMode(Resolution wanted)

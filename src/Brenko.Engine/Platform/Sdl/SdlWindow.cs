@@ -36,6 +36,7 @@ internal sealed unsafe class SdlWindow : WindowDriver
         _input = new SdlInput(_window);
         SetVSync(Window.VSyncCount);
         SDL_SetWindowMinimumSize(_window, 640, 360);
+        _screen.SetSize(size.x, size.y);
         SDL_ShowWindow(_window);
     }
 
