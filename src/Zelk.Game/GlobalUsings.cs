@@ -17,6 +17,7 @@ global using Zelk.Playback;
 global using Zelk.Progression;
 global using Zelk.Rendering;
 global using Zelk.Services;
+global using Zelk.States;
 global using Zelk.UI;
 global using Zelk.XR;
 global using ActionSets = Zelk.Input.InputMapping.ActionSets;

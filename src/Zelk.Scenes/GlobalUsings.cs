@@ -8,6 +8,8 @@ global using Zelk.Backgrounds;
 global using Zelk.Chart;
 global using Zelk.Framework;
 global using Zelk.Gameplay;
+global using Zelk.Playback;
 global using Zelk.Rendering;
+global using Zelk.States;
 global using Zelk.UI;
 global using ZelkCommands = Zelk.Input.InputMapping.ZelkCommands;

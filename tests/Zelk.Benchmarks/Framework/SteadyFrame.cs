@@ -1,6 +1,7 @@
 using BenchmarkDotNet.Attributes;
 using Zelk.Framework;
 using Zelk.Scenes;
+using Zelk.States;
 
 namespace Zelk.Benchmarks.Framework;
 

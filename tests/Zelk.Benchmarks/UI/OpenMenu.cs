@@ -3,6 +3,7 @@ using Zelk.Input;
 using Zelk.Rendering;
 using Zelk.Scenes;
 using Zelk.Services;
+using Zelk.States;
 using Zelk.UI;
 
 namespace Zelk.Benchmarks.UI;

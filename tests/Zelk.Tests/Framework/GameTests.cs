@@ -1,4 +1,5 @@
 using Zelk.Framework;
+using Zelk.States;
 
 namespace Zelk.Tests.Framework;
 

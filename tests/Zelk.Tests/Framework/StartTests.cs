@@ -2,6 +2,7 @@ using GameSystems.TrackPlayback;
 using Zelk.Framework;
 using Zelk.Playback;
 using Zelk.Scenes;
+using Zelk.States;
 using Zelk.UI;
 
 namespace Zelk.Tests.Framework;

@@ -1,3 +1,4 @@
+using Zelk.States;
 using Zelk.Tests.Audio;
 using Zelk.Tests.Chart;
 using Zelk.Tests.Playback;

@@ -1,3 +1,4 @@
+using Zelk.States;
 using Zelk.Tests.Chart;
 using Zelk.UI;
 

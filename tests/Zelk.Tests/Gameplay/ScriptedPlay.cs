@@ -1,4 +1,5 @@
 using System.Globalization;
+using Zelk.States;
 using Zelk.Tests.Chart;
 using Zelk.UI;
 

@@ -1,4 +1,5 @@
 using Zelk.Services;
+using Zelk.States;
 using Zelk.Tests.Input;
 using Zelk.UI;
 

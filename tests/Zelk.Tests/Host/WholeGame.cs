@@ -1,5 +1,6 @@
 using Zelk.Framework;
 using Zelk.Scenes;
+using Zelk.States;
 using Zelk.UI;
 
 namespace Zelk.Tests;

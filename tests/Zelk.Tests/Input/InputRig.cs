@@ -1,4 +1,5 @@
 using Zelk.Services;
+using Zelk.States;
 
 namespace Zelk.Tests.Input;
 
@@ -25,7 +26,7 @@ internal sealed class InputRig : IDisposable
         {
             _manager.UpdateServices();
             // Where there are menus, the manager of states does it.
-            if (Zelk.UI.GameStateManager.Instance == null) InputMapping.Update(IsInGame);
+            if (Zelk.States.GameStateManager.Instance == null) InputMapping.Update(IsInGame);
         });
         KeyboardKey.IsKeyboardConnected = true;
         _ = (Host.Keyboard, Host.Mouse);

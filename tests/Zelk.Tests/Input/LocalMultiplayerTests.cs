@@ -1,3 +1,4 @@
+using Zelk.States;
 using Zelk.UI;
 
 namespace Zelk.Tests.Input;

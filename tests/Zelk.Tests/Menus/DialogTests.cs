@@ -1,4 +1,5 @@
 using Zelk.Scenes;
+using Zelk.States;
 using Zelk.UI;
 using Zelk.XR;
 

@@ -1,6 +1,7 @@
 using Zelk.Chart;
 using Zelk.Framework;
 using Zelk.Gameplay;
+using Zelk.States;
 using Zelk.UI;
 
 namespace Zelk.Tests.Menus;

@@ -1,5 +1,6 @@
 using Zelk.Chart;
 using Zelk.Gameplay;
+using Zelk.States;
 using Zelk.UI;
 
 namespace Zelk.Tests.Menus;

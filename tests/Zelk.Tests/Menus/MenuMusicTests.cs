@@ -1,3 +1,4 @@
+using Zelk.Playback;
 using Zelk.UI;
 
 namespace Zelk.Tests.Menus;

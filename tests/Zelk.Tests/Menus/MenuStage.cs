@@ -1,4 +1,5 @@
 using Zelk.Scenes;
+using Zelk.States;
 using Zelk.Tests.Gameplay;
 using Zelk.Tests.Input;
 using Zelk.UI;

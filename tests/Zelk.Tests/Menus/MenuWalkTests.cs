@@ -1,3 +1,4 @@
+using Zelk.States;
 using Zelk.UI;
 using Device = Zelk.Tests.Menus.MenuPlayer.Device;
 

@@ -1,5 +1,6 @@
+using Zelk.States;
 using Zelk.UI;
-using Ability = Zelk.UI.GameState.GameStateActivationAbility;
+using Ability = Zelk.States.GameState.GameStateActivationAbility;
 
 namespace Zelk.Tests.Menus;
 

@@ -1,4 +1,5 @@
 using Zelk.Gameplay;
+using Zelk.States;
 using Zelk.UI;
 using Device = Zelk.Tests.Menus.MenuPlayer.Device;
 

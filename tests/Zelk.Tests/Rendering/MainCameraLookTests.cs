@@ -2,6 +2,7 @@ using System.Numerics;
 using Zelk.Framework;
 using Zelk.Gameplay;
 using Zelk.Rendering;
+using Zelk.States;
 using Zelk.Tests.Chart;
 using Zelk.Tests.Gameplay;
 using Zelk.UI;

@@ -1,4 +1,5 @@
 using Zelk.Rendering;
+using Zelk.States;
 using Zelk.Tests.Gameplay;
 using Zelk.UI;
 

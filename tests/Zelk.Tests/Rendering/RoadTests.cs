@@ -1,8 +1,10 @@
 using Zelk.Chart;
 using Zelk.Framework;
 using Zelk.Gameplay;
+using Zelk.Playback;
 using Zelk.Rendering;
 using Zelk.Scenes;
+using Zelk.States;
 using Zelk.UI;
 
 namespace Zelk.Tests.Rendering;

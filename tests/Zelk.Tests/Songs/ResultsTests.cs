@@ -2,7 +2,9 @@ using Unlocks;
 using Zelk.Chart;
 using Zelk.Framework;
 using Zelk.Gameplay;
+using Zelk.Playback;
 using Zelk.Scenes;
+using Zelk.States;
 using Zelk.UI;
 using ZuMenuPlay.LevelComplete;
 

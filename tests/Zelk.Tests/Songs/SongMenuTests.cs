@@ -2,6 +2,7 @@ using Zelk.Chart;
 using Zelk.Framework;
 using Zelk.Gameplay;
 using Zelk.Scenes;
+using Zelk.States;
 using Zelk.UI;
 
 namespace Zelk.Tests.Songs;

@@ -1,3 +1,4 @@
+using Zelk.Rendering;
 using Zelk.UI;
 using Zelk.XR;
 using Sides = Zelk.UI.ExtendPastBoundsInDirectionFlags;

@@ -1,0 +1,60 @@
+using System.Runtime;
+
+namespace Zelk.States;
+
+public sealed partial class GameStateManager
+{
+    // In seconds.
+    private const double CollectEvery = 30.0, CollectEveryWhilePlaying = 1800.0;
+
+    private double _lastCollectedAt;
+
+    /// <summary>Whoever knows that nobody sees a pause now asks for it.</summary>
+    public void CollectGarbage()
+    {
+        _lastCollectedAt = Clock.UnscaledNow;
+        GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
+    }
+
+    protected override void OnStart()
+    {
+        _lastCollectedAt = Clock.UnscaledNow;
+        CreateEventSystem();
+        ListenToDevices();
+        HandleLaunchArguments(App.Arguments);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!AllScenesLoadedAndActivated)
+        {
+            if (LoadingScenes) return;
+            (AllScenesLoadedAndActivated, AllScenesLoadedAndActivatedOnFrame) = (true, Clock.Frame);
+            OnAllScenesActivated?.Invoke();
+            OnAllScenesActivated = null;
+        }
+        GameStates.Root?.UpdateGameStates();
+        ZelkMenu.UpdateInAmount();
+        UpdateRequestedTrack();
+        InputMapping.Update(GameStates.PlayingTrack.IsActive());
+        UIMaskTextureRenderFeature.UpdateCursorVisual();
+        ScreenTransitioner.UpdateTransitioner();
+        ForgetCurrentMenus();
+        var pause = GameStates.PlayingTrack.IsActive() ? CollectEveryWhilePlaying : CollectEvery;
+        if (Clock.UnscaledNow > _lastCollectedAt + pause) CollectGarbage();
+    }
+
+    protected override void OnApplicationQuit() => GCSettings.LatencyMode = GCLatencyMode.Interactive;
+
+    /// <summary>Losing the device in hand must not cost a play.</summary>
+    private static void ListenToDevices()
+    {
+        foreach (var service in PlayerServiceManager.Instance?.GetProviders<IInputService>() ?? [])
+            service.RegisterControllerDisconnectCallback(PauseIfPlaying);
+    }
+
+    private static void PauseIfPlaying(IGameController lost)
+    {
+        if (GameStates.PlayingTrack.IsActive()) Track.PauseGame();
+    }
+}

@@ -1,0 +1,35 @@
+namespace Zelk.States;
+
+/// <summary>A short flight from the menus into the play, which can be skipped.</summary>
+public partial class LaunchToGameTransitionGameState : GameState
+{
+    public override GameStateActivationAbility CanBecomeInactive() =>
+        LaunchToGameTransitionTimeline.IsComplete() ? GameStateActivationAbility.Ready : GameStateActivationAbility.NotReady;
+
+    public override void UpdateGameState(bool shouldBeOpen, bool closeMenusImmediately)
+    {
+        base.UpdateGameState(shouldBeOpen, closeMenusImmediately);
+        if (!shouldBeOpen) return;
+        if (InputMapping.DidPressSkipInput()) LaunchToGameTransitionTimeline.Finish();
+        // Its end stays in sight until the screen is covered.
+        if (LaunchToGameTransitionTimeline.IsComplete()) GameStates.LoadIntoPlayingGameState.BecomeActive();
+    }
+
+    protected override void OnBecameActive()
+    {
+        LaunchToGameTransitionTimeline.Activate(IsFirstLesson());
+        LoadIntoPlayingGameState.PlayStartSound();
+    }
+
+    protected override void OnBecameInactive()
+    {
+        LaunchToGameTransitionTimeline.Deactivate();
+        // So that the player comes back to the songs.
+        if (GameStates.LevelSelect is { } songs && GameStates.WorldMenu is { } menu) songs.BecomeActiveUntilGameState(menu);
+    }
+
+    private static bool IsFirstLesson() =>
+        GameStates.LoadIntoPlayingGameState?.Handle?.Setup.TrackDataSegments.GetFirstElementOrDefault() is
+            { difficulty: TrackData.DifficultyType.Easy, metadata: { TrackInfoMetadata.trackType: TrackType.Tutorial, Stats: { } stats } } &&
+        stats.GetTimesAttemptedDifficulty(TrackData.DifficultyType.Easy) == 0;
+}

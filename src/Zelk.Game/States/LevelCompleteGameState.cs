@@ -1,0 +1,4 @@
+namespace Zelk.States;
+
+/// <summary>The play has ended.</summary>
+public partial class LevelCompleteGameState : GameState;

@@ -1,0 +1,69 @@
+namespace Zelk.States;
+
+/// <summary>Everything that belongs to a play. Some plays are not left without a question.</summary>
+public partial class PlayingGameRootGameState : GameState
+{
+    private GameStateActivationAbility? _mayLeave;
+
+    public override GameStateActivationAbility CanBecomeActive()
+    {
+        if (Track.PlayHandle is not { } handle || handle.HasAnyCriticalIssue() || BackgroundManager.Instance.Alive() is not { } world)
+            return GameStateActivationAbility.Unable;
+        return handle.IsLoaded() && world.IsLoaded ? GameStateActivationAbility.Ready : GameStateActivationAbility.NotReady;
+    }
+
+    public override GameStateActivationAbility CanBecomeInactive() =>
+        ModalMessageDialog.Instance is { IsActive: true }
+            ? GameStateActivationAbility.NotReady
+            : _mayLeave ?? GameStateActivationAbility.NotReady;
+
+    public override void UpdateGameState(bool shouldBeOpen, bool closeMenusImmediately)
+    {
+        if (IsActive)
+        {
+            if (ShouldBeActive) _mayLeave = null;
+            else if (_mayLeave == null) AskWhetherToLeave();
+        }
+        base.UpdateGameState(shouldBeOpen, closeMenusImmediately);
+    }
+
+    protected override void OnBecameActive()
+    {
+        Track.PlayTrack();
+        SaveDataLoader.ApplyGraphicsLevel(force: true);
+    }
+
+    protected override void OnBecameInactive()
+    {
+        Track.StopTrack();
+        SaveDataLoader.ApplyGraphicsLevel(force: true);
+    }
+
+    private void AskWhetherToLeave()
+    {
+        _mayLeave = GameStateActivationAbility.Ready;
+        if (PlayState.Active is not { } play) return;
+        if (play.IsDailyTrial() && play.playStateStatus != PlayStateStatus.Success)
+            Ask(nameof(Strings.DailyExitWarning), nameof(Strings.Accept), nameof(Strings.Cancel), static () => { });
+        else if (play.SetupParameters.editMode && play.TrackData is { } track && track.HasUnsavedChanges())
+            Ask(nameof(Strings.TrackEditor_UnsavedChangesWarning), nameof(Strings.UI_Yes), nameof(Strings.UI_No), track.DiscardChanges);
+    }
+
+    private void Ask(string question, string yes, string no, Action agreed)
+    {
+        if (ModalMessageDialog.Instance is not { } dialog) return;
+        _mayLeave = GameStateActivationAbility.NotReady;
+        dialog.AddMessage(new ModalMessageDialog.ModalMessage
+        {
+            message = new TranslationReference(question).Translation,
+            affirmativeText = new TranslationReference(yes),
+            affirmativeCallback = () =>
+            {
+                agreed();
+                _mayLeave = GameStateActivationAbility.Ready;
+            },
+            cancelText = new TranslationReference(no),
+            cancelCallback = () => _mayLeave = GameStateActivationAbility.Unable,
+        });
+    }
+}

@@ -1,0 +1,20 @@
+namespace Zelk.States;
+
+/// <summary>Lets the scene of the play settle for some frames before the music starts.</summary>
+public partial class SwitchToPlayingTrackOnceLoadedGameState : GameState
+{
+    private const int FramesToSettle = 6;
+    private int _framesOpen;
+
+    public override void UpdateGameState(bool shouldBeOpen, bool closeMenusImmediately)
+    {
+        if (shouldBeOpen && _framesOpen++ > FramesToSettle)
+        {
+            GameStates.PlayingTrack.BecomeActive();
+            shouldBeOpen = false;
+        }
+        base.UpdateGameState(shouldBeOpen, closeMenusImmediately);
+    }
+
+    protected override void OnBecameActive() => _framesOpen = 0;
+}

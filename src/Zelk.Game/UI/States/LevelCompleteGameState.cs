@@ -1,4 +1,0 @@
-namespace Zelk.UI;
-
-/// <summary>The play has ended.</summary>
-public partial class LevelCompleteGameState : GameState;
