@@ -18,6 +18,7 @@ internal static class BuildSettingsTemplate
         MenuWorld.Guid,
         MainMenuScreen.Guid,
         SongMenu.Guid,
+        SettingsScreen.Guid,
         LaunchFlight.Guid,
     ];
 

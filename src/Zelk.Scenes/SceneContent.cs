@@ -33,6 +33,7 @@ public static class SceneContent
         OptionList.Register();
         MainMenuScreen.Register();
         SongMenu.Register();
+        SettingsScreen.Register();
         MenuWorld.Register();
         StateTree.Register();
         LaunchFlight.Register();

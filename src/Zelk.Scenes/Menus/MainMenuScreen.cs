@@ -20,11 +20,12 @@ internal static class MainMenuScreen
         MenuWheel.Add(wheel, 420f);
         AddName(menu);
 
-        var ways = menu.Box("Ways", ButtonWidth, 2f * ButtonHeight + 14f, Left, -66f, new Vector2(0f, 0.5f));
+        var ways = menu.Box("Ways", ButtonWidth, 3f * ButtonHeight + 28f, Left, -82f, new Vector2(0f, 0.5f));
         ways.Upright(ways.AnchorMin, ways.AnchorMax, ways.OffsetMin, ways.OffsetMax, UprightScale);
         ways.Column(14f);
         ways.Navigation();
         ways.Box("Play", ButtonWidth, ButtonHeight).Button("PlaySong", 25f).Does(menu.OpenLevelSelect);
+        ways.Box("Settings", ButtonWidth, ButtonHeight).Button("Settings_Title", 20f).To("CustomiseMenu");
         ways.Box("Exit", ButtonWidth, ButtonHeight).Button("ExitGame", 20f).Does(menu.ExitApplication);
         return group.SceneObject;
     }

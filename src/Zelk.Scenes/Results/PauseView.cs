@@ -11,7 +11,7 @@ internal static class PauseView
     {
         var root = templates.Fill("Paused");
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_Paused>();
-        var panel = root.Box("Panel", Width, 270f, 0f, -40f).Panel(MenuColor.Accent, 1.8f, slant: 4f);
+        var panel = root.Box("Panel", Width, 328f, 0f, -30f).Panel(MenuColor.Accent, 1.8f, slant: 4f);
         panel.Box("Title", Width - 40f, 34f, 0f, -16f, new Vector2(0.5f, 1f)).Label("Presence_Paused", 28f, TextAlignment.Center);
         root.SceneObject.Add<TrackMetadataHandler>().title =
             panel.Box("Song", Width - 40f, 20f, 0f, -52f, new Vector2(0.5f, 1f)).Words(15f, MenuColor.Soft, TextAlignment.Center);
@@ -20,12 +20,17 @@ internal static class PauseView
         var again = AddRow(panel, "Again", 1);
         again.Button("Results_Restart", ZelkCommands.RestartSong, 19f).Does(Track.RestartTrack);
         view.replayButton = again.SceneObject;
-        var songs = AddRow(panel, "Songs", 2);
-        songs.Button("Results_Songs", 19f).To("LevelSelect");
-        // In line with those that show a key.
-        var text = (RectTransform)songs.FindChild("Text")!;
-        text.OffsetMin = ((RectTransform)again.FindChild("Text")!).OffsetMin;
+        AddWay("Settings", "Settings_Title", "CustomiseMenu", 2);
+        AddWay("Songs", "Results_Songs", "LevelSelect", 3);
         return view;
+
+        void AddWay(string name, string key, string state, int row)
+        {
+            var way = AddRow(panel, name, row);
+            way.Button(key, 19f).To(state);
+            // In line with those that show a key.
+            ((RectTransform)way.FindChild("Text")!).OffsetMin = ((RectTransform)again.FindChild("Text")!).OffsetMin;
+        }
     }
 
     private static RectTransform AddRow(RectTransform panel, string name, int row) =>

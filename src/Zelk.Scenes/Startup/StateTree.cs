@@ -3,7 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>
 /// The places that the player can be at, each below the one that it belongs to. The order counts: the first child is
 /// where a state begins. Behind "back" stands where "back" leads; "asks" is a state for which nobody leaves an unfinished
-/// play without a question.
+/// play without a question. Below "CustomiseMenu" lie the pages of the settings.
 /// </summary>
 internal static class StateTree
 {
@@ -17,6 +17,7 @@ internal static class StateTree
             PausedTrack
               PausedActually
               PracticeModePaused
+              CustomiseMenu
           CompleteSequence
           LevelComplete
             SongCompleted back LevelSelect
@@ -24,8 +25,8 @@ internal static class StateTree
         WorldMenu
           MainMenu
             MainMenuHome asks
-            Options
           LevelSelect asks back MainMenuHome
+          CustomiseMenu
           LaunchToGameTransition
         LoadIntoPlayingGameState
         """;
@@ -43,6 +44,8 @@ internal static class StateTree
             path.RemoveRange(depth, path.Count - depth);
             path.Add(new SceneObject(name, path[^1].Transform));
             if (name == "WorldMenu") path[^1].Add<WorldMenuGameState>();
+            if (name == "CustomiseMenu")
+                foreach (var page in SettingsPages.All) _ = new SceneObject(page.State, path[^1].Transform);
             if (words.Length == 1) continue;
             path[^1].Add<GameStateConfig>().config = new GameStateConfig.Config
             {

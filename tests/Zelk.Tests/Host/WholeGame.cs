@@ -8,8 +8,10 @@ namespace Zelk.Tests;
 /// <summary>The game with all its content, from nothing to its first menu.</summary>
 public sealed class WholeGame : IMenuHost, IDisposable
 {
-    public WholeGame()
+    /// <param name="window">Its size, to have the game drawn.</param>
+    public WholeGame(Int2? window = null)
     {
+        if (window is { } size) Window.OpenOffscreen(size);
         if (ContentStore.FindBundle("notes") == null) SceneContent.Register();
         Game.Create();
         SceneContent.ShowStart();

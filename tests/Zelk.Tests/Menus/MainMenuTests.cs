@@ -12,6 +12,7 @@ public sealed class MainMenuTests
         game.Settle();
         game.Press(KeyCode.UpArrow);
         game.Press(KeyCode.DownArrow);
+        game.Press(KeyCode.DownArrow);
         game.Press(KeyCode.Return);
         Assert.True(ModalMessageDialog.Instance!.ShouldBeOpen);
         Assert.Equal("Affirmative", UIUtils.SelectedObject!.Name);

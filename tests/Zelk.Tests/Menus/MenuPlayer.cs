@@ -34,7 +34,8 @@ public abstract class MenuPlayer(IMenuHost stage)
     {
         var all = new List<ZuNavigable>();
         menu.SceneObject.GetAllInDescendants(all);
-        return all.Find(navigable => navigable.Name == name && navigable.IsNavigable())!.SceneObject;
+        // A tab that is not open leads only from its row to steps, but a pointer has no row.
+        return (all.Find(navigable => navigable.Name == name && navigable.IsNavigable()) ?? all.Find(navigable => navigable.Name == name))!.SceneObject;
     }
 
     internal static Vector2 PlaceOf(SceneObject o) => ScreenSpace.FromWorld(
@@ -51,7 +52,9 @@ public abstract class MenuPlayer(IMenuHost stage)
             {
                 AssertFocus();
                 var way = PlaceOf(target) - PlaceOf(Selected!);
-                Step(MathF.Abs(way.X) > 250f ? way.X > 0f ? MoveDirection.Right : MoveDirection.Left
+                // Steps to the sides change a setting.
+                var isSetting = Selected!.Get<ZuNavigableOptionMultiChoice>() != null;
+                Step(!isSetting && MathF.Abs(way.X) > 250f ? way.X > 0f ? MoveDirection.Right : MoveDirection.Left
                     : way.Y > 0f ? MoveDirection.Up : MoveDirection.Down);
             }
             Assert.Equal(button, Selected?.Name);

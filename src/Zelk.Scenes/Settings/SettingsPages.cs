@@ -1,0 +1,14 @@
+namespace Zelk.Scenes;
+
+/// <summary>
+/// The pages of the settings, in the order of their tabs. To add one, write a builder beside <see cref="GamePage"/> and
+/// name it here: the tab, and the state that it leads to, follow from that.
+/// </summary>
+internal static class SettingsPages
+{
+    public static readonly SettingsPage[] All =
+    [
+        new("CustomiseSettings", "Settings_Game", GamePage.Build),
+        new("CustomiseCalibration", "Settings_Delays", DelaysPage.Build),
+    ];
+}

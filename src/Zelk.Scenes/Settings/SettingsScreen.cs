@@ -1,0 +1,88 @@
+namespace Zelk.Scenes;
+
+/// <summary>A row of tabs, the page of the active one, and beside it the track that shows what the settings do.</summary>
+internal static class SettingsScreen
+{
+    public static readonly string Guid = ContentGuid.Of("Settings");
+
+    private const float Margin = 26f, Top = 16f, TabHeight = 34f, TabGap = 6f, Bottom = 62f;
+    private const float PageWidth = 430f, PageTop = 66f, ButtonHeight = 34f;
+
+    // In upright windows the track stands below the page, and all is larger.
+    private const float UprightScale = 1.5f, UprightPreviewHeight = 360f;
+
+    public static void Register() => ContentStore.AddTemplate("menus", "Settings", Guid, Build);
+
+    private static SceneObject Build()
+    {
+        var root = new SceneObject("Settings");
+        var canvas = MenuParts.MenuCanvas("Settings canvas", root.Transform);
+        // Over the track that is shown.
+        canvas.SceneObject.Layer = Layers.UITop;
+        var menu = canvas.Fill("Settings menu").SceneObject.Add<ZuCustomiseMenu>();
+        menu.cancelDoublesAsExitOnThisMenu = true;
+        // Lists of values open within the screen.
+        menu.SceneObject.Add<RectMask>();
+        menu.SceneObject.Add<CanvasGroup>();
+        var body = menu.Fill("Body").LargerUpright(UprightScale);
+        AddPages(body);
+        AddPreview(body, menu);
+        var back = body.Box("BackButton", 130f, ButtonHeight, Margin, 14f, Vector2.Zero);
+        back.Button("Songs_Back", ZelkCommands.Cancel).Clicked.Add(menu.ExitButtonPressed);
+        back.Navigation(5);
+        // Keys that have lost their place never find themselves on the way out.
+        back.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
+        return root;
+    }
+
+    private static void AddPages(RectTransform body)
+    {
+        var row = body.Fill("Tabs", Margin, 0f, Margin - TabGap);
+        (row.AnchorMin, row.OffsetMin, row.OffsetMax) =
+            (new Vector2(0f, 1f), new Vector2(Margin, -Top - TabHeight), new Vector2(TabGap - Margin, -Top));
+        row.Navigation(0);
+        var place = body.Box("Pages", PageWidth, 0f);
+        (place.AnchorMin, place.AnchorMax) = (Vector2.Zero, new Vector2(0f, 1f));
+        (place.OffsetMin, place.OffsetMax) = (new Vector2(Margin, Bottom), new Vector2(Margin + PageWidth, -PageTop));
+        place.Upright(Vector2.Zero, Vector2.One, new Vector2(Margin, Bottom + UprightPreviewHeight), new Vector2(-Margin, -PageTop - TabHeight - TabGap));
+        place.Navigation(1);
+
+        var tabs = row.SceneObject.Add<GameStateTabNavigationHandler>();
+        tabs.rootState = "CustomiseMenu";
+        tabs.gameStates = new GameStateTabNavigationHandler.GameStateObjects[SettingsPages.All.Length];
+        for (var i = 0; i < SettingsPages.All.Length; i++)
+        {
+            var page = SettingsPages.All[i];
+            var view = place.Fill(page.State);
+            page.Build(view.ScrollingColumn(6f).content!);
+            tabs.gameStates[i] = new GameStateTabNavigationHandler.GameStateObjects
+            {
+                stateName = page.State,
+                toEnable = [view.SceneObject],
+                navigableTabButton = AddTab(row, page, i),
+            };
+        }
+    }
+
+    /// <summary>In upright windows the tabs stand in two rows.</summary>
+    private static ZuNavigable AddTab(RectTransform row, SettingsPage page, int index)
+    {
+        var tab = row.Fill($"Tab {page.State}");
+        var count = SettingsPages.All.Length;
+        (tab.AnchorMin, tab.AnchorMax) = (new Vector2((float)index / count, 0f), new Vector2((index + 1f) / count, 1f));
+        (tab.OffsetMin, tab.OffsetMax) = (Vector2.Zero, new Vector2(-TabGap, 0f));
+        var columns = (count + 1) / 2;
+        var (column, down) = (index % columns, index / columns * (TabHeight + TabGap));
+        tab.Upright(new Vector2((float)column / columns, 0f), new Vector2((column + 1f) / columns, 1f), new Vector2(0f, -down), new Vector2(-TabGap, -down));
+        tab.Button(page.Title, 15f, TextAlignment.Center).To(page.State);
+        ((RectTransform)tab.FindChild("Text")!).Shrink(15f);
+        return tab.SceneObject.Get<ZuNavigable>()!;
+    }
+
+    private static void AddPreview(RectTransform body, ZuCustomiseMenu menu)
+    {
+        var preview = body.Fill("Preview", Margin + PageWidth + Margin, Bottom, Margin, PageTop);
+        preview.Upright(Vector2.Zero, new Vector2(1f, 0f), new Vector2(Margin, Bottom), new Vector2(-Margin, Bottom + UprightPreviewHeight - Margin));
+        menu.previewRenderer = preview.SceneObject.Add<TrackPreviewRawImage>();
+    }
+}
