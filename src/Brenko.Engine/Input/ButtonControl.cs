@@ -12,6 +12,7 @@ public sealed class ButtonControl(InputControl parent, string name) : AxisContro
     private const float ReleasePoint = PressPoint * 0.75f;
 
     private bool _isDown, _wentDown, _wentUp;
+    private double? _downAt, _upAt;
 
     public bool IsPressed { get; private set; }
 
@@ -20,6 +21,14 @@ public sealed class ButtonControl(InputControl parent, string name) : AxisContro
 
     /// <summary>Released since the last frame.</summary>
     public bool WentUp { get; private set; }
+
+    /// <summary>
+    /// Seconds from the first press since the last frame to this one; 0 for a device that does not tell the time.
+    /// </summary>
+    public float WentDownBefore { get; private set; }
+
+    /// <summary>The same for the last release.</summary>
+    public float WentUpBefore { get; private set; }
 
     public void Press() => Report(1f);
 
@@ -31,8 +40,8 @@ public sealed class ButtonControl(InputControl parent, string name) : AxisContro
         var isDown = value >= (_isDown ? ReleasePoint : PressPoint);
         if (isDown == _isDown) return;
         _isDown = isDown;
-        if (isDown) _wentDown = true;
-        else _wentUp = true;
+        if (!isDown) (_wentUp, _upAt) = (true, InputDevices.ReportedAt);
+        else if (!_wentDown) (_wentDown, _downAt) = (true, InputDevices.ReportedAt);
     }
 
     internal override void Freeze()
@@ -41,6 +50,10 @@ public sealed class ButtonControl(InputControl parent, string name) : AxisContro
         IsPressed = _isDown;
         WentDown = _wentDown;
         WentUp = _wentUp;
+        WentDownBefore = _wentDown ? GetAge(_downAt) : 0f;
+        WentUpBefore = _wentUp ? GetAge(_upAt) : 0f;
         _wentDown = _wentUp = false;
     }
+
+    private static float GetAge(double? time) => (float)(Clock.UnscaledNow - (time ?? Clock.UnscaledNow));
 }

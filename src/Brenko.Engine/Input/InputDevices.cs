@@ -9,6 +9,7 @@ public static class InputDevices
     {
         Connected.Clear();
         Changed = null;
+        ReportedAt = null;
         Keyboard = null;
         Mouse = null;
         TouchScreen = null;
@@ -19,6 +20,12 @@ public static class InputDevices
     public static event Action<InputDevice, DeviceChange>? Changed;
 
     public static IReadOnlyList<InputDevice> All => Connected;
+
+    /// <summary>
+    /// When that happened which is being reported, in the seconds of <see cref="Clock.RealNow"/>. Null where nobody
+    /// knows: then it counts from the frame that sees it.
+    /// </summary>
+    public static double? ReportedAt { get; set; }
 
     /// <summary>The keyboard in use, or null; several at one computer act as one.</summary>
     public static Keyboard? Keyboard { get; private set; }

@@ -15,7 +15,10 @@ public sealed class TouchScreen(string name = "Touchscreen") : InputDevice(name)
     private readonly List<Report> _reports = [];
     private Touch _lastTap;
 
-    private readonly record struct Report(int Id, TouchPhase Phase, Vector2 Position, float Pressure);
+    private readonly record struct Report(int Id, TouchPhase Phase, Vector2 Position, float Pressure)
+    {
+        public readonly double? At = InputDevices.ReportedAt;
+    }
 
     public IReadOnlyList<Touch> Touches => _touches;
 
@@ -71,6 +74,7 @@ public sealed class TouchScreen(string name = "Touchscreen") : InputDevice(name)
         touch.delta += report.Position - touch.position;
         touch.position = report.Position;
         if (touch.phase != TouchPhase.Began) touch.phase = report.Phase;
+        touch.time = report.At ?? Clock.UnscaledNow;
         if (isEnd) _lastTap = touch;
         else touch.pressure = report.Pressure;
         return true;
@@ -78,7 +82,8 @@ public sealed class TouchScreen(string name = "Touchscreen") : InputDevice(name)
 
     private void Add(in Report report)
     {
-        var isNext = Clock.UnscaledNow - _lastTap.time < SecondTapWithin &&
+        var now = report.At ?? Clock.UnscaledNow;
+        var isNext = now - _lastTap.time < SecondTapWithin &&
             Vector2.Distance(report.Position, _lastTap.position) < SecondTapNear;
         _touches.Add(new Touch
         {
@@ -86,8 +91,8 @@ public sealed class TouchScreen(string name = "Touchscreen") : InputDevice(name)
             phase = TouchPhase.Began,
             position = report.Position,
             startPosition = report.Position,
-            startTime = Clock.UnscaledNow,
-            time = Clock.UnscaledNow,
+            startTime = now,
+            time = now,
             tapCount = isNext ? _lastTap.tapCount + 1 : 1,
             pressure = report.Pressure,
         });

@@ -100,6 +100,22 @@ public abstract partial class BaseGameController : IGameController, IMappableGam
         return false;
     }
 
+    public float GetKeyDownBefore(ZelkCommands command)
+    {
+        float? first = null;
+        foreach (var key in GetKeysForZelkCommand(command))
+            if (key.IsPressedThisFrame) first = Math.Max(first ?? key.PressedBefore, key.PressedBefore);
+        return first ?? 0f;
+    }
+
+    public float GetKeyUpBefore(ZelkCommands command)
+    {
+        float? last = null;
+        foreach (var key in GetKeysForZelkCommand(command))
+            if (key.IsReleasedThisFrame) last = Math.Min(last ?? key.ReleasedBefore, key.ReleasedBefore);
+        return last ?? 0f;
+    }
+
     public float GetKeyValue(ZelkCommands command)
     {
         var sum = 0f;

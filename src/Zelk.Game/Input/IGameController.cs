@@ -45,6 +45,12 @@ public interface IGameController
 
     bool GetKeyUp(ZelkCommands command);
 
+    /// <summary>Seconds from the first press to this frame; 0 when the device does not tell the time.</summary>
+    float GetKeyDownBefore(ZelkCommands command) => 0f;
+
+    /// <summary>The same for the last release.</summary>
+    float GetKeyUpBefore(ZelkCommands command) => 0f;
+
     float GetKeyValue(ZelkCommands command);
 
     Vector2 GetJoystick(ZelkCommands command);

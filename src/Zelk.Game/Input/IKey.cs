@@ -9,6 +9,12 @@ public interface IKey
 
     bool IsReleasedThisFrame { get; }
 
+    /// <summary>Seconds from the press to this frame; 0 when the device does not tell the time.</summary>
+    float PressedBefore => 0f;
+
+    /// <summary>The same for the release.</summary>
+    float ReleasedBefore => 0f;
+
     Vector2 GetJoystick();
 
     Vector2 GetMouseDelta();

@@ -11,6 +11,7 @@ internal abstract class ScriptedPlayer
     private const float CloseEnough = 2.5f;
     private const float FlickLength = 0.05f;
     private const float ScratchWidth = 45f;
+    private static readonly TrackTick RestAfterScratch = TrackTick.FromMilliseconds(100);
     private static readonly TrackTick RestBeforeFlick = TrackTick.FromMilliseconds(40);
 
     private TrackTick _last = TrackTick.MinValue;
@@ -19,6 +20,12 @@ internal abstract class ScriptedPlayer
     /// <summary>Taps come so much after their notes.</summary>
     public TrackTick Late { get; init; }
 
+    /// <summary>Holds end so much after they should.</summary>
+    public TrackTick LetsGoLate { get; init; }
+
+    /// <summary>The devices tell when a button went down or up. Else it counts from the frame that sees it.</summary>
+    public bool TellsTime { get; init; }
+
     /// <summary>Whose wheel it is.</summary>
     public int Player { get; init; }
 
@@ -26,16 +33,27 @@ internal abstract class ScriptedPlayer
     {
         var notes = play.NoteData!;
         if (_last == TrackTick.MinValue) _last = now - 1;
+        var frameAt = Clock.RealNow + seconds;
+        Tell(_wheelHeldUntil);
         if (now >= _wheelHeldUntil) Wheel(false);
+        Tell(_drumHeldUntil);
         if (now >= _drumHeldUntil) Drum(false);
         for (var i = Math.Max(notes.GetLastNoteIndexBeforeTick(_last - Late) - 8, 0); i < notes.noteCount; i++)
         {
             var tick = notes.GetNote(i).tick + Late;
             if (tick > now) break;
-            if (tick > _last) Hit(notes, i, now);
+            if (tick <= _last) continue;
+            Tell(tick);
+            Hit(notes, i, now);
         }
+        InputDevices.ReportedAt = null;
         Turn(play, notes, now, seconds);
         _last = now;
+
+        void Tell(TrackTick tick)
+        {
+            if (TellsTime) InputDevices.ReportedAt = frameAt - (now - tick).ToSeconds();
+        }
     }
 
     protected abstract void Wheel(bool isDown);
@@ -51,7 +69,7 @@ internal abstract class ScriptedPlayer
     private void Hit(PlayableNoteData notes, int noteIndex, TrackTick now)
     {
         var note = notes.GetNote(noteIndex);
-        var end = notes.SustainedNotes.GetSectionForExactNote(noteIndex)?.TickRange.max ?? now + 1;
+        var end = notes.SustainedNotes.GetSectionForExactNote(noteIndex)?.TickRange.max + LetsGoLate ?? now + 1;
         if (note.IsColoredNoteToHit || note.IsFreestyleSection)
         {
             Wheel(false);
@@ -66,7 +84,9 @@ internal abstract class ScriptedPlayer
 
     private void Turn(PlayState play, PlayableNoteData notes, TrackTick now, float seconds)
     {
-        if (notes.GetSectionContainingTick<ScratchSection>(now) != null)
+        // The note that ends a scratch wants its colour.
+        if (notes.GetSectionContainingTick<ScratchSection>(now) is { } scratch &&
+            scratch.TickRange.max - now > RestAfterScratch)
         {
             TurnBy((int)(now.ToSeconds() * 10) % 2 == 0 ? ScratchWidth : -ScratchWidth, seconds);
             return;

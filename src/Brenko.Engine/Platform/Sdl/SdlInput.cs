@@ -26,6 +26,15 @@ internal sealed unsafe class SdlInput
 
     public void Handle(in SDL_Event e)
     {
+        InputDevices.ReportedAt = SdlSystem.GetTime(e);
+        Report(e);
+        InputDevices.ReportedAt = null;
+    }
+
+    public void Close() => _gamepads.Close();
+
+    private void Report(in SDL_Event e)
+    {
         switch (e.Type)
         {
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP: OnKey(e.key); break;
@@ -51,8 +60,6 @@ internal sealed unsafe class SdlInput
                 break;
         }
     }
-
-    public void Close() => _gamepads.Close();
 
     private void OnKey(in SDL_KeyboardEvent e)
     {

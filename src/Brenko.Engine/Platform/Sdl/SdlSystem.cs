@@ -1,3 +1,4 @@
+using SDL;
 using static SDL.SDL3;
 
 namespace Brenko.Engine;
@@ -12,6 +13,10 @@ internal static class SdlSystem
 
     /// <summary>Waits more exactly than a sleeping thread can.</summary>
     public static void Wait(double seconds) => SDL_DelayPrecise((ulong)(seconds * 1e9));
+
+    /// <summary>When an event happened, by <see cref="Clock.RealNow"/>; null when its device does not say.</summary>
+    public static double? GetTime(in SDL_Event e) =>
+        e.common.timestamp == 0 ? null : Clock.RealNow - ((double)SDL_GetTicksNS() - e.common.timestamp) * 1e-9;
 
     public static void Check(bool succeeded, string wanted)
     {

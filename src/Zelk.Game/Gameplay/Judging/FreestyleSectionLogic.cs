@@ -90,7 +90,7 @@ public static class FreestyleSectionLogic
         }
 
         var result = state.clearType;
-        if (state.clearType == NoteClearType.PassedTime && tick > start + window)
+        if (state.clearType == NoteClearType.PassedTime && tick > start + window && !tap.IsValid())
         {
             hold.killTimer = AlmostLost;
             sustain.DropSustain(start);

@@ -29,9 +29,13 @@ public static partial class TrackGameplayLogic
 
         var window = new TrackTick(GameplayVariables.Instance.MaxAccuracyTickRange);
         var isReleaseJudged = beat.endType == DrumNote.EndType.Release;
-        if (tick < endTick - (isReleaseJudged ? window : GameplayVariables.Instance.EndLetGoLeniencyTicks))
+        var mayLetGoAt = endTick - (isReleaseJudged ? window : GameplayVariables.Instance.EndLetGoLeniencyTicks);
+        var heldUntil = isHeld || !sustain.IsSustained || playState.thisFrame.AlwaysPassTimedNotes
+            ? tick
+            : GetReleaseTick(playState, ref playState.wheelState.inputState.drumTap).Min(tick);
+        if (heldUntil < mayLetGoAt)
         {
-            KeepHoldingBeat(playState, beat, noteIndex, ref sustain, isHeld);
+            KeepHoldingBeat(playState, beat, noteIndex, ref sustain, isHeld, heldUntil);
             return;
         }
 
@@ -61,7 +65,8 @@ public static partial class TrackGameplayLogic
     }
 
     private static void KeepHoldingBeat(
-        PlayState playState, DrumNote beat, int noteIndex, ref SustainNoteState sustain, bool isHeld)
+        PlayState playState, DrumNote beat, int noteIndex, ref SustainNoteState sustain, bool isHeld,
+        TrackTick heldUntil)
     {
         const int EndIsInSightSeconds = 5;
         if (!sustain.IsSustained) return;
@@ -74,7 +79,7 @@ public static partial class TrackGameplayLogic
         }
         if (!sustain.HasDroppedAnyScore && beat.TickRange.max - tick < TrackTick.OneSecond * EndIsInSightSeconds)
             ShowBeatLost(playState, beat);
-        sustain.DropSustain(tick);
+        sustain.DropSustain(heldUntil);
     }
 
     private static void JudgeBeatRelease(

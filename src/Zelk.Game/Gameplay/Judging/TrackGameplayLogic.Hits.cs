@@ -25,7 +25,8 @@ public static partial class TrackGameplayLogic
         var tick = playState.CurrentTrackTick;
         var isChord = note.IsNormalNote && IsOtherNoteOfMomentCleared(playState, noteData, note.tick);
         var window = GetWindow(playState, note, isChord);
-        if (tick > note.tick + window && state.clearType == NoteClearType.PassedTime)
+        if (tick > note.tick + window && state.clearType == NoteClearType.PassedTime &&
+            !WasTappedInTime(playState, noteIndex))
         {
             MissStart(playState, noteData, noteIndex, ref state);
             return;

@@ -26,8 +26,18 @@ public static partial class TrackGameplayLogic
 
         ref var taps = ref playState.wheelState.GetTapStateForNoteType(note.NoteType);
         return derived.IsTimedRelease
-            ? JudgeRelease(playState, ref taps, derived.sustainIndex, offset)
+            ? JudgeRelease(playState, ref taps, derived.sustainIndex, note.tick)
             : JudgeTap(playState, ref taps, noteIndex, offset, dryRun);
+    }
+
+    /// <summary>Whether a tap of this frame came in time, though the frame itself may be too late.</summary>
+    private static bool WasTappedInTime(PlayState playState, int noteIndex)
+    {
+        var noteData = playState.NoteData!;
+        if (!noteData.GetDerivedData(noteIndex).IsTimedHit) return false;
+        ref var taps = ref playState.wheelState.GetTapStateForNoteType(noteData.GetNote(noteIndex).NoteType);
+        return taps.tappedThisFrameWithOffset is { ticksSincePress: > 0 } &&
+            CheckAndUseInputForNote(playState, noteIndex, dryRun: true).IsValid();
     }
 
     private static SuccessfulTap JudgeUntimed(PlayState playState, Note note, int offset)
@@ -37,12 +47,14 @@ public static partial class TrackGameplayLogic
         return new(isHit ? NoteTimingAccuracy.Valid : NoteTimingAccuracy.Failed, offset);
     }
 
+    /// <summary>Who let go before the time for it is taken to let go when that begins.</summary>
     private static SuccessfulTap? JudgeRelease(
-        PlayState playState, ref Wheel.BeatTapState taps, int sustainIndex, int offset)
+        PlayState playState, ref Wheel.BeatTapState taps, int sustainIndex, TrackTick end)
     {
         if (taps.isHeldDown || !playState.ScoreState!.sustainStates.GetElementRef(sustainIndex).IsSustained)
             return null;
-        if (taps.usedTapWithOffset is { } tap) offset += GetLatency(playState, tap);
+        var earliest = (end - GameplayVariables.Instance.MaxAccuracyTickRange).Min(playState.CurrentTrackTick);
+        var offset = (int)(long)(GetReleaseTick(playState, ref taps).Max(earliest) - end);
         return new(GameplayVariables.Instance.GetAccuracyForTickOffset(offset, isRelease: true), offset);
     }
 
@@ -84,7 +96,15 @@ public static partial class TrackGameplayLogic
         return offset < (hold.TickRange.Length - GameplayVariables.Instance.EndLetGoLeniencyTicks).Max(TrackTick.Zero);
     }
 
-    /// <summary>How late the device told of the press, in ticks of the music as fast as it plays.</summary>
+    /// <summary>When the input was let go, on top of the delay that was measured for its device.</summary>
+    private static TrackTick GetReleaseTick(PlayState playState, ref Wheel.BeatTapState taps) =>
+        taps.releasedAtTick + GetTicksOfMusic(playState, taps.usedTapWithOffset?.offset ?? 0);
+
+    /// <summary>From the frame to the moment for which a tap counts.</summary>
     private static int GetLatency(PlayState playState, WheelInputState.TapInstance tap) =>
-        (int)((playState.PlaybackHandle?.Pitch ?? 1.0) * tap.offset);
+        GetTicksOfMusic(playState, tap.offset - tap.ticksSincePress);
+
+    /// <summary>How far the music, as fast as it plays, gets in so many ticks of real time.</summary>
+    public static int GetTicksOfMusic(PlayState playState, int ticks) =>
+        (int)((playState.PlaybackHandle?.Pitch ?? 1.0) * ticks);
 }

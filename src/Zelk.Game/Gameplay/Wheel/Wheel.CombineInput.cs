@@ -43,6 +43,8 @@ public static partial class Wheel
         all.cursorIsHeld |= state.cursorIsHeld;
         all.holdingWheel |= state.holdingWheel;
         all.holdingDrum |= state.holdingDrum;
+        all.ticksSinceWheelRelease = GetLast(all.ticksSinceWheelRelease, state.ticksSinceWheelRelease);
+        all.ticksSinceDrumRelease = GetLast(all.ticksSinceDrumRelease, state.ticksSinceDrumRelease);
         all.cursorIsFreeWhenDisengaged |= state.cursorIsFreeWhenDisengaged;
         all.cursorIsEngaged |= state.cursorIsEngaged;
         all.cursorAngleDelta += state.cursorAngleDelta;
@@ -52,12 +54,15 @@ public static partial class Wheel
             all.desiredVisualLerpSpeed = state.desiredVisualLerpSpeed;
     }
 
+    private static int? GetLast(int? a, int? b) => a < b || b == null ? a : b;
+
     /// <summary>
     /// The delay of a device is measured with whatever key the player presses, on a wheel that stands still.
     /// </summary>
     private static void TakeDrumForWheel(ref WheelInputState state)
     {
         state.holdingWheel |= state.holdingDrum;
+        state.ticksSinceWheelRelease = GetLast(state.ticksSinceWheelRelease, state.ticksSinceDrumRelease);
         state.cursorAngleDelta = 0f;
         if (state.tappedWheel != null) return;
         state.tappedWheel = state.tappedDrum;

@@ -26,12 +26,16 @@ public static partial class Wheel
         public int usedTapForNoteIndex;
         public bool isHeldDown;
 
+        /// <summary>When the input was let go last, between frames.</summary>
+        public TrackTick releasedAtTick;
+
         public readonly bool WasTappedThisFrame => tappedThisFrameWithOffset != null;
 
         public readonly bool HasUnusedTap => WasTappedThisFrame && !usedTapThisFrame;
 
-        public void NewFrame(WheelInputState.TapInstance? tapWithOffset, bool isHeld)
+        public void NewFrame(WheelInputState.TapInstance? tapWithOffset, bool isHeld, TrackTick releasedAt)
         {
+            if (!isHeld && (isHeldDown || tapWithOffset != null)) releasedAtTick = releasedAt;
             usedTapThisFrame = false;
             tappedThisFrameWithOffset = tapWithOffset;
             isHeldDown = isHeld;

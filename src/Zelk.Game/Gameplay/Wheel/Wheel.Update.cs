@@ -18,8 +18,7 @@ public static partial class Wheel
         GatherControllers(playState, isInGame);
         var input = CombineInput(playState, isInGame);
         if (!input.state.cursorIsHeld) wheel.hasLetGoOfCursorSinceStartingSpin = true;
-        wheel.inputState.drumTap.NewFrame(input.state.tappedDrum, input.state.holdingDrum);
-        wheel.inputState.wheelTap.NewFrame(input.state.tappedWheel, input.state.holdingWheel);
+        TellTaps(playState, input.state);
         if (EndsSpinByTap(playState)) spinDirection = 0;
         wheel.cursorAngle = WrapToCircle(wheel.cursorAngle + input.state.cursorAngleDelta);
 
@@ -80,6 +79,16 @@ public static partial class Wheel
         if (isInGame && InputMapping.IsEnabled)
             PlayerServiceManager.Instance?.GetAllControllersForPlayerId(
                 playState.controllers, playState.ControllerPlayerId, alwaysIncludeIdZero: false);
+    }
+
+    private static void TellTaps(PlayState playState, in WheelInputState input)
+    {
+        ref var taps = ref playState.wheelState.inputState;
+        taps.drumTap.NewFrame(input.tappedDrum, input.holdingDrum, GetTick(input.ticksSinceDrumRelease));
+        taps.wheelTap.NewFrame(input.tappedWheel, input.holdingWheel, GetTick(input.ticksSinceWheelRelease));
+
+        TrackTick GetTick(int? before) =>
+            playState.CurrentTrackTick - TrackGameplayLogic.GetTicksOfMusic(playState, before ?? 0);
     }
 
     private static void DetectSpins(PlayState playState)

@@ -93,12 +93,15 @@ public sealed partial class TouchWheelInput : WheelInputMethod
             if (touch.phase != TouchPhase.Began || IsOnInterface(playState, touch)) continue;
             if (panels.beat.Contains(touch.position))
             {
-                state.tappedDrum = new();
+                state.tappedDrum = new() { ticksSincePress = GetTicksSince(touch.startTime) };
                 currentBeatTouches.Add(touch);
             }
             else if (!TryFind(currentDraggingTouches, touch.id, out _))
             {
-                state.tappedWheel = new() { isSameInputForWheelMove = true };
+                state.tappedWheel = new()
+                {
+                    ticksSincePress = GetTicksSince(touch.startTime), isSameInputForWheelMove = true,
+                };
                 currentDraggingTouches.Add(touch with { position = touch.position - touch.delta });
             }
         }
@@ -122,6 +125,7 @@ public sealed partial class TouchWheelInput : WheelInputMethod
             var isThere = TryFind(_touchesThisFrame, from.id, out var to);
             var isDown = isThere && InputMapping.IsDownTouch(to);
             var hasMoved = (to.position - from.position).LengthSquared() >= Still;
+            if (isThere && !isDown) WheelInputMethodsHelpers.LetGo(ref state, NoteType.Tap, GetTicksSince(to.time));
             if (!isDown && !(isThere && to.phase == TouchPhase.Ended && hasMoved))
             {
                 currentDraggingTouches.RemoveAt(i--);
@@ -142,16 +146,21 @@ public sealed partial class TouchWheelInput : WheelInputMethod
         }
     }
 
+    private static int GetTicksSince(double time) => WheelInputMethodsHelpers.ToTicks(Clock.UnscaledNow - time);
+
     private void HoldBeats(ref WheelInputState state)
     {
         for (var i = currentBeatTouches.Count - 1; i >= 0; i--)
         {
-            if (TryFind(_touchesThisFrame, currentBeatTouches[i].id, out var touch) && InputMapping.IsDownTouch(touch))
+            var isThere = TryFind(_touchesThisFrame, currentBeatTouches[i].id, out var touch);
+            if (isThere && InputMapping.IsDownTouch(touch))
             {
                 currentBeatTouches[i] = touch;
                 state.holdingDrum = true;
+                continue;
             }
-            else currentBeatTouches.RemoveAt(i);
+            if (isThere) WheelInputMethodsHelpers.LetGo(ref state, NoteType.DrumStart, GetTicksSince(touch.time));
+            currentBeatTouches.RemoveAt(i);
         }
     }
 

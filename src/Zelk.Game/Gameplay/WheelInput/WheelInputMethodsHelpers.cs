@@ -16,6 +16,7 @@ public static class WheelInputMethodsHelpers
             tap = CreateTap(controller, command, isSameInputForWheelMove);
         var isHeld = controller.GetKey(command);
         if (isHeld) Hold(ref state, noteType, playState, controller);
+        else if (controller.GetKeyUp(command)) LetGo(ref state, noteType, ToTicks(controller.GetKeyUpBefore(command)));
         return isHeld;
     }
 
@@ -31,6 +32,16 @@ public static class WheelInputMethodsHelpers
         return isNew;
     }
 
+    /// <summary>Of several releases in a frame the last one counts.</summary>
+    public static void LetGo(ref WheelInputState state, NoteType noteType, int ticksBefore)
+    {
+        ref var ticks = ref state.ticksSinceDrumRelease;
+        if (noteType == NoteType.Tap) ticks = ref state.ticksSinceWheelRelease;
+        ticks = Math.Min(ticks ?? ticksBefore, ticksBefore);
+    }
+
+    public static int ToTicks(double seconds) => (int)(long)seconds.ToTrackTick();
+
     private static ref WheelInputState.TapInstance? GetTap(ref WheelInputState state, NoteType noteType)
     {
         if (noteType == NoteType.Tap) return ref state.tappedWheel;
@@ -42,6 +53,7 @@ public static class WheelInputMethodsHelpers
         new()
         {
             offset = controller.GetTimeOffsetInTicks(),
+            ticksSincePress = ToTicks(controller.GetKeyDownBefore(command)),
             controllerId = controller.UniqueId,
             command = command,
             isSameInputForWheelMove = movesWheel,

@@ -20,6 +20,10 @@ public struct WheelInputState
     public TapInstance? tappedDrum;
     public bool holdingDrum;
 
+    /// <summary>Ticks from the release of this frame to the frame; null when nothing was let go.</summary>
+    public int? ticksSinceWheelRelease;
+    public int? ticksSinceDrumRelease;
+
     /// <summary>-1 to the right, 1 to the left, 0 for none.</summary>
     public int spinStartedThisFrame;
 
@@ -36,6 +40,9 @@ public struct WheelInputState
     {
         /// <summary>How late the device tells of a press, in ticks.</summary>
         public int offset;
+
+        /// <summary>From the press to the frame that sees it, in ticks.</summary>
+        public int ticksSincePress;
         public int controllerId;
         public ZelkCommands command;
 

@@ -25,6 +25,10 @@ public sealed partial class EngineInputSystemKey(string path, EngineInputSystemC
         ? button.WentUp
         : !IsBeyondPressPoint(Value) && IsBeyondPressPoint(PreviousValue);
 
+    public float PressedBefore => (Control as ButtonControl)?.WentDownBefore ?? 0f;
+
+    public float ReleasedBefore => (Control as ButtonControl)?.WentUpBefore ?? 0f;
+
     public float Value => Control switch
     {
         AxisControl axis => axis.Value,

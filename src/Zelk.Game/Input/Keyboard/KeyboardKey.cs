@@ -30,6 +30,10 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
 
     public bool IsReleasedThisFrame => GetKeyUp(keyCode) && AllowKey;
 
+    public float PressedBefore => GetControl(keyCode)?.WentDownBefore ?? 0f;
+
+    public float ReleasedBefore => GetControl(keyCode)?.WentUpBefore ?? 0f;
+
     public float Value => !IsPressed ? 0f : negateValue ? -1f : 1f;
 
     /// <summary>

@@ -40,6 +40,10 @@ public sealed class MouseKey(int buttonId, MouseKeyType mouseKeyType, MouseWheel
         _ => false,
     };
 
+    public float PressedBefore => Button?.WentDownBefore ?? 0f;
+
+    public float ReleasedBefore => Button?.WentUpBefore ?? 0f;
+
     public float Value => mouseKeyType == MouseKeyType.MouseWheel ? OnAxis(currentMouseWheelDelta) * Sensitivity : 0f;
 
     public string PathToGlyphImage => mouseKeyType switch
@@ -50,6 +54,9 @@ public sealed class MouseKey(int buttonId, MouseKeyType mouseKeyType, MouseWheel
     };
 
     public Vector2 GetJoystick() => Vector2.Zero;
+
+    private ButtonControl? Button =>
+        mouseKeyType == MouseKeyType.Button ? MouseWrapper.GetButton(buttonId) : null;
 
     /// <summary>The axis of the key always comes out as x.</summary>
     public Vector2 GetMouseDelta() => mouseKeyType switch
