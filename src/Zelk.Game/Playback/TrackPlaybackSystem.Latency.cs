@@ -4,14 +4,15 @@ public sealed partial class TrackPlaybackSystem
 {
     private const string LatencyKey = "AudioLatency";
     private const string HeadsetMode = "XR";
-    private const int HeadsetLatency = 10;
-    private const int Latency = 100;
+
+    /// <summary>Until the player has measured it.</summary>
+    private const int Latency = 10;
 
     private (string Mode, int Generation)? _deviceKey;
     private IDeviceValue? _cachedLatencyValue;
 
     /// <summary>Tells the ways to play apart for which latencies are stored.</summary>
-    public string CurrentDeviceModeName => XRSystem.Instance is { IsConnected: false } ? "" : HeadsetMode;
+    public string CurrentDeviceModeName => XRSystem.Connected ? HeadsetMode : "";
 
     public string CurrentAudioDeviceName => "";
 
@@ -24,7 +25,7 @@ public sealed partial class TrackPlaybackSystem
             return _cachedLatencyValue;
         _deviceKey = (mode, PlayerServiceManager.CurrentGenerationId);
         var key = StringUtils.JoinWithSeparator(LatencyKey, ".", mode);
-        PlayerValueDefaults.IntDefaults[key] = mode == HeadsetMode ? HeadsetLatency : Latency;
+        PlayerValueDefaults.IntDefaults[key] = Latency;
         return _cachedLatencyValue = services.GetDeviceSpecificValue(key);
     }
 }

@@ -80,7 +80,7 @@ public sealed class MixTests
     public void The_latency_is_read_every_frame()
     {
         using var music = new MusicHost();
-        var latency = music.UseStoredValues("AudioLatency.XR");
+        var latency = music.UseStoredValues("AudioLatency");
         var (song, samples) = music.AddSong("tones", TestSignals.Tones(4));
         var handle = music.Play(song, from: 0.0);
         latency.Value = 100;
