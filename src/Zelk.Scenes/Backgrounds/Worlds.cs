@@ -71,11 +71,10 @@ internal static class Worlds
                      (Orbit, OrbitWorld.Colourings),
                  ])
         {
-            foreach (var colouring in colourings)
+            for (var i = 0; i < colourings.Length; i++)
             {
-                list.colorings.Add(new FacetedGroundSettingsId(colouring.Reference.Guid));
-                // What comes first is the world's own.
-                list.coloringsAlternatesMap.alternates.AddRange(colouring.GetAlternates(guid));
+                list.colorings.Add(new FacetedGroundSettingsId(colourings[i].Reference.Guid));
+                list.coloringsAlternatesMap.alternates.Add(colourings[i].Alternates(i == 0 ? guid : null));
             }
         }
         return list;

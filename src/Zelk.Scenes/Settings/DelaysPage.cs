@@ -1,9 +1,64 @@
 namespace Zelk.Scenes;
 
-/// <summary>How late the player hears and sees.</summary>
+/// <summary>How late the player sees and hears: two short runs that measure it, and the numbers for who knows them.</summary>
 internal static class DelaysPage
 {
+    private const float TextHeight = 38f, ButtonHeight = 40f;
+
     public static void Build(RectTransform page)
     {
+        var calibration = page.SceneObject.Add<CalibrationMenu>();
+        page.AddText("Calibration_Intro", MenuColor.White);
+        calibration.byEyeButton = page.AddRun("ByEye", "Calibration_ByEye", calibration.MeasureByEye);
+        calibration.byEyeButton.SceneObject.RectTransform!.Primary();
+        page.AddText("Calibration_ByEyeExplain", MenuColor.Soft);
+        calibration.byEarButton = page.AddRun("ByEar", "Calibration_ByEar", calibration.MeasureByEar);
+        page.AddText("Calibration_ByEarExplain", MenuColor.Soft);
+
+        calibration.inputOffsetPicker = page.Number("Calibration_InputOffset", "InputOffset", -500, 500);
+        (calibration.inputOffsetPicker.ValueMultiple, calibration.inputOffsetPicker.ShowNonMultipliedValue) = (Note.TicksPerMillisecond, true);
+        calibration.audioLatencyPicker = page.Number("AudioLatency", "AudioLatency", -100, 600);
+    }
+
+    /// <summary>What the player sees over the track while they tap.</summary>
+    public static void AddRunDisplay(RectTransform preview, ZuCustomiseMenu menu)
+    {
+        var calibration = menu.SceneObject.FindInDescendants<CalibrationMenu>(inactiveToo: true)!;
+        var display = preview.Fill("Run");
+        (display.AnchorMin, display.OffsetMin, display.OffsetMax) = (new Vector2(0f, 1f), new Vector2(0f, -96f), Vector2.Zero);
+        display.Panel(MenuColor.Accent, slant: 4f);
+        calibration.runDisplay = display.SceneObject;
+        var text = display.Fill("Text", 20f, 36f, 20f, 8f);
+        calibration.runText = text.Label("", 17f, TextAlignment.Center);
+        text.Wrap(17f);
+        var dots = display.Fill("Taps", 20f, 14f, 90f, 66f);
+        calibration.runProgress = dots.SceneObject.Add<DotCollectionGraphic>();
+        (calibration.runProgress.ShowAsBar, calibration.runProgress.ColorIndex, calibration.runProgress.RaycastTarget) = (true, MenuColor.White, false);
+        var average = display.Box("Average", 80f, 20f, -16f, 10f, new Vector2(1f, 0f));
+        menu.averageAccuracyText = average.Label("Calibration_Average", 14f, TextAlignment.CaplineRight, MenuColor.Soft);
+        menu.averageAccuracyText.ParameterType = TranslatedText.ParamType.String;
+        menu.averageAccuracyContainer = average.SceneObject;
+        display.SceneObject.SetActive(false);
+    }
+
+    private static ZuNavigable AddRun(this RectTransform page, string name, string key, Action run)
+    {
+        var button = page.Box(name, 0f, ButtonHeight);
+        button.Button(key, 18f).Does(run);
+        return button.SceneObject.Get<ZuNavigable>()!;
+    }
+
+    private static void AddText(this RectTransform page, string key, float color)
+    {
+        var text = page.Box(key, 0f, TextHeight);
+        text.Label(key, 14f, TextAlignment.Left, color);
+        text.Wrap(14f);
+    }
+
+    /// <summary>Lets a long text take several lines, and smaller letters only where these are not enough.</summary>
+    private static void Wrap(this RectTransform rect, float size)
+    {
+        var text = rect.SceneObject.Get<CustomUIText>()!;
+        (text.AutoSize, text.MinFontSize, text.MaxFontSize, text.Wraps) = (true, size * 0.6f, size, true);
     }
 }

@@ -84,5 +84,6 @@ internal static class SettingsScreen
         var preview = body.Fill("Preview", Margin + PageWidth + Margin, Bottom, Margin, PageTop);
         preview.Upright(Vector2.Zero, new Vector2(1f, 0f), new Vector2(Margin, Bottom), new Vector2(-Margin, Bottom + UprightPreviewHeight - Margin));
         menu.previewRenderer = preview.SceneObject.Add<TrackPreviewRawImage>();
+        DelaysPage.AddRunDisplay(preview, menu);
     }
 }

@@ -21,7 +21,8 @@ public abstract class MenuPlayer(IMenuHost stage)
     };
 
     /// <summary>Goes to a button and presses it.</summary>
-    public abstract void Use(ZelkMenu menu, string button);
+    /// <param name="staysInMenus">The menu has the input afterwards, or another one.</param>
+    public abstract void Use(ZelkMenu menu, string button, bool staysInMenus = true);
 
     public abstract void Back(ZelkMenu menu);
 
@@ -43,7 +44,7 @@ public abstract class MenuPlayer(IMenuHost stage)
 
     private abstract class Stepping(IMenuHost stage) : MenuPlayer(stage)
     {
-        public override void Use(ZelkMenu menu, string button)
+        public override void Use(ZelkMenu menu, string button, bool staysInMenus = true)
         {
             var target = Find(menu, button);
             // The first step only shows where one is.
@@ -59,6 +60,7 @@ public abstract class MenuPlayer(IMenuHost stage)
             }
             Assert.Equal(button, Selected?.Name);
             Submit();
+            if (!staysInMenus) return;
             Stage.Settle();
             AssertFocus();
         }
@@ -147,11 +149,11 @@ public abstract class MenuPlayer(IMenuHost stage)
 
     private sealed class Pointer(IMenuHost stage) : MenuPlayer(stage)
     {
-        public override void Use(ZelkMenu menu, string button)
+        public override void Use(ZelkMenu menu, string button, bool staysInMenus = true)
         {
             Move(PlaceOf(Find(menu, button)));
             Click(0);
-            Stage.Settle();
+            if (staysInMenus) Stage.Settle();
         }
 
         public override void Pause() => Click(2);
@@ -191,14 +193,14 @@ public abstract class MenuPlayer(IMenuHost stage)
     {
         private int _touches;
 
-        public override void Use(ZelkMenu menu, string button)
+        public override void Use(ZelkMenu menu, string button, bool staysInMenus = true)
         {
             var place = PlaceOf(Find(menu, button));
             Stage.Host.TouchScreen.Begin(++_touches, place);
             Stage.Host.Step(2);
             Stage.Host.TouchScreen.End(_touches, place);
             Stage.Host.Step(2);
-            Stage.Settle();
+            if (staysInMenus) Stage.Settle();
         }
 
         public override void Back(ZelkMenu menu) => Use(menu, "BackButton");

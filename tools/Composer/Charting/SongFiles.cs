@@ -155,7 +155,9 @@ public sealed class SongFiles(Song song, string content)
             isTutorial = song.Header.ContainsKey("tutorial"),
             tutorialTitleTranslation = song.Header.TryGetValue("tutorial", out var keys)
                 ? new TranslationReference(keys.Split(' ')[level]) : null,
-            previewLoopBars = (best.StartBar, best.StartBar + Min(8, best.Bars)),
+            // Who measures a delay hears the beat before the first note.
+            previewLoopBars = (
+                song.Header.GetValueOrDefault("type") == "Calibration" ? 0 : best.StartBar, best.StartBar + Min(8, best.Bars)),
             clipInfoAssetReferences = [new ClipInfoAssetReference { m_guid = Guid(_name + "_Clip") }],
             clipData = [new ClipData { startBar = 0, endBar = clip.LastBarInClip }],
             splinePath = Ride.Make(song),

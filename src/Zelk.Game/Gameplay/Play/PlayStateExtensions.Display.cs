@@ -28,7 +28,7 @@ public static partial class PlayStateExtensions
     public static float GetHudAlpha(this PlayState? playState)
     {
         if (playState == null || DebugOptions.HideHud || !playState.HusIsVisible ||
-            playState.TrackData?.TrackType == TrackType.Tutorial) return 0f;
+            playState.TrackData?.TrackType == TrackType.Tutorial || playState.PreviewState == PreviewState.Calibration) return 0f;
         var isHidden = !playState.IsPreview && GameStates.PlayingGameRoot.IsActive() &&
             !GameStates.PlayingTrack.IsAndShouldBeActive() && !Track.IsPaused;
         if (isHidden) return 0f;

@@ -7,6 +7,11 @@ public sealed partial class ScoreState
     public void UpdateNoteStates(PlayState playState)
     {
         if (noteData == null) return;
+        if (playState.PreviewState == PreviewState.Calibration)
+        {
+            TrackGameplayLogic.HitNearestNote(playState);
+            return;
+        }
         if (DoneWithAllNotesBefore < cachedTotals.atNote) cachedTotals = default;
 
         for (var i = 0; i < previousNotesStillNotDoneWith.Count;)

@@ -124,7 +124,8 @@ public sealed partial class ZuInputModule : PointerInputModule
             : NavigationModeLastFrame;
         GiveFocusToWhoWantsTyping();
         SendNavigation(wasUsed: SendUpdateToSelectedObject());
-        if (!ProcessTouchEvents() && Input.MousePresent) ProcessMouseEvent();
+        // A pointer that is held plays, and points at nothing.
+        if (!ProcessTouchEvents() && Input.MousePresent && !Cursor.IsHeld) ProcessMouseEvent();
         NavigationModeLastFrame = NavigationModeThisFrame;
     }
 

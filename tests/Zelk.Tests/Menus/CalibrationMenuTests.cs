@@ -1,0 +1,122 @@
+using Zelk.Chart;
+using Zelk.Gameplay;
+using Zelk.Input;
+using Zelk.States;
+using Zelk.UI;
+using Device = Zelk.Tests.Menus.MenuPlayer.Device;
+
+namespace Zelk.Tests.Menus;
+
+/// <summary>The page that brings the game in time with its player.</summary>
+public sealed class CalibrationMenuTests
+{
+    private const double Frame = 1.0 / 60.0;
+    private const int PressesLate = 40;
+
+    /// <summary>
+    /// What the player sees reaches the game late. What they hear comes late, too, and is known to come 10 ms late.
+    /// </summary>
+    [Theory]
+    [InlineData(Device.Keyboard, 40)]
+    [InlineData(Device.Gamepad, 40)]
+    [InlineData(Device.Mouse, 250)]
+    public void Who_taps_in_time_is_in_time_after_two_runs(MenuPlayer.Device device, int hearsLate)
+    {
+        using var game = new WholeGame();
+        var player = MenuPlayer.With(device, game);
+        var press = GetTapButton(game, device);
+        game.Settle();
+        player.Use(GameStateManager.Instance!.CurrentMenu!, "Settings");
+        var settings = ZuCustomiseMenu.Instance!;
+        player.Use(settings, "Tab CustomiseCalibration");
+
+        player.Use(settings, "ByEye", staysInMenus: false);
+        TapUntilAsked(game, press, static () => PressesLate);
+        player.Use(ModalMessageDialog.Instance!, "Affirmative");
+        Assert.All(InputMapping.AllControllers, static controller =>
+            Assert.InRange(controller.GetTimeOffsetInTicks(), -PressesLate * 100 - 200, -PressesLate * 100 + 200));
+
+        var latency = TrackPlaybackSystem.Instance!.GetLatencyValue()!;
+        Assert.Equal(10, latency.Value);
+        player.Use(settings, "ByEar", staysInMenus: false);
+        TapUntilAsked(game, press, () => PressesLate + 10 + hearsLate - latency.Value);
+        player.Use(ModalMessageDialog.Instance!, "Affirmative");
+        Assert.InRange(latency.Value, 10 + hearsLate - 2, 10 + hearsLate + 2);
+
+        player.Back(settings);
+        Assert.True(GameStates.MainMenu.IsActive());
+        Assert.InRange(PlaySong(game, press, () => PressesLate + 10 + hearsLate - latency.Value), -2, 2);
+        if (device == Device.Gamepad) return;
+        var late = new Gamepad();
+        InputDevices.Add(late);
+        game.Host.Step();
+        Assert.InRange(PlaySong(game, isDown => Press(late.South, isDown), static () => PressesLate), -2, 2);
+    }
+
+    private static Action<bool> GetTapButton(WholeGame game, Device device) => device switch
+    {
+        Device.Keyboard => isDown =>
+        {
+            if (isDown) game.Host.Keyboard.Press(KeyCode.J);
+            else game.Host.Keyboard.Release(KeyCode.J);
+        },
+        Device.Mouse => isDown => Press(game.Host.Mouse.Buttons[0], isDown),
+        _ => isDown => Press(InputDevices.All.OfType<Gamepad>().First().South, isDown),
+    };
+
+    private static void Press(ButtonControl button, bool isDown)
+    {
+        if (isDown) button.Press();
+        else button.Release();
+    }
+
+    private static void TapUntilAsked(WholeGame game, Action<bool> press, Func<int> late)
+    {
+        game.StepUntil(static () => ZuCustomiseMenu.Instance!.PreviewHasUserControl);
+        game.Host.Step();
+        Assert.Equal(MouseWrapper.MousePresent, Cursor.IsHeld);
+        TapAlong(game, CalibrationMenu.CalibrationPlayState!, press, late, static () => ModalMessageDialog.Instance!.IsActive);
+        Assert.False(ZuCustomiseMenu.Instance!.PreviewHasUserControl);
+        game.Settle();
+    }
+
+    /// <returns>How far off the taps were on average, in milliseconds.</returns>
+    private static double PlaySong(WholeGame game, Action<bool> press, Func<int> late)
+    {
+        var song = TrackListSystem.UtilityTrackList!.GetTrackById(TrackList.CALIBRATION_ID);
+        LoadIntoPlayingGameState.LoadTrack(new PlayableTrackDataSetup(song, TrackData.DifficultyType.Easy, default), fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        var play = Track.PlayStates[0];
+        TapAlong(game, play, press, late, () => play.GetMusicTime() > 20);
+        var offsets = play.ScoreState!.noteStates.Where(static note => note.tickOffset != null).Select(static note => note.tickOffset!.Value / 100.0).ToList();
+        Assert.True(offsets.Count > 15, $"{offsets.Count} notes hit");
+        GameStates.WorldMenu.BecomeActive();
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Host.Step(60);
+        // What is new there is explained.
+        ModalMessageDialog.Instance!.CloseMenu(immediate: true);
+        return offsets.Average();
+    }
+
+    /// <summary>Presses so many milliseconds after each note.</summary>
+    private static void TapAlong(WholeGame game, PlayState play, Action<bool> press, Func<int> late, Func<bool> until)
+    {
+        for (var i = 0; i < 3600 && !until(); i++)
+        {
+            var now = play.GetMusicTime();
+            var notes = play.NoteData!;
+            var from = now - late() / 1000.0;
+            var next = notes.GetLastNoteIndexBeforeTick(from.ToTrackTick()) + 1;
+            var wait = next < notes.noteCount ? notes.GetNote(next).tick.ToSeconds() - from : double.MaxValue;
+            if (wait <= Frame)
+            {
+                InputDevices.ReportedAt = Clock.UnscaledNow + wait;
+                press(true);
+                InputDevices.ReportedAt = null;
+            }
+            game.Host.Step();
+            if (wait <= Frame) press(false);
+        }
+        Assert.True(until());
+    }
+}
