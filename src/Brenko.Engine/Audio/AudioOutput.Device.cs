@@ -37,7 +37,8 @@ public static partial class AudioOutput
         _device = null;
     }
 
-    internal static void ReportDevicesChanged() => DevicesChanged?.Invoke();
+    /// <summary>For the device layer, and for whoever plays its part.</summary>
+    public static void ReportDevicesChanged() => DevicesChanged?.Invoke();
 
     /// <summary>Runs all code of the audio thread once, so that nothing is compiled while the device waits.</summary>
     private static void WarmUp()

@@ -7,7 +7,7 @@ public sealed partial class GameStateManager
     // In seconds.
     private const double CollectEvery = 30.0, CollectEveryWhilePlaying = 1800.0;
 
-    private double _lastCollectedAt;
+    private double _startedAt, _lastCollectedAt;
 
     /// <summary>Whoever knows that nobody sees a pause now asks for it.</summary>
     public void CollectGarbage()
@@ -18,7 +18,7 @@ public sealed partial class GameStateManager
 
     protected override void OnStart()
     {
-        _lastCollectedAt = Clock.UnscaledNow;
+        _startedAt = _lastCollectedAt = Clock.UnscaledNow;
         CreateEventSystem();
         ListenToDevices();
         HandleLaunchArguments(App.Arguments);
@@ -36,7 +36,7 @@ public sealed partial class GameStateManager
         GameStates.Root?.UpdateGameStates();
         ZelkMenu.UpdateInAmount();
         UpdateRequestedTrack();
-        InputMapping.Update(GameStates.PlayingTrack.IsActive());
+        InputMapping.Update(CurrentActionSet() == ActionSets.Gameplay);
         UIMaskTextureRenderFeature.UpdateCursorVisual();
         ScreenTransitioner.UpdateTransitioner();
         ForgetCurrentMenus();
@@ -45,16 +45,4 @@ public sealed partial class GameStateManager
     }
 
     protected override void OnApplicationQuit() => GCSettings.LatencyMode = GCLatencyMode.Interactive;
-
-    /// <summary>Losing the device in hand must not cost a play.</summary>
-    private static void ListenToDevices()
-    {
-        foreach (var service in PlayerServiceManager.Instance?.GetProviders<IInputService>() ?? [])
-            service.RegisterControllerDisconnectCallback(PauseIfPlaying);
-    }
-
-    private static void PauseIfPlaying(IGameController lost)
-    {
-        if (GameStates.PlayingTrack.IsActive()) Track.PauseGame();
-    }
 }

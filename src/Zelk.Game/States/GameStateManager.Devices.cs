@@ -1,0 +1,48 @@
+namespace Zelk.States;
+
+/// <summary>Devices that come and go while the game runs.</summary>
+public sealed partial class GameStateManager
+{
+    /// <summary>At the start the system reports the devices that were there all along.</summary>
+    private const float IgnoreSoundDevicesFor = 5f;
+
+    protected override void OnDestroy() => AudioOutput.DevicesChanged -= OnSoundDevicesChanged;
+
+    private void ListenToDevices()
+    {
+        foreach (var service in PlayerServiceManager.Instance?.GetProviders<IInputService>() ?? [])
+            service.RegisterControllerDisconnectCallback(PauseIfPlaying);
+        AudioOutput.DevicesChanged += OnSoundDevicesChanged;
+    }
+
+    /// <summary>Losing the device in hand must not cost a play.</summary>
+    private static void PauseIfPlaying(IGameController lost)
+    {
+        if (GameStates.PlayingTrack.IsActive()) Track.PauseGame();
+    }
+
+    private void OnSoundDevicesChanged()
+    {
+        if (AllScenesLoadedAndActivated && Clock.UnscaledNow > _startedAt + IgnoreSoundDevicesFor) OfferCalibration();
+    }
+
+    /// <summary>Wireless headphones are much later than those with a cable.</summary>
+    private static void OfferCalibration()
+    {
+        if (CalibrationMenu.IsOpen || ModalMessageDialog.Instance is not { } dialog) return;
+        if (PlayerSettingsData.Instance?.DisableAudioDeviceChangePopup is not { Value: 0 } isUnwanted) return;
+        var question = Strings.NewAudioDeviceCalibrationRequest.Translation;
+        if (!dialog.IsNewValidMessage(question)) return;
+        dialog.AddMessage(new ModalMessageDialog.ModalMessage
+        {
+            message = question,
+            affirmativeText = Strings.Accept,
+            affirmativeCallback = static () =>
+                GameStates.FindRelativeToDeepestState(ZuCustomiseMenu.StateNames.CustomiseCalibration).BecomeActive(),
+            cancelText = Strings.Cancel,
+            cancelCallback = ModalMessageDialog.EmptyCallback,
+            altText = Strings.Ignore,
+            altCallback = () => isUnwanted.Value = 1,
+        });
+    }
+}
