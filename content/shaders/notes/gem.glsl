@@ -7,20 +7,31 @@
 #property _NoteAngleClip 0 0 0 0
 #property _WheelClipPlane 0 0 0 0
 #property _MeshScale 1 1 1 0
+#property _FarSize 1 1 0 1
 #include "include/object.glsl"
 #include "include/wheel-space.glsl"
 
 #ifdef VERTEX
 uniform vec4 _MeshScale;
+uniform vec4 _FarSize;
+uniform vec4 _CameraPosition;
 out vec3 at;
 out vec4 shade;
 out vec3 facing;
 out float around;
 
+// What is far away is made larger, so that its colour and kind are plain in time: across the track by x, in its other
+// measures by y, from a distance z to the eye on, and fully at w.
+vec3 farSize()
+{
+    float way = 1.0 - clamp((distance(_CameraPosition.xyz, objectToWorld()[3].xyz) - _FarSize.z) / (_FarSize.w - _FarSize.z), 0.0, 1.0);
+    return mix(vec3(1.0), _FarSize.xyy, 1.0 - way * way);
+}
+
 void main()
 {
     float angle;
-    vec3 bent = bendRoundWheel(position * _MeshScale.xyz, angle);
+    vec3 bent = bendRoundWheel(position * _MeshScale.xyz * farSize(), angle);
     around = angle;
     at = (objectToWorld() * vec4(bent, 1.0)).xyz;
     facing = normalize(mat3(objectToWorld()) * mat3(_WheelRotation) * normal);

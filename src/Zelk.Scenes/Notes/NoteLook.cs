@@ -7,6 +7,9 @@ internal static class NoteLook
 {
     public const string Guid = "10010fa11ab1e5000000000000000001";
 
+    /// <summary>What is narrower than the track grows in the distance to all sides.</summary>
+    private const string Small = "notes/Small";
+
     public static void Register() => ContentStore.AddAsset("notes", "Look", Guid, Make);
 
     private static NoteRenderingPropertiesConfig Make()
@@ -36,14 +39,14 @@ internal static class NoteLook
 
     private static NoteRenderingProperties.ColoredNotes ColoredNotes(NoteColorType type, GameplayColorType color) => new()
     {
-        normal = Note(type, color, new Vector2(16f, 34f)),
-        tapNote = Note(type, color, new Vector2(20f, 40f)),
-        freestyleSectionRelease = Note(type, color, new Vector2(12f, 24f)),
+        normal = Note(type, color, new Vector2(16f, 34f), Small),
+        tapNote = Note(type, color, new Vector2(20f, 40f), Small),
+        freestyleSectionRelease = Note(type, color, new Vector2(12f, 24f), Small),
     };
 
     /// <param name="glow">How far its light reaches on the track, beyond its own width; null for none.</param>
     private static NoteTypeRenderingProperties Note(
-        NoteColorType type, GameplayColorType color, Vector2? glow, string material = "notes/Gem") => new()
+        NoteColorType type, GameplayColorType color, Vector2? glow, string material = "notes/Wide") => new()
     {
         alpha = 1f,
         quadAlpha = 1f,

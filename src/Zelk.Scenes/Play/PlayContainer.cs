@@ -7,9 +7,6 @@ internal static class PlayContainer
 {
     public const string Guid = "7a3c5c1a000000000000000000000002";
 
-    /// <summary>The wheel's top touches the path, under the angle at which the camera looks down.</summary>
-    private const float CameraAngle = 35f;
-
     public static void Register() => ContentStore.AddTemplate("play", "Container", Guid, Build);
 
     private static SceneObject Build()
@@ -22,7 +19,8 @@ internal static class PlayContainer
         container.playerCamera.Enabled = false;
         container.wheelContainer = Below(root, "Wheel container");
         container.wheelCenter = Below(container.wheelContainer.SceneObject, "Wheel center");
-        var tilt = Rotation.AngleAxis(CameraAngle, Vector3.UnitX);
+        // The wheel's top touches the path, under the angle at which the camera looks down.
+        var tilt = Rotation.AngleAxis(ContentStore.Load<GameplayVariables>("tuning", "Gameplay")!.wheelCamAngle, Vector3.UnitX);
         container.wheelCenter.SetLocalPose(Vector3.Transform(-Vector3.UnitY, tilt), tilt);
         container.holdNoteEdgeStrips = container.wheelCenter.SceneObject.Add<HoldNoteEdgeStrips>();
         container.holdNoteEdgeStrips.system = WheelEffects.AddHoldEdge(container.wheelCenter);

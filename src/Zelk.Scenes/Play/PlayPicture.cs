@@ -27,18 +27,18 @@ public static class PlayPicture
             new() { layouts = [At(0f, 0f, 1f)] },
             new()
             {
-                layouts = [At(-0.5f, 0.2f, 0.75f), At(0.5f, 0.2f, 0.75f)],
-                verticalLayouts = [At(0f, 0.73f, 0.45f), At(0f, -0.27f, 0.45f)],
+                layouts = [At(-0.5f, 0.2f, 0.62f), At(0.5f, 0.2f, 0.62f)],
+                verticalLayouts = [At(0f, 0.73f, 0.37f), At(0f, -0.27f, 0.37f)],
             },
             new()
             {
-                layouts = [At(-0.667f, 0.35f, 0.53f), At(0f, 0.35f, 0.53f), At(0.667f, 0.35f, 0.53f)],
-                verticalLayouts = [At(-0.5f, 0.7f, 0.4f), At(0.5f, 0.7f, 0.4f), At(0f, -0.3f, 0.4f)],
+                layouts = [At(-0.667f, 0.35f, 0.44f), At(0f, 0.35f, 0.44f), At(0.667f, 0.35f, 0.44f)],
+                verticalLayouts = [At(-0.5f, 0.7f, 0.33f), At(0.5f, 0.7f, 0.33f), At(0f, -0.3f, 0.33f)],
             },
             new()
             {
-                layouts = [At(-0.75f, 0.3f, 0.4f), At(-0.25f, 0.3f, 0.4f), At(0.25f, 0.3f, 0.4f), At(0.75f, 0.3f, 0.4f)],
-                verticalLayouts = [At(-0.5f, 0.7f, 0.4f), At(0.5f, 0.7f, 0.4f), At(-0.5f, -0.3f, 0.4f), At(0.5f, -0.3f, 0.4f)],
+                layouts = [At(-0.75f, 0.3f, 0.33f), At(-0.25f, 0.3f, 0.33f), At(0.25f, 0.3f, 0.33f), At(0.75f, 0.3f, 0.33f)],
+                verticalLayouts = [At(-0.5f, 0.7f, 0.33f), At(0.5f, 0.7f, 0.33f), At(-0.5f, -0.3f, 0.33f), At(0.5f, -0.3f, 0.33f)],
             },
         ];
     }

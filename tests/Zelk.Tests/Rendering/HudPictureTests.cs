@@ -30,7 +30,7 @@ public class HudPictureTests
         SongRun.Play.Hud!.SceneObject.SetActive(false);
         var bare = Show(until: 0);
         SongRun.Play.Hud.SceneObject.SetActive(true);
-        Assert.True(CountChanges(bare, full, new RectInt(860, 420, 280, 110)) > 2000);
+        Assert.True(CountChanges(bare, full, new RectInt(850, 400, 280, 130)) > 2000);
         Assert.Equal(0, CountChanges(bare, full, new RectInt(520, 250, 240, 230)));
 
         Show(until: 4.4).Save("hud-full-combo");
