@@ -5,6 +5,7 @@
 #property _GlowColor 0.3 0.5 0.8 1
 #property _Pulse 0.6 3 1 0.13
 #property _Tint 1
+#property _Haze 1
 #include "include/object.glsl"
 #include "include/world.glsl"
 
@@ -31,6 +32,8 @@ uniform vec4 _GlowColor;
 // how much of the colour is taken.
 uniform vec4 _TrackReflectionColor;
 uniform float _Tint;
+// How much of the air between is seen: things in the sky are bright in it.
+uniform float _Haze;
 // How much of the glow beats, how fast it fades, beats to a beat, and how much later for each step away.
 uniform vec4 _Pulse;
 in vec3 at;
@@ -47,6 +50,6 @@ void main()
     vec3 tint = mix(vec3(1.0), lent / max(max(lent.r, max(lent.g, lent.b)), 0.001), _Tint);
     vec3 color = _Color.rgb * tint * shade.r * (lightOn(normal) + rim * 0.5);
     color += _GlowColor.rgb * tint * shade.g * mix(1.0, beat, _Pulse.x) * _TrackReflectionColor.a;
-    light = vec4(throughFog(color, at), 1.0);
+    light = vec4(mix(color, throughFog(color, at), _Haze), 1.0);
 }
 #endif

@@ -7,25 +7,23 @@ internal static class CanyonWorld
 
     public static readonly WorldColouring[] Colourings =
     [
-        new("Canyon dusk")
+        new("Canyon sunset")
         {
-            Above = new Color(0.05f, 0.07f, 0.16f), Horizon = new Color(0.34f, 0.16f, 0.12f),
-            Below = new Color(0.08f, 0.04f, 0.05f),
-            Sun = new Color(0.85f, 0.42f, 0.16f), SunSize = 0.11f, SunHeight = 0.09f,
-            Ground = new Color(0.035f, 0.025f, 0.05f), GroundLit = new Color(0.16f, 0.085f, 0.1f),
-            Peaks = new Color(0.42f, 0.2f, 0.12f),
-            Glow = new Color(0.5f, 0.25f, 0.08f), Height = 6.5f, Hills = 4, Sharpness = 1.25f, Fog = 0.045f,
-            CloudColor = new Color(0.5f, 0.28f, 0.2f), LightAngle = new Vector3(60f, 0f, 20f),
+            Above = new Color(0.17f, 0.1f, 0.3f), Horizon = new Color(0.66f, 0.3f, 0.27f),
+            Light = new Color(1f, 0.7f, 0.42f), Ground = new Color(0.15f, 0.08f, 0.27f),
+            Height = 6.5f, Sharpness = 1.25f, LightAngle = new Vector3(60f, 0f, 20f),
         },
-        new("Canyon moon")
+        new("Canyon day")
         {
-            Above = new Color(0.01f, 0.025f, 0.05f), Horizon = new Color(0.08f, 0.18f, 0.22f),
-            Below = new Color(0.01f, 0.03f, 0.04f),
-            Sun = new Color(0.5f, 0.65f, 0.65f), SunSize = 0.08f, SunHeight = 0.16f,
-            Ground = new Color(0.015f, 0.04f, 0.05f), GroundLit = new Color(0.08f, 0.18f, 0.2f),
-            Peaks = new Color(0.2f, 0.34f, 0.34f),
-            Glow = new Color(0.1f, 0.35f, 0.32f), Height = 6.5f, Hills = 4, Sharpness = 1.25f, Fog = 0.045f,
-            CloudColor = new Color(0.2f, 0.35f, 0.38f), LightAngle = new Vector3(50f, 0f, 30f),
+            Above = new Color(0.13f, 0.27f, 0.5f), Horizon = new Color(0.62f, 0.52f, 0.45f),
+            Light = new Color(1f, 0.84f, 0.6f), Ground = new Color(0.2f, 0.26f, 0.44f),
+            Height = 6.5f, Sharpness = 1.25f, LightAngle = new Vector3(60f, 0f, 20f), Clouds = 0.5f,
+        },
+        new("Canyon moons")
+        {
+            Above = new Color(0.08f, 0.06f, 0.2f), Horizon = new Color(0.3f, 0.25f, 0.52f),
+            Light = new Color(0.68f, 0.8f, 1f), Ground = new Color(0.07f, 0.08f, 0.2f),
+            Height = 6.5f, Sharpness = 1.25f, LightAngle = new Vector3(60f, 0f, 20f),
         },
     ];
 

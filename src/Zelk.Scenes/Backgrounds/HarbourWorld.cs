@@ -7,27 +7,17 @@ internal static class HarbourWorld
 
     public static readonly WorldColouring[] Colourings =
     [
-        new("Harbour night")
+        new("Harbour neon")
         {
-            Above = new Color(0.015f, 0.02f, 0.07f), Horizon = new Color(0.13f, 0.09f, 0.26f),
-            Below = new Color(0.02f, 0.02f, 0.06f),
-            Sun = new Color(0.55f, 0.25f, 0.5f), SunSize = 0f, SunHeight = 0.02f,
-            Ground = new Color(0.02f, 0.025f, 0.07f), GroundLit = new Color(0.09f, 0.1f, 0.22f),
-            Peaks = new Color(0.16f, 0.13f, 0.3f),
-            Glow = new Color(0.35f, 0.2f, 0.55f), Height = 0.25f, Drift = new Vector2(0.01f, 0.015f),
-            GroundLevel = -0.5f,
-            CloudColor = new Color(0.4f, 0.25f, 0.5f), Fog = 0.055f,
+            Above = new Color(0.13f, 0.05f, 0.27f), Horizon = new Color(0.62f, 0.15f, 0.45f),
+            Light = new Color(1f, 0.72f, 0.4f), Ground = new Color(0.06f, 0.05f, 0.2f),
+            Height = 0.25f, Drift = new Vector2(0.01f, 0.015f), GroundLevel = -0.5f,
         },
-        new("Harbour dawn")
+        new("Harbour lamp")
         {
-            Above = new Color(0.03f, 0.07f, 0.14f), Horizon = new Color(0.3f, 0.17f, 0.16f),
-            Below = new Color(0.03f, 0.03f, 0.06f),
-            Sun = new Color(0.7f, 0.4f, 0.2f), SunSize = 0f, SunHeight = 0.02f,
-            Ground = new Color(0.03f, 0.04f, 0.07f), GroundLit = new Color(0.16f, 0.14f, 0.17f),
-            Peaks = new Color(0.26f, 0.18f, 0.16f),
-            Glow = new Color(0.5f, 0.3f, 0.15f), Height = 0.25f, Drift = new Vector2(0.01f, 0.015f),
-            GroundLevel = -0.5f,
-            CloudColor = new Color(0.55f, 0.35f, 0.25f), Fog = 0.055f,
+            Above = new Color(0.08f, 0.12f, 0.23f), Horizon = new Color(0.22f, 0.32f, 0.5f),
+            Light = new Color(1f, 0.86f, 0.58f), Ground = new Color(0.04f, 0.07f, 0.14f),
+            Height = 0.25f, Drift = new Vector2(0.01f, 0.015f), GroundLevel = -0.5f,
         },
     ];
 

@@ -7,21 +7,17 @@ internal static class OrbitWorld
 
     public static readonly WorldColouring[] Colourings =
     [
-        new("Orbit violet")
+        new("Orbit velvet")
         {
-            Above = new Color(0.015f, 0.01f, 0.035f), Horizon = new Color(0.04f, 0.02f, 0.08f),
-            Below = new Color(0.02f, 0.01f, 0.05f),
-            Sun = new Color(0.42f, 0.36f, 0.5f), SunSize = 0.26f, SunHeight = 0.32f,
-            Ground = Color.Black, GroundLit = Color.Black, Peaks = Color.Black, Glow = new Color(0.4f, 0.2f, 0.5f),
-            CloudColor = new Color(0.5f, 0.2f, 0.55f), Clouds = 0.55f, Fog = 0.05f,
+            Above = new Color(0.08f, 0.02f, 0.1f), Horizon = new Color(0.42f, 0.1f, 0.36f),
+            Light = new Color(0.78f, 0.94f, 1f), Ground = new Color(0.07f, 0.02f, 0.1f),
+            IsInSpace = true, Clouds = 0.5f,
         },
-        new("Orbit gold")
+        new("Orbit glass")
         {
-            Above = new Color(0.02f, 0.015f, 0.01f), Horizon = new Color(0.06f, 0.04f, 0.02f),
-            Below = new Color(0.03f, 0.02f, 0.01f),
-            Sun = new Color(0.55f, 0.42f, 0.24f), SunSize = 0.26f, SunHeight = 0.32f,
-            Ground = Color.Black, GroundLit = Color.Black, Peaks = Color.Black, Glow = new Color(0.5f, 0.36f, 0.1f),
-            CloudColor = new Color(0.55f, 0.38f, 0.18f), Clouds = 0.5f, Fog = 0.05f,
+            Above = new Color(0.05f, 0.08f, 0.18f), Horizon = new Color(0.3f, 0.4f, 0.62f),
+            Light = new Color(1f, 0.84f, 0.5f), Ground = new Color(0.05f, 0.07f, 0.14f),
+            IsInSpace = true, Clouds = 0.5f,
         },
     ];
 

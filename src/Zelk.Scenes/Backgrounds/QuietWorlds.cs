@@ -7,21 +7,15 @@ internal static class QuietWorlds
 {
     private static readonly WorldColouring Lounge = new("Lounge")
     {
-        Above = new Color(0.01f, 0.015f, 0.045f), Horizon = new Color(0.07f, 0.07f, 0.19f),
-        Below = new Color(0.01f, 0.01f, 0.04f),
-        Sun = new Color(0.2f, 0.2f, 0.42f), SunSize = 0f, SunHeight = 0.05f,
-        Ground = new Color(0.015f, 0.02f, 0.06f), GroundLit = new Color(0.07f, 0.08f, 0.2f),
-        Peaks = new Color(0.14f, 0.13f, 0.32f),
-        Glow = new Color(0.2f, 0.2f, 0.5f), Height = 2.2f, Hills = 5, Drift = new Vector2(0.006f, 0.012f),
-        GroundLevel = -1.4f,
-        CloudColor = new Color(0.25f, 0.25f, 0.5f), Fog = 0.05f,
+        Above = new Color(0.03f, 0.035f, 0.11f), Horizon = new Color(0.14f, 0.13f, 0.32f),
+        Light = new Color(0.5f, 0.5f, 0.95f), Ground = new Color(0.015f, 0.02f, 0.06f), Lit = 0.5f,
+        Height = 2.2f, Hills = 5, Drift = new Vector2(0.006f, 0.012f), GroundLevel = -1.4f,
     };
 
     private static readonly WorldColouring Still = new("Still")
     {
         Above = new Color(0.01f, 0.012f, 0.025f), Horizon = new Color(0.03f, 0.035f, 0.07f),
-        Below = new Color(0.01f, 0.012f, 0.03f),
-        Ground = Color.Black, GroundLit = Color.Black, Peaks = Color.Black, Glow = Color.Black, Clouds = 0f,
+        Light = new Color(0.05f, 0.06f, 0.12f), Ground = Color.Black, Clouds = 0f,
     };
 
     public static void Register()

@@ -7,25 +7,23 @@ internal static class ReefWorld
 
     public static readonly WorldColouring[] Colourings =
     [
-        new("Reef deep")
+        new("Reef copper")
         {
-            Above = new Color(0.01f, 0.11f, 0.12f), Horizon = new Color(0.015f, 0.13f, 0.13f),
-            Below = new Color(0f, 0.03f, 0.04f),
-            Sun = new Color(0.1f, 0.4f, 0.32f), SunSize = 0f, SunHeight = 0.5f,
-            Ground = new Color(0.01f, 0.05f, 0.06f), GroundLit = new Color(0.05f, 0.2f, 0.18f),
-            Peaks = new Color(0.12f, 0.32f, 0.24f),
-            Glow = new Color(0.1f, 0.5f, 0.34f), Height = 3f, Hills = 6, Sharpness = 2f, Fog = 0.075f, Clouds = 0.12f,
-            CloudColor = new Color(0.1f, 0.4f, 0.33f),
+            Above = new Color(0.04f, 0.14f, 0.15f), Horizon = new Color(0.11f, 0.34f, 0.31f),
+            Light = new Color(1f, 0.66f, 0.36f), Ground = new Color(0.03f, 0.13f, 0.15f),
+            Height = 3f, Hills = 6, Sharpness = 2f, Clouds = 0.12f,
         },
-        new("Reef spring")
+        new("Reef lanterns")
         {
-            Above = new Color(0.1f, 0.12f, 0.04f), Horizon = new Color(0.15f, 0.19f, 0.07f),
-            Below = new Color(0.03f, 0.04f, 0.01f),
-            Sun = new Color(0.4f, 0.42f, 0.14f), SunSize = 0f, SunHeight = 0.5f,
-            Ground = new Color(0.04f, 0.05f, 0.02f), GroundLit = new Color(0.18f, 0.2f, 0.08f),
-            Peaks = new Color(0.34f, 0.33f, 0.12f),
-            Glow = new Color(0.42f, 0.42f, 0.1f), Height = 3f, Hills = 6, Sharpness = 2f, Fog = 0.075f, Clouds = 0.12f,
-            CloudColor = new Color(0.4f, 0.42f, 0.15f),
+            Above = new Color(0.07f, 0.06f, 0.15f), Horizon = new Color(0.34f, 0.2f, 0.27f),
+            Light = new Color(1f, 0.66f, 0.34f), Ground = new Color(0.07f, 0.06f, 0.17f),
+            Height = 3f, Hills = 6, Sharpness = 2f, Clouds = 0.12f,
+        },
+        new("Reef ink")
+        {
+            Above = new Color(0.06f, 0.07f, 0.2f), Horizon = new Color(0.2f, 0.24f, 0.48f),
+            Light = new Color(0.72f, 0.8f, 1f), Ground = new Color(0.05f, 0.06f, 0.19f),
+            Height = 3f, Hills = 6, Sharpness = 2f, Clouds = 0.12f,
         },
     ];
 

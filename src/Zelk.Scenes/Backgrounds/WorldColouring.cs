@@ -1,62 +1,77 @@
 namespace Zelk.Scenes;
 
 /// <summary>
-/// The colours of a world. There are three of each: at rest, and a darker and a lighter one between which it moves with
-/// the play. All stay well below the light of notes.
+/// The colours of a world, taken from a cover: few of them, and one light. There are three kinds of each, for quiet,
+/// calm and full music, and each of these wakes a little with the play. All stay below the light of notes.
 /// </summary>
 internal sealed record WorldColouring(string Name)
 {
-    private const float Darker = 0.7f, Lighter = 1.4f;
+    private const string Quiet = " dark", Calm = "", Full = " light", Awake = " awake";
 
     public required Color Above { get; init; }
 
     /// <summary>Everything far away takes it on.</summary>
     public required Color Horizon { get; init; }
-    public Color Below { get; init; } = Color.Black;
-    public Color Sun { get; init; } = Color.Black;
-    public float SunSize { get; init; } = 0.1f;
-    public float SunHeight { get; init; } = 0.12f;
 
+    /// <summary>Of the sun, of lamps, and on all that faces them.</summary>
+    public required Color Light { get; init; }
+
+    /// <summary>Where no light falls.</summary>
     public required Color Ground { get; init; }
-    public required Color GroundLit { get; init; }
-    public required Color Peaks { get; init; }
 
-    /// <summary>What the music lifts glows in it.</summary>
-    public required Color Glow { get; init; }
+    /// <summary>How bright the ground is where the light falls.</summary>
+    public float Lit { get; init; } = 0.4f;
+
+    /// <summary>How bright the sky is round the light.</summary>
+    public float Glow { get; init; } = 0.35f;
+
+    /// <summary>The ground is a planet far below, with a thin bright rim.</summary>
+    public bool IsInSpace { get; init; }
     public float Height { get; init; } = 1f;
-    public float WaveHeight { get; init; } = 1f;
-    public float GroundLevel { get; init; } = -0.35f;
+    public float GroundLevel { get; init; } = -0.45f;
     public Vector2 Drift { get; init; }
     public int Hills { get; init; } = 4;
     public float Sharpness { get; init; } = 1.5f;
-
-    public float Fog { get; init; } = 0.06f;
-    public Color CloudColor { get; init; } = Color.Gray(0.3f);
+    public float Fog { get; init; } = 0.034f;
     public float Clouds { get; init; } = 0.25f;
 
     /// <summary>Of the light, from straight above.</summary>
     public Vector3 LightAngle { get; init; } = new(-35f, 0f, 25f);
 
-    public FacetedGroundSettingsAssetReference Reference => Refer("");
+    public FacetedGroundSettingsAssetReference Reference => Refer(Calm);
 
-    public FacetedGroundSettingsAlternatesMap.FacetedGroundSettingsAlternate Alternates(string? defaultForBackground) =>
-        new()
+    /// <summary>At full music light climbs up the sky.</summary>
+    private WorldColouring AtFull => this with
     {
-        defaultForBackground = new BackgroundId(defaultForBackground ?? ""),
-        original = new FacetedGroundSettingsId(Reference.Guid),
-        alternateDark = Refer(" dark"),
-        alternateLight = Refer(" light"),
+        Above = Color.Lerp(Above, Horizon, 0.25f), Horizon = Color.Lerp(Horizon, Light, 0.06f).ScaleRGB(1.2f),
+        Lit = Lit * 1.2f, Glow = Glow * 1.8f,
     };
+
+    /// <summary>Each kind at rest, and between what the play moves it.</summary>
+    public IEnumerable<FacetedGroundSettingsAlternatesMap.FacetedGroundSettingsAlternate> GetAlternates(string world) =>
+        new[] { Calm, Quiet, Full }.Select(kind => new FacetedGroundSettingsAlternatesMap.FacetedGroundSettingsAlternate
+        {
+            defaultForBackground = new BackgroundId(kind == Calm ? world : ""),
+            original = new FacetedGroundSettingsId(Refer(kind).Guid),
+            alternateDark = Refer(kind),
+            alternateLight = Refer(kind + Awake),
+        });
 
     public void Register()
     {
-        var pictures = new Lazy<FacetedGroundSettings>(Paint);
-        Add("", 1f);
-        Add(" dark", Darker);
-        Add(" light", Lighter);
+        var (calm, full) = (new Lazy<FacetedGroundSettings>(Paint), new Lazy<FacetedGroundSettings>(AtFull.Paint));
+        Add(Quiet, this, calm, 0.68f);
+        Add(Calm, this, calm, 0.9f);
+        Add(Full, AtFull, full, 1f);
 
-        void Add(string kind, float brightness) => ContentStore.AddAsset(
-            "worlds", Name + kind, Refer(kind).Guid, () => MakeSettings(pictures.Value, Name + kind, brightness));
+        void Add(string kind, WorldColouring colours, Lazy<FacetedGroundSettings> pictures, float brightness)
+        {
+            AddOne(kind, 1f);
+            AddOne(kind + Awake, 1.15f);
+
+            void AddOne(string name, float awake) => ContentStore.AddAsset("worlds", Name + name, Refer(name).Guid,
+                () => colours.MakeSettings(pictures.Value, Name + name, brightness, awake));
+        }
     }
 
     private FacetedGroundSettingsAssetReference Refer(string kind) =>
@@ -65,38 +80,41 @@ internal sealed record WorldColouring(string Name)
     private FacetedGroundSettings Paint()
     {
         var painted = DataAsset.Create<FacetedGroundSettings>();
+        var lit = Color.Lerp(Ground, Color.Lerp(Horizon, Light, 0.15f), Lit);
         painted.heightMap = WorldTextures.Hills(Hills, Sharpness);
-        painted.matCap = WorldTextures.Shades(Ground, GroundLit, Glow * 0.25f);
-        painted.matCap2 = WorldTextures.Shades(Ground, Peaks, Glow * 0.4f);
-        painted.spectrumColouring = WorldTextures.Ramp(Glow, Glow * 0.5f);
-        painted.skyboxTexture = WorldTextures.Sky(Below, Horizon, Above, Sun, SunSize, SunHeight);
+        painted.matCap = WorldTextures.Shades(Ground, lit, Light * 0.12f);
+        painted.matCap2 = WorldTextures.Shades(Ground, Color.Lerp(lit, Light, 0.3f), Light * 0.3f);
+        painted.spectrumColouring = WorldTextures.Ramp(Light * 0.6f, Light * 0.3f);
+        painted.skyboxTexture = WorldTextures.Sky(Above, Horizon, Light * Glow, IsInSpace ? Ground : Horizon, IsInSpace);
         return painted;
     }
 
-    private FacetedGroundSettings MakeSettings(FacetedGroundSettings painted, string name, float brightness)
+    /// <param name="brightness">Of everything.</param>
+    /// <param name="awake">How much brighter the things glow that answer to the play.</param>
+    private FacetedGroundSettings MakeSettings(FacetedGroundSettings painted, string name, float brightness, float awake)
     {
         var settings = DataAsset.Copy(painted);
         settings.Name = name;
-        (settings.heightScale, settings.heightScale2) = (Height, WaveHeight * brightness);
+        (settings.heightScale, settings.heightScale2) = (Height, awake);
         settings.heightOffset = GroundLevel;
         settings.heightMapSpeed = Drift;
-        settings.skyboxColor = Color.White.ScaleRGB(MathF.Min(1f, MathF.Sqrt(brightness) * 0.8f));
-        var clouds = ColorUtils.ToHSV(CloudColor);
+        settings.skyboxColor = Color.White.ScaleRGB(brightness * awake);
+        var clouds = ColorUtils.ToHSV(Color.Lerp(Horizon, Light, 0.4f));
         settings.lighting = new LightingSettings
         {
             useAmount = 1f,
-            color = Color.Lerp(Color.White, Sun, 0.3f),
-            intensity = 0.9f * brightness,
-            ambience = Color.Lerp(Horizon, Color.White, 0.5f).ScaleRGB(0.7f * MathF.Sqrt(brightness)),
-            fogColor = Horizon.ScaleRGB(MathF.Min(1f, MathF.Sqrt(brightness) * 0.8f)),
+            color = Color.Lerp(Color.White, Light, 0.35f),
+            intensity = brightness * awake,
+            ambience = Color.Lerp(Horizon, Color.White, 0.65f).ScaleRGB(0.75f * brightness),
+            fogColor = Horizon.ScaleRGB(brightness * awake),
             fogDensity = Fog,
             fogMultiplier = 1f,
             fogHeight = 2f,
             // What stands in the world takes the colour from it, and from its alpha how brightly it glows.
-            trackReflectionColor = Glow with { a = brightness * brightness },
+            trackReflectionColor = Light with { a = brightness * brightness * awake * awake * awake },
             skyboxBackingColor = Color.White,
             skyboxCloudsIntensity = Clouds * brightness,
-            skyboxCloudsHueRange = 0.15f,
+            skyboxCloudsHueRange = 0.08f,
             skyboxCloudsHueOffset = clouds.X,
             skyboxCloudsSaturation = clouds.Y,
             skyboxCloudsBrightness = clouds.Z,

@@ -5,6 +5,9 @@ internal static class WorldParts
 {
     private const int BurstSize = 1;
 
+    /// <summary>So much of the ground lies behind the player.</summary>
+    private const float GroundBehind = 12f;
+
     /// <summary>Registers a template and answers how to refer to it.</summary>
     public static SceneObjectAssetReference Template(string name, Func<SceneObject> build)
     {
@@ -32,6 +35,9 @@ internal static class WorldParts
         tiles.Add<MeshRenderer>().SharedMaterial = material;
         var ground = tiles.Add<FacetedGroundMesh>();
         (ground.pattern, ground.countX, ground.countY, ground.scale) = (pattern, across, along, size);
+        var tile = TessellationPattern.Patterns[(int)pattern];
+        material.SetVector(ShaderIds.Of("_Reach"),
+            new Vector4(across * tile.xOffsetPerTile * size / 2f, along * tile.yOffsetPerRow * size - GroundBehind, 0f, 0f));
         set(ground, material);
 
         // Seen from straight above, so flat that near and far mean nothing.

@@ -3,6 +3,9 @@ namespace Zelk.Scenes;
 /// <summary>Paints the pictures of which worlds are made.</summary>
 internal static class WorldTextures
 {
+    /// <summary>Where the planet begins, from -1 straight below to 1 straight above.</summary>
+    private const float PlanetRim = -0.09f;
+
     /// <summary>Hills and valleys that meet at all edges.</summary>
     /// <param name="sharpness">Above 1 there are more valleys than hills.</param>
     public static Texture Hills(int hills, float sharpness)
@@ -22,29 +25,39 @@ internal static class WorldTextures
         return texture;
     }
 
-    /// <summary>How a surface looks by where it faces: lit from above, with a rim where it turns away.</summary>
+    /// <summary>
+    /// How a surface looks by where it faces. What is seen from above is dark, what is seen from the side shines like
+    /// wet stone, with a rim where it turns away.
+    /// </summary>
     public static Texture Shades(Color dark, Color light, Color rim) => Paint(32, 32, (x, y) =>
     {
         var away = new Vector2(x, y) * 2f - Vector2.One;
         var edge = MathF.Pow(Numbers.Clamp01(away.Length()), 5f);
-        return Color.Lerp(dark, light, Numbers.Clamp01(y * 1.3f - 0.2f)) + rim * edge;
+        return Color.Lerp(dark, light, MathF.Pow(Numbers.Clamp01(y * 1.25f - 0.25f), 1.7f)) + rim * edge;
     });
 
     public static Texture Ramp(Color near, Color far) => Paint(32, 1, (x, _) => Color.Lerp(near, far, x));
 
-    /// <summary>All the way round, straight ahead in the middle, from straight down to straight up.</summary>
-    /// <param name="sun">It stands ahead, over the end of the track.</param>
-    public static Texture Sky(Color below, Color horizon, Color above, Color sun, float sunSize, float sunHeight) =>
+    /// <summary>
+    /// All the way round, straight ahead in the middle, from straight down to straight up. The light stands ahead.
+    /// </summary>
+    /// <param name="isInSpace">Below lies a planet with a bright rim of air, and not the mist in which the ground ends.</param>
+    public static Texture Sky(Color above, Color horizon, Color light, Color below, bool isInSpace) =>
         Paint(512, 256, (x, y) =>
         {
             var height = y * 2f - 1f;
-            var color = height < 0f
-                // The ground ends below the horizon: the world is small.
-                ? Color.Lerp(horizon, below, Numbers.Clamp01(-height * 4f - 0.5f))
-                : Color.Lerp(horizon, above, MathF.Pow(Numbers.Clamp01(height * 1.6f), 0.55f));
-            var away = new Vector2((x - 0.5f) * 4f, (height - sunHeight) * 1.35f).Length();
-            var disc = height > 0f ? Numbers.Clamp01((sunSize - away) * 45f) : 0f;
-            return color + sun * (disc * 0.5f + MathF.Exp(-away * 3.2f) * 0.35f);
+            var away = new Vector2((x - 0.5f) * 3f, (height - 0.08f) * 1.5f).Length();
+            var glow = light * MathF.Exp(-away * 5f);
+            if (isInSpace && height < PlanetRim)
+            {
+                var depth = PlanetRim - height;
+                var land = SimplexNoise.Sample(new Vector2(MathF.Cos(x * MathF.Tau), depth * 7f) * 3f, new Vector2(9f), out _);
+                return Color.Lerp(horizon, below, Numbers.Clamp01(depth * 7f - Numbers.Clamp01(land) * 0.5f)) +
+                    light * MathF.Exp(-depth * 90f);
+            }
+            var rise = isInSpace ? (height - PlanetRim) * 3.2f : height * 4.5f;
+            var air = Color.Lerp(horizon, above, MathF.Pow(Numbers.Clamp01(rise), 0.85f));
+            return height < 0f && !isInSpace ? Color.Lerp(air, below, Numbers.Clamp01(-height * 6f)) + glow : air + glow;
         });
 
     private static Texture Paint(int width, int height, Func<float, float, Color> paint)

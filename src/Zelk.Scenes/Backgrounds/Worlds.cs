@@ -71,10 +71,11 @@ internal static class Worlds
                      (Orbit, OrbitWorld.Colourings),
                  ])
         {
-            for (var i = 0; i < colourings.Length; i++)
+            foreach (var colouring in colourings)
             {
-                list.colorings.Add(new FacetedGroundSettingsId(colourings[i].Reference.Guid));
-                list.coloringsAlternatesMap.alternates.Add(colourings[i].Alternates(i == 0 ? guid : null));
+                list.colorings.Add(new FacetedGroundSettingsId(colouring.Reference.Guid));
+                // What comes first is the world's own.
+                list.coloringsAlternatesMap.alternates.AddRange(colouring.GetAlternates(guid));
             }
         }
         return list;

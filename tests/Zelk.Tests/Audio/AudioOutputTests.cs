@@ -8,11 +8,15 @@ public sealed class AudioOutputTests
     {
         public int Blocks;
 
+        /// <summary>Holds up the thread of the sound in its next block.</summary>
+        public volatile int SleepsOnceFor;
+
         public void Setup(int channels, int sampleRate) => Assert.Equal((2, 48_000), (channels, sampleRate));
 
         public void Mix(Span<float> planar, int frames)
         {
             Blocks++;
+            if (SleepsOnceFor > 0) Thread.Sleep(Interlocked.Exchange(ref SleepsOnceFor, 0));
             planar[..frames].Fill(left);
             planar[frames..].Fill(right);
         }
@@ -134,6 +138,19 @@ public sealed class AudioOutputTests
         AudioOutput.Close();
         Assert.InRange(tone.Blocks, 10, 1000);
         Assert.False(AudioOutput.IsOpen);
+    }
+
+    [Fact]
+    public void A_device_that_wakes_up_too_late_is_counted()
+    {
+        using var host = new TestHost();
+        var tone = new Tone(0f, 0f);
+        AudioOutput.Attach(tone);
+        AudioOutput.Open();
+        Assert.True(SpinWait.SpinUntil(() => tone.Blocks > 5, 10_000));
+        var before = AudioOutput.LateWakeUps;
+        tone.SleepsOnceFor = 300;
+        Assert.True(SpinWait.SpinUntil(() => AudioOutput.LateWakeUps > before, 10_000));
     }
 
     [Fact]

@@ -18,25 +18,29 @@ public class SongLookTests
     [InlineData("SkylarkEngine")]
     [InlineData("TwoMoons")]
     [InlineData("VelvetStatic")]
-    public void The_colours_of_a_song_hold_to_its_end_and_after(string song)
+    public void The_colours_written_for_a_song_are_seen_to_its_end_and_after(string song)
     {
         var host = new TestHost(graphics: true);
         using var world = new WorldStage(host);
         world.Stage.IsSeen = false;
-        // A world that answers to the play has the colours of that instead.
-        BackgroundSystem.Settings!.trackActivityCurveProfiles = null;
         var handle = world.Load(song);
         var (track, play) = (handle.Data!, new PlayState(handle, 0));
         var form = track.TrackDataSections[0].facetedGroundSettings!;
         Assert.True(form.Count > 3);
         var end = track.TrackDataSections[0].EndTick.ToSeconds();
+        // Nobody has changed a setting: the world answers to the play as it usually does.
+        Assert.NotEmpty(BackgroundSystem.Instance!.GetCurrentTrackActivityCurveProfile()!.curves);
+        for (var i = 0; i < form.Count - 1; i++)
+            Assert.Equal(form[i].groundSettings!.lighting.fogColor, LookAt(form[i + 1].Tick.ToSeconds() - 0.01));
         foreach (var time in (double[])[end - 0.3, end - 0.01, end + 0.5, end + 3])
+            Assert.Equal(form[^1].groundSettings!.lighting.fogColor, LookAt(time));
+
+        Color LookAt(double time)
         {
             play.CurrentTrackTick = time.ToTrackTick();
             BackgroundManager.Instance!.UpdateBackgroundChunks(handle, play);
             host.Step();
-            Assert.Equal(form[^1].groundSettings!.lighting.fogColor,
-                BackgroundActiveLayer.MainActive!.CurrentVisualBlend.a.lighting.fogColor);
+            return BackgroundActiveLayer.MainActive!.CurrentVisualBlend.a.lighting.fogColor;
         }
     }
 

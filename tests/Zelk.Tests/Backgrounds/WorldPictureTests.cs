@@ -14,10 +14,10 @@ public class WorldPictureTests
 
     /// <summary>Each at three places of a song, flown as the song flies.</summary>
     [Theory]
-    [InlineData("Harbour", 1, "NeonHarbour", "dawn")]
-    [InlineData("Canyon", 2, "SkylarkEngine", "moon")]
-    [InlineData("Reef", 3, "PaperLanterns", "spring")]
-    [InlineData("Orbit", 4, "GlassCarousel", "gold")]
+    [InlineData("Harbour", 1, "NeonHarbour", "lamp")]
+    [InlineData("Canyon", 2, "SkylarkEngine", "day")]
+    [InlineData("Reef", 3, "PaperLanterns", "lanterns")]
+    [InlineData("Orbit", 4, "GlassCarousel", "glass")]
     public void A_world_lies_round_the_track(string name, int number, string songName, string otherColours)
     {
         var host = new TestHost(graphics: true);

@@ -136,6 +136,32 @@ public sealed class MusicTests
         for (var i = 0; i < lastSound; i++) Assert.Equal(samples[i], heard[i], Inaudible);
     }
 
+    [Theory]
+    [InlineData(0.9)]
+    [InlineData(1.25)]
+    public void A_stretched_song_that_is_asked_for_again_goes_on_without_a_step(double speed)
+    {
+        const double Frequency = 440;
+        using var music = new MusicHost();
+        var (song, _) = music.AddSong("tone", TestSignals.Make(8, 2, Rate, static (t, _) => TestSignals.Sine(t, Frequency)));
+        var handle = music.Play(song, from: 0.0, speed);
+        music.WaitFor(song);
+        music.Host.Sound.Listen();
+        for (var i = 0; i < 5; i++)
+        {
+            music.Step(40);
+            handle.ClearCachedAudio();
+        }
+
+        // Each sample of a pure tone follows from the two before it.
+        var heard = music.Host.Sound.Heard;
+        var turn = (float)(2 * Math.Cos(2 * Math.PI * Frequency / Rate));
+        var step = 0f;
+        for (var i = Rate; i < heard.Count - 4; i += 2)
+            step = Math.Max(step, Math.Abs(heard[i + 4] - turn * heard[i + 2] + heard[i]));
+        Assert.InRange(step, 0f, 0.001f);
+    }
+
     [Fact]
     public void Sounds_play_within_the_music_to_the_frame()
     {

@@ -6,8 +6,8 @@ using Zelk.Chart;
 namespace Composer.Charting;
 
 /// <summary>
-/// The world that a song is played in, and how its colours follow the form: "world Harbour night dawn" is at rest in
-/// the first of them, darker where the music is quiet, and takes the second where it is full.
+/// The world that a song is played in, and how its colours follow the form: "world Harbour neon" is darker where the
+/// music is quiet, and full of light where it is full.
 /// </summary>
 public sealed class Scenery(Song song)
 {
@@ -36,7 +36,7 @@ public sealed class Scenery(Song song)
         [
             new() { name = "calm", groundSettings = Colouring },
             new() { name = "quiet", groundSettings = Named($"{_words![0]} {_words[1]} dark") },
-            new() { name = "full", groundSettings = Named($"{_words![0]} {_words[2]}") },
+            new() { name = "full", groundSettings = Named($"{_words![0]} {_words[1]} light") },
         ],
     };
 

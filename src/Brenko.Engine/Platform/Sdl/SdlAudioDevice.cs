@@ -68,12 +68,12 @@ internal sealed unsafe class SdlAudioDevice : IDisposable
 
     private void Fill(SDL_AudioStream* stream, int bytes)
     {
+        CountIfLate(bytes / (sizeof(float) * AudioOutput.Channels));
         if (_isSilent)
         {
             KeepTime();
             return;
         }
-        CountIfLate(bytes / (sizeof(float) * AudioOutput.Channels));
         while (bytes > 0)
         {
             var samples = Math.Min(bytes / sizeof(float), _block.Length);

@@ -5,6 +5,9 @@ public struct FacetedGroundSettingsAtTime : IAnimatableBackgroundStruct
 {
     public FacetedGroundSettings? groundSettings;
 
+    // Between them good play moves this colouring.
+    public FacetedGroundSettings? alternateDark, alternateLight;
+
     public TrackTick Tick { get; set; }
 
     public TrackTick TransitionLength { get; set; }

@@ -1,3 +1,5 @@
+using Colouring = Zelk.Rendering.BlendHelper.BlendResult<Zelk.Backgrounds.FacetedGroundSettingsAtTime>;
+
 namespace Zelk.Backgrounds;
 
 /// <summary>How ground, air and sky look now: by the place on the track, and by how it is played.</summary>
@@ -85,72 +87,76 @@ public sealed partial class BackgroundActiveLayer
 
     private Look GetLookOfTrack()
     {
-        if ((TrackDataHandle?.Data ?? TrackData) is not { TrackDataSections.Count: > 0 } track) return default;
+        if ((TrackDataHandle?.Data ?? TrackData) is not { TrackDataSections: { Count: > 0 } sections } track)
+            return default;
         var shown = track.BackgroundsAtTime.GetElementOrDefault(BackgroundIndex);
         var index = Limit(track.GetTrackDataSectionIndexForTick(CurrentTrackTick));
-        var section = track.TrackDataSections.GetElementOrDefault(index);
-        var look = GetColouringOf(section);
+        var colouring = GetColouringOf(sections[index], CurrentTrackTick);
+        var activity = 1f;
+        if (track.Setup?.SetupParameters.playType == PlayType.Endless && Limit(index + 1) is var next && next != index)
+            CrossOver(track, CurrentTrackTick, sections[index], sections[next], ref colouring, out activity);
 
         var profile = PlayState != null && TrackData != null
             ? BackgroundSystem.Instance?.GetCurrentTrackActivityCurveProfile() : null;
-        if (profile is { curves.Length: 0 }) profile = null;
+        if (profile is not { curves.Length: > 0 })
+            return new Look(colouring.a.groundSettings.GetValues(), colouring.b.groundSettings.GetValues(), colouring.t);
+        var answer = activity > 0f ? activity * profile.GetCurveTotal(PlayState!.CurrentTrackTick, PlayState) : 0f;
+        if (colouring.t > 0f && colouring.t < 1f)
+            return new Look(Answer(colouring.a, answer), Answer(colouring.b, answer), colouring.t);
+        var now = colouring.t < 1f ? colouring.a : colouring.b;
+        return HasAlternates(now)
+            ? new Look(now.alternateDark.GetValues(), now.alternateLight.GetValues(), answer)
+            : new Look(now.groundSettings.GetValues(), now.groundSettings.GetValues(), 0f);
 
-        var activity = 1f;
-        if (track.Setup?.SetupParameters.playType == PlayType.Endless && Limit(index + 1) != index)
-        {
-            var next = track.TrackDataSections.GetElementOrDefault(Limit(index + 1));
-            if (CrossOver(track, section, next, profile != null, ref look, out activity)) section = next;
-        }
-
-        var answersToPlay = look.a.isSet == look.b.isSet && activity > 0f && profile != null && HasAlternates(section);
-        if (!answersToPlay) return look;
-        return new Look(section.alternateDarkGroundSettings, section.alternateLightGroundSettings,
-            activity * profile!.GetCurveTotal(PlayState!.CurrentTrackTick, PlayState));
-
-        int Limit(int i) => Math.Max(shown.startSection, Math.Min(shown.endSection, i));
+        int Limit(int i) => Numbers.Clamp(Math.Max(shown.startSection, Math.Min(shown.endSection, i)), 0, sections.Count - 1);
     }
 
-    private Look GetColouringOf(in PlayableTrackDataSection section)
+    private static Colouring GetColouringOf(in PlayableTrackDataSection section, TrackTick tick)
     {
-        if (section.facetedGroundSettings.IsNullOrEmpty())
-            return new Look(section.defaultGroundSettings, section.defaultGroundSettings, 0f);
+        var usual = new FacetedGroundSettingsAtTime
+        {
+            groundSettings = section.defaultGroundSettings,
+            alternateDark = section.alternateDarkGroundSettings,
+            alternateLight = section.alternateLightGroundSettings,
+        };
+        if (section.facetedGroundSettings.IsNullOrEmpty()) return new(usual, usual, 0f);
         // What follows the end of the track looks as the end did.
-        var tick = CurrentTrackTick > section.EndTick ? section.facetedGroundSettings![^1].Tick : CurrentTrackTick;
+        if (tick > section.EndTick) tick = section.facetedGroundSettings![^1].Tick;
         var blend = BlendHelper.GetBlendForTime(section.facetedGroundSettings, tick);
-        return new Look(blend.a.groundSettings, blend.b.groundSettings, blend.t);
+        if (blend.b.groundSettings.IsAlive()) return blend;
+        usual.groundSettings = null;
+        return new(usual, usual, 0f);
     }
 
     /// <summary>
     /// In endless play the last four beats lead to the next colouring: in the first the answer to the play fades, in
     /// the second and third the colourings change, in the last the answer comes back.
     /// </summary>
-    /// <returns>Whether the next section's colouring holds already.</returns>
-    private bool CrossOver(
-        PlayableTrackData track, in PlayableTrackDataSection section, in PlayableTrackDataSection next, bool hasProfile,
-        ref Look look, out float activity)
+    private static void CrossOver(
+        PlayableTrackData track, TrackTick tick, in PlayableTrackDataSection section, in PlayableTrackDataSection next,
+        ref Colouring colouring, out float activity)
     {
         var start = track.GetTrackTickOffsetByBeats(next.StartTick, -4f);
-        var x = CurrentTrackTick.LinearMap(start, next.StartTick);
+        var x = tick.LinearMap(start, next.StartTick);
         activity = Math.Max(Numbers.Clamp01(1f - 4f * x), Numbers.Clamp01(4f * x - 3f));
-        var change = Numbers.Clamp01(2f * x - 0.5f);
-        if (change >= 1f)
-        {
-            look = new Look(next.defaultGroundSettings, next.defaultGroundSettings, 0f);
-            return true;
-        }
-        if (change > 0f) look = new Look(GetRestingColouring(section), GetRestingColouring(next), change);
-        return false;
-
-        FacetedGroundSettings? GetRestingColouring(in PlayableTrackDataSection s) =>
-            hasProfile && HasAlternates(s) ? s.alternateDarkGroundSettings : s.defaultGroundSettings;
+        if (x <= 0f) return;
+        var (from, to) = (GetColouringOf(section, start), GetColouringOf(next, next.StartTick));
+        colouring = new(from.t < 1f ? from.a : from.b, to.b, Numbers.Clamp01(2f * x - 0.5f));
     }
 
-    private static bool HasAlternates(in PlayableTrackDataSection section) =>
-        section.alternateDarkGroundSettings.IsAlive() && section.alternateLightGroundSettings.IsAlive();
+    /// <summary>A colouring as the play has moved it; at rest it is the darker one.</summary>
+    private static FacetedGroundSettings.Values Answer(in FacetedGroundSettingsAtTime colouring, float answer) =>
+        HasAlternates(colouring)
+            ? FacetedGroundSettings.Values.Lerp(
+                colouring.alternateDark.GetValues(), colouring.alternateLight.GetValues(), answer)
+            : colouring.groundSettings.GetValues();
 
-    private struct Look(FacetedGroundSettings? a, FacetedGroundSettings? b, float t)
+    private static bool HasAlternates(in FacetedGroundSettingsAtTime colouring) =>
+        colouring.alternateDark.IsAlive() && colouring.alternateLight.IsAlive();
+
+    private struct Look(in FacetedGroundSettings.Values a, in FacetedGroundSettings.Values b, float t)
     {
-        public FacetedGroundSettings.Values a = a.GetValues(), b = b.GetValues();
+        public FacetedGroundSettings.Values a = a, b = b;
         public float t = t;
     }
 }

@@ -76,30 +76,35 @@ public sealed partial class PlayableTrackData
         {
             var tick = setting.Tick + section.StartTick;
             if (tick > limit) break;
-            entries.Add(new FacetedGroundSettingsAtTime
+            entries.Add(MakeColouring(collection.GetSettingsForName(setting.name)) with
             {
                 Tick = tick,
                 TransitionLength = setting.TransitionLength.Min(limit - tick),
-                groundSettings = collection.GetSettingsForName(setting.name).GetLoadedAsset(),
             });
         }
         if (entries.Count > 0) return;
-        entries.Add(new FacetedGroundSettingsAtTime
+        entries.Add(MakeColouring(collection.GetDefault()) with { Tick = section.StartTick });
+    }
+
+    private static FacetedGroundSettingsAtTime MakeColouring(FacetedGroundSettingsAssetReference? colouring)
+    {
+        var alternates = BackgroundSystem.Instance?.GetAlternateGroundSettings(colouring) ?? default;
+        return new FacetedGroundSettingsAtTime
         {
-            Tick = section.StartTick,
-            groundSettings = collection.GetDefault().GetLoadedAsset(),
-        });
+            groundSettings = colouring.GetLoadedAsset(),
+            alternateDark = alternates.alternateDark.GetLoadedAsset(),
+            alternateLight = alternates.alternateLight.GetLoadedAsset(),
+        };
     }
 
     /// <summary>Over its last beats a section takes on the first colouring of the next one.</summary>
     private void BlendIntoNextSection(PlayableTrackDataSection section, PlayableTrackDataSection next)
     {
         var tick = GetBlendStart(section) + 1;
-        section.facetedGroundSettings!.Add(new FacetedGroundSettingsAtTime
+        section.facetedGroundSettings!.Add(next.facetedGroundSettings.GetFirstElementOrDefault() with
         {
             Tick = tick,
             TransitionLength = section.EndTick - tick,
-            groundSettings = next.facetedGroundSettings.GetFirstElementOrDefault().groundSettings,
         });
     }
 

@@ -19,9 +19,17 @@ public sealed partial class PlayableTrackDataHandle
                 UseDependencies(template);
                 break;
             case FacetedGroundSettingsCollection collection:
-                foreach (var settings in collection.colletion) AddUsedAssetReference(settings.groundSettings.GetReference(), true);
+                foreach (var settings in collection.colletion) UseColouring(settings.groundSettings.GetReference());
                 break;
         }
+    }
+
+    /// <summary>With those between which the play moves it.</summary>
+    private void UseColouring(FacetedGroundSettingsAssetReference? colouring)
+    {
+        var alternates = BackgroundSystem.Instance?.GetAlternateGroundSettings(colouring) ?? default;
+        foreach (var reference in (ReadOnlySpan<AssetReference?>)[colouring, alternates.alternateDark, alternates.alternateLight])
+            if (reference.HasAsset()) AddUsedAssetReference(reference, loadNow: true);
     }
 
     private void UseDependencies(Background background)

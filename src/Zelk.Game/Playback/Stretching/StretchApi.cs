@@ -11,7 +11,11 @@ public static class StretchApi
 
     private const int Tolerance = 3;
 
+    /// <summary>Enough for two songs that are asked for as far ahead as it goes at normal pitch.</summary>
+    private const int MomentsKept = 48;
+
     private static readonly List<StretchSampler> Samplers = [];
+    private static readonly StretchMoment?[] Moments = new StretchMoment?[MomentsKept];
     private static long _useCounter;
 
     static StretchApi() => StaticState.OnReset(DestroyStretchApi);
@@ -22,7 +26,11 @@ public static class StretchApi
         for (var i = 0; i < numSamplers; i++) Samplers.Add(new StretchSampler(windowSize, intervalSize));
     }
 
-    public static void DestroyStretchApi() => Samplers.Clear();
+    public static void DestroyStretchApi()
+    {
+        Samplers.Clear();
+        Array.Clear(Moments);
+    }
 
     /// <summary>Adds frames of a song to the output, stretched to its length, with a gain that moves from start to end.</summary>
     /// <param name="clipKey">Tells songs apart that play at the same time.</param>
@@ -30,10 +38,11 @@ public static class StretchApi
         in SongView song, int clipKey, int inputSampleStart, int inputSampleCount, Span<float> output, float startV, float endV)
     {
         if (Samplers.Count == 0 || output.IsEmpty) return;
-        var sampler = FindRunning(clipKey, inputSampleStart) ?? TakeOldest(clipKey);
+        var sampler = FindRunning(clipKey, inputSampleStart) ?? TakeOldest(clipKey, inputSampleStart);
         sampler.LastUse = ++_useCounter;
         sampler.AddTo(output, song, inputSampleStart, inputSampleCount, startV, endV);
         sampler.ExpectedInputStart = inputSampleStart + inputSampleCount;
+        sampler.KeepIn(ref Moments[_useCounter % MomentsKept]);
     }
 
     private static StretchSampler? FindRunning(int clipKey, int start)
@@ -43,13 +52,26 @@ public static class StretchApi
         return null;
     }
 
-    private static StretchSampler TakeOldest(int clipKey)
+    /// <summary>
+    /// Where the song was here before, it goes on with the same phases: others would make a step, which clicks.
+    /// </summary>
+    private static StretchSampler TakeOldest(int clipKey, int start)
     {
         var oldest = Samplers[0];
         foreach (var sampler in Samplers)
             if (sampler.LastUse < oldest.LastUse) oldest = sampler;
         oldest.ClipKey = clipKey;
-        oldest.Restart();
+        if (FindMoment(clipKey, start) is { } moment) oldest.ContinueFrom(moment);
+        else oldest.Restart();
         return oldest;
+    }
+
+    /// <summary>The latest one at which the song went on from there.</summary>
+    private static StretchMoment? FindMoment(int clipKey, int start)
+    {
+        for (var use = _useCounter; use > _useCounter - MomentsKept && use > 0; use--)
+            if (Moments[use % MomentsKept] is { } moment && moment.ClipKey == clipKey &&
+                Math.Abs(moment.InputStart - (long)start) <= Tolerance) return moment;
+        return null;
     }
 }

@@ -41,6 +41,21 @@ internal sealed partial class StretchSampler
         _lastPiece = null;
     }
 
+    /// <summary>Goes on as another one stood, or this one earlier.</summary>
+    public void ContinueFrom(StretchMoment moment)
+    {
+        ReserveSound(0);
+        foreach (var channel in _channels) channel.Clear();
+        moment.GiveBack(_channels);
+        (_nextWindow, _lastPiece) = (moment.NextWindow, moment.LastPiece);
+    }
+
+    public void KeepIn(ref StretchMoment? moment)
+    {
+        moment ??= new StretchMoment(Channels, _transform.Bands, _transform.WindowSize);
+        moment.Keep(this, _nextWindow, _lastPiece, _channels);
+    }
+
     /// <summary>Adds so many frames of the song, spread evenly over the output, with a gain that moves evenly.</summary>
     public void AddTo(Span<float> output, in SongView song, int start, int count, float startGain, float endGain)
     {
