@@ -25,6 +25,14 @@ internal sealed class ShapeBuilder
         return this;
     }
 
+    /// <summary>A face that runs from one colour, at its first two corners, to another.</summary>
+    public ShapeBuilder Fade(Color from, Color to, Vector3 a, Vector3 b, Vector3 c, Vector3 d)
+    {
+        Face(from, a, b, c, d);
+        (_shades[^2], _shades[^1]) = (to, to);
+        return this;
+    }
+
     /// <summary>A prism whose top is smaller than its ground: like a cut stone that lies on the track.</summary>
     /// <param name="outline">Seen from above, x and z, clockwise.</param>
     /// <param name="topScale">Of the outline, at the height of the top.</param>

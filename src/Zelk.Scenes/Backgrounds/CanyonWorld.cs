@@ -9,18 +9,21 @@ internal static class CanyonWorld
     [
         new("Canyon sunset")
         {
+            Landmark = Landmarks.Sun,
             Above = new Color(0.17f, 0.1f, 0.3f), Horizon = new Color(0.66f, 0.3f, 0.27f),
             Light = new Color(1f, 0.7f, 0.42f), Ground = new Color(0.15f, 0.08f, 0.27f),
             Height = 6.5f, Sharpness = 1.25f, LightAngle = new Vector3(60f, 0f, 20f),
         },
         new("Canyon day")
         {
-            Above = new Color(0.13f, 0.27f, 0.5f), Horizon = new Color(0.62f, 0.52f, 0.45f),
-            Light = new Color(1f, 0.84f, 0.6f), Ground = new Color(0.2f, 0.26f, 0.44f),
+            Landmark = Landmarks.Kite,
+            Above = new Color(0.06f, 0.22f, 0.55f), Horizon = new Color(0.36f, 0.5f, 0.68f),
+            Light = new Color(1f, 0.84f, 0.56f), Ground = new Color(0.1f, 0.2f, 0.42f),
             Height = 6.5f, Sharpness = 1.25f, LightAngle = new Vector3(60f, 0f, 20f), Clouds = 0.5f,
         },
         new("Canyon moons")
         {
+            Landmark = Landmarks.TwoMoons,
             Above = new Color(0.08f, 0.06f, 0.2f), Horizon = new Color(0.3f, 0.25f, 0.52f),
             Light = new Color(0.68f, 0.8f, 1f), Ground = new Color(0.07f, 0.08f, 0.2f),
             Height = 6.5f, Sharpness = 1.25f, LightAngle = new Vector3(60f, 0f, 20f),
@@ -37,9 +40,9 @@ internal static class CanyonWorld
             WorldParts.Template("Canyon hills", () => WorldParts.Ground(
                 TessellationPatternType.TriangleSmooth, 70, 90, 0.5f,
                 static (_, material) => material.SetVector(ShaderIds.Of("_Valley"), new Vector4(3.5f, 13f, 0f, 0f)))),
-            WorldParts.Template("Canyon sparks", () => WorldParts.Sparks(new Color(1f, 0.6f, 0.3f))),
+            WorldParts.Template("Canyon sparks", () => WorldParts.Sparks()),
             WorldParts.Template("Canyon stone row", () => WorldParts.Row("Stone row", stones, StoneDistance)),
-            WorldParts.Template("Canyon dust", () => WorldParts.Motes("Dust", new Color(0.75f, 0.45f, 0.22f), 26f,
+            WorldParts.Template("Canyon dust", () => WorldParts.Motes("Dust", 0.6f, 26f,
                 0.15f, 0.35f)));
     }
 

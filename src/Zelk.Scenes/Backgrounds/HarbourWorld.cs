@@ -9,12 +9,14 @@ internal static class HarbourWorld
     [
         new("Harbour neon")
         {
+            Landmark = Landmarks.StripedSun,
             Above = new Color(0.13f, 0.05f, 0.27f), Horizon = new Color(0.62f, 0.15f, 0.45f),
             Light = new Color(1f, 0.72f, 0.4f), Ground = new Color(0.06f, 0.05f, 0.2f),
             Height = 0.25f, Drift = new Vector2(0.01f, 0.015f), GroundLevel = -0.5f,
         },
         new("Harbour lamp")
         {
+            Landmark = Landmarks.Lighthouse,
             Above = new Color(0.08f, 0.12f, 0.23f), Horizon = new Color(0.22f, 0.32f, 0.5f),
             Light = new Color(1f, 0.86f, 0.58f), Ground = new Color(0.04f, 0.07f, 0.14f),
             Height = 0.25f, Drift = new Vector2(0.01f, 0.015f), GroundLevel = -0.5f,
@@ -30,7 +32,7 @@ internal static class HarbourWorld
         Worlds.Add("Harbour", Worlds.Harbour, Colourings,
             WorldParts.Template("Harbour water", () => WorldParts.Ground(TessellationPatternType.Square, 84, 104, 0.4f,
                 static (ground, _) => (ground.shapeInset, ground.shapeDefaultHeight) = (0.1f, 0.06f))),
-            WorldParts.Template("Harbour sparks", () => WorldParts.Sparks(new Color(1f, 0.66f, 0.36f))),
+            WorldParts.Template("Harbour sparks", () => WorldParts.Sparks()),
             WorldParts.Template("Harbour blocks", () => WorldParts.Row("Blocks", block, BlockLength)),
             WorldParts.Template("Harbour lamp row", () => WorldParts.Row("Lamp row", lamps, LampDistance)),
             WorldParts.Template("Harbour screen row", () => WorldParts.Row("Screen row", screens, ScreenDistance)));

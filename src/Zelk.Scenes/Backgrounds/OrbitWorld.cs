@@ -9,12 +9,14 @@ internal static class OrbitWorld
     [
         new("Orbit velvet")
         {
+            Landmark = Landmarks.MirrorBall,
             Above = new Color(0.08f, 0.02f, 0.1f), Horizon = new Color(0.42f, 0.1f, 0.36f),
             Light = new Color(0.78f, 0.94f, 1f), Ground = new Color(0.07f, 0.02f, 0.1f),
             IsInSpace = true, Clouds = 0.5f,
         },
         new("Orbit glass")
         {
+            Landmark = Landmarks.Carousel,
             Above = new Color(0.05f, 0.08f, 0.18f), Horizon = new Color(0.3f, 0.4f, 0.62f),
             Light = new Color(1f, 0.84f, 0.5f), Ground = new Color(0.05f, 0.07f, 0.14f),
             IsInSpace = true, Clouds = 0.5f,
@@ -28,9 +30,9 @@ internal static class OrbitWorld
             () => WorldParts.Shape("Rubble", MakeRubble(21), MakeMaterial()));
         Worlds.Add("Orbit", Worlds.Orbit, Colourings,
             WorldParts.Template("Orbit gates", () => WorldParts.RowOnTrack("Gates", gate, GateDistance)),
-            WorldParts.Template("Orbit sparks", () => WorldParts.Sparks(new Color(0.8f, 0.6f, 1f))),
+            WorldParts.Template("Orbit sparks", () => WorldParts.Sparks()),
             WorldParts.Template("Orbit rubble row", () => WorldParts.Row("Rubble row", rubble, RubbleDistance)),
-            WorldParts.Template("Orbit dust", () => WorldParts.Motes("Dust", new Color(0.55f, 0.5f, 0.65f), 36f,
+            WorldParts.Template("Orbit dust", () => WorldParts.Motes("Dust", 0.6f, 36f,
                 0.1f, 0.1f)));
     }
 

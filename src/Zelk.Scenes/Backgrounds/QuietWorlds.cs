@@ -27,7 +27,7 @@ internal static class QuietWorlds
                     (ground.shapeInset, ground.shapeDefaultHeight, ground.useSpectrumData) = (0.08f, 0.1f, true);
                     material.SetVector(ShaderIds.Of("_Valley"), new Vector4(0f, 7f, 0f, 0f));
                 })),
-            WorldParts.Template("Lounge motes", () => WorldParts.Motes("Motes", new Color(0.35f, 0.38f, 0.7f), 30f,
+            WorldParts.Template("Lounge motes", () => WorldParts.Motes("Motes", 0.6f, 30f,
                 0.2f, 0.2f)));
         Worlds.Add("Still", Worlds.Still, [Still]);
     }

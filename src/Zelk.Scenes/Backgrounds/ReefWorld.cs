@@ -9,18 +9,21 @@ internal static class ReefWorld
     [
         new("Reef copper")
         {
+            Landmark = Landmarks.Cogs,
             Above = new Color(0.04f, 0.14f, 0.15f), Horizon = new Color(0.11f, 0.34f, 0.31f),
             Light = new Color(1f, 0.66f, 0.36f), Ground = new Color(0.03f, 0.13f, 0.15f),
             Height = 3f, Hills = 6, Sharpness = 2f, Clouds = 0.12f,
         },
         new("Reef lanterns")
         {
+            Landmark = Landmarks.Lanterns,
             Above = new Color(0.07f, 0.06f, 0.15f), Horizon = new Color(0.34f, 0.2f, 0.27f),
             Light = new Color(1f, 0.66f, 0.34f), Ground = new Color(0.07f, 0.06f, 0.17f),
             Height = 3f, Hills = 6, Sharpness = 2f, Clouds = 0.12f,
         },
         new("Reef ink")
         {
+            Landmark = Landmarks.Wheel,
             Above = new Color(0.06f, 0.07f, 0.2f), Horizon = new Color(0.2f, 0.24f, 0.48f),
             Light = new Color(0.72f, 0.8f, 1f), Ground = new Color(0.05f, 0.06f, 0.19f),
             Height = 3f, Hills = 6, Sharpness = 2f, Clouds = 0.12f,
@@ -32,15 +35,16 @@ internal static class ReefWorld
         var weed = WorldParts.Template("Reef weed", () => WorldParts.Shape("Weed", MakeWeed(5), WorldParts.Material(
             "world/object", ("_Color", Color.Gray(0.25f)), ("_GlowColor", Color.Gray(0.72f)),
             ("_Pulse", new Vector4(0.75f, 2f, 1f, 0.16f)))));
+        WorldParts.Template("Lantern", Landmarks.Lantern);
         Worlds.Add("Reef", Worlds.Reef, Colourings,
             WorldParts.Template("Reef columns", () => WorldParts.Ground(TessellationPatternType.Hexagon, 34, 120, 0.5f,
                 static (ground, _) =>
                 {
                     (ground.shapeInset, ground.shapeDefaultHeight, ground.useSpectrumData) = (0.07f, 0.1f, true);
                 })),
-            WorldParts.Template("Reef sparks", () => WorldParts.Sparks(new Color(0.35f, 0.95f, 0.7f))),
+            WorldParts.Template("Reef sparks", () => WorldParts.Sparks()),
             WorldParts.Template("Reef weed row", () => WorldParts.Row("Weed row", weed, WeedDistance)),
-            WorldParts.Template("Reef bubbles", () => WorldParts.Motes("Bubbles", new Color(0.25f, 0.6f, 0.5f), 40f,
+            WorldParts.Template("Reef bubbles", () => WorldParts.Motes("Bubbles", 0.6f, 40f,
                 0.2f, 0.8f)));
     }
 

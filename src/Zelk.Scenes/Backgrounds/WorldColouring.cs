@@ -19,8 +19,11 @@ internal sealed record WorldColouring(string Name)
     /// <summary>Where no light falls.</summary>
     public required Color Ground { get; init; }
 
+    /// <summary>What stands in the sky ahead.</summary>
+    public Func<SceneObject>? Landmark { get; init; }
+
     /// <summary>How bright the ground is where the light falls.</summary>
-    public float Lit { get; init; } = 0.4f;
+    public float Lit { get; init; } = 0.33f;
 
     /// <summary>How bright the sky is round the light.</summary>
     public float Glow { get; init; } = 0.35f;
@@ -60,7 +63,7 @@ internal sealed record WorldColouring(string Name)
     public void Register()
     {
         var (calm, full) = (new Lazy<FacetedGroundSettings>(Paint), new Lazy<FacetedGroundSettings>(AtFull.Paint));
-        Add(Quiet, this, calm, 0.68f);
+        Add(Quiet, this, calm, 0.74f);
         Add(Calm, this, calm, 0.9f);
         Add(Full, AtFull, full, 1f);
 

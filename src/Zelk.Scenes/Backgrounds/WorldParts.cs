@@ -11,10 +11,12 @@ internal static class WorldParts
     /// <summary>Registers a template and answers how to refer to it.</summary>
     public static SceneObjectAssetReference Template(string name, Func<SceneObject> build)
     {
-        var guid = ContentGuid.Of($"world {name}");
-        ContentStore.AddTemplate("worlds", name, guid, build);
-        return new SceneObjectAssetReference { Guid = guid };
+        var reference = Refer(name);
+        ContentStore.AddTemplate("worlds", name, reference.Guid, build);
+        return reference;
     }
+
+    public static SceneObjectAssetReference Refer(string template) => new() { Guid = ContentGuid.Of($"world {template}") };
 
     public static Material Material(string shader, params ReadOnlySpan<(string Name, Vector4 Value)> values)
     {
@@ -77,7 +79,7 @@ internal static class WorldParts
     }
 
     /// <summary>Specks of light that float around the player.</summary>
-    public static SceneObject Motes(string name, Color color, float rate, float size, float rise)
+    public static SceneObject Motes(string name, float brightness, float rate, float size, float rise)
     {
         var root = new SceneObject(name);
         var place = new SceneObject("Motes", root.Transform);
@@ -91,14 +93,14 @@ internal static class WorldParts
             kind = ParticleShape.Kind.Box, size = new Vector3(26f, 18f, 3f), position = new Vector3(0f, 1f, 0f),
             rotation = new Vector3(-90f, 0f, 0f),
         };
-        (motes.StartColorMin, motes.StartColorMax) = (color.ScaleRGB(0.4f), color);
+        (motes.StartColorMin, motes.StartColorMax) = (Color.Gray(brightness * 0.4f), Color.Gray(brightness));
         motes.ColorOverLifetime = FadeInAndOut;
-        motes.SharedMaterial = new Material(ContentStore.Load<Shader>("shaders", "basic/particle"));
+        motes.SharedMaterial = Material("world/spark");
         return root;
     }
 
     /// <summary>Lights that race ahead on both sides of the track for what the player hits and holds.</summary>
-    public static SceneObject Sparks(Color color)
+    public static SceneObject Sparks()
     {
         var root = new SceneObject("Sparks");
         var wheel = new SceneObject("Beside the wheel", root.Transform);
@@ -116,9 +118,9 @@ internal static class WorldParts
                 radius = 0.25f, angle = 7f, position = new Vector3(side * 2.2f, 1.3f, 1f),
                 rotation = new Vector3(-4f, 0f, 0f),
             };
-            (sparks.StartColorMin, sparks.StartColorMax) = (color.ScaleRGB(0.5f), color);
+            (sparks.StartColorMin, sparks.StartColorMax) = (Color.Gray(0.5f), Color.White);
             sparks.ColorOverLifetime = FadeOut;
-            sparks.SharedMaterial = Material("basic/particle");
+            sparks.SharedMaterial = Material("world/spark");
             var (few, many) = (new IntRange(2, 5), new IntRange(4, 8));
             return new()
             {

@@ -30,6 +30,7 @@ internal static class Worlds
         params SceneObjectAssetReference[] objects)
     {
         foreach (var colouring in colourings) colouring.Register();
+        if (colourings[0].Landmark != null) objects = [.. objects, Landmarks.Register(name, colourings)];
         ContentStore.AddAsset("worlds", name, guid, () =>
         {
             var world = DataAsset.Create<Background>(name);

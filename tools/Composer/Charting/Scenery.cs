@@ -30,6 +30,12 @@ public sealed class Scenery(Song song)
 
     public FacetedGroundSettingsId Colouring => Named($"{_words![0]} {_words[1]}");
 
+    /// <summary>What stands in the sky of these colours.</summary>
+    public List<TrackInfo.BackgroundObjectReplacement> Landmark =>
+    [
+        new() { key = "Landmark", objectRef = new() { m_guid = Guid($"world {_words![0]} {_words[1]} landmark") } },
+    ];
+
     public FacetedGroundSettingsCollection MakeColours() => new()
     {
         colletion =
@@ -67,5 +73,7 @@ public sealed class Scenery(Song song)
     }
 
     private static FacetedGroundSettingsId Named(string colouring) =>
-        new(Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes("colouring " + colouring))));
+        new(Guid("colouring " + colouring));
+
+    private static string Guid(string name) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(name)));
 }

@@ -67,6 +67,7 @@ public sealed class SongFiles(Song song, string content)
         trackType = Enum.Parse<TrackType>(song.Header.GetValueOrDefault("type", "Song")),
         albumArtReference = new Texture2DAssetReference { m_guid = Guid(_name + "_Art") },
         backgroundColoring = _scenery.IsChosen ? _scenery.Colouring : default,
+        objectReplacements = _scenery.IsChosen ? _scenery.Landmark : [],
         title = song.Header["title"],
         artistName = song.Header["artist"],
         charter = song.Header.GetValueOrDefault("charter", "Zelk Zu"),
