@@ -19,6 +19,7 @@ internal static class BuildSettingsTemplate
         MainMenuScreen.Guid,
         SongMenu.Guid,
         SettingsScreen.Guid,
+        PracticePanel.Guid,
         LaunchFlight.Guid,
     ];
 

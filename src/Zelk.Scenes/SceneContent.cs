@@ -34,6 +34,7 @@ public static class SceneContent
         MainMenuScreen.Register();
         SongMenu.Register();
         SettingsScreen.Register();
+        PracticePanel.Register();
         MenuWorld.Register();
         StateTree.Register();
         LaunchFlight.Register();

@@ -90,6 +90,7 @@ public sealed partial class GameStateManager : Component
         OnlineSelect = 9,
         WorldMenu = 10,
         Competition = 11,
+        PracticeModePaused = 12,
         ArcadeNameEntry = 20,
         ArcadeLeaderboard = 21,
         Root = 10000,

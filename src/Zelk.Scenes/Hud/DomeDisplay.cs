@@ -150,7 +150,7 @@ internal static class DomeDisplay
             [Place(time, "Top", 0f, 188f), Place(time, "Bottom", 0f, -166f), null]);
         layout.alternatePlacements = WhenNarrow(
             Place(time, "narrow Top", 0f, 192f), Place(time, "narrow Bottom", 0f, -206f), null);
-        (layout.allowWheelConigOffset, layout.disableInMultiplayer) = (true, true);
+        (layout.allowWheelConigOffset, layout.disableInMultiplayer, layout.disableInPractice) = (true, true, true);
 
         TranslatedText Clock(string name, float side, TextAlignment alignment)
         {

@@ -55,7 +55,8 @@ public static class MenuOptions
 
     private static RoundedPolygon AddArrow(RectTransform value, float side, float angle, float size)
     {
-        var place = value.Box("Arrow", size, size, 0f, 4f, new Vector2(side, 0.5f));
+        // Clicks count within the value.
+        var place = value.Box("Arrow", size, size, (0.5f - side) * size, 4f, new Vector2(side, 0.5f));
         place.Pivot = new Vector2(0.5f);
         place.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle * MathF.PI / 180f);
         var shape = place.SceneObject.Add<RoundedPolygon>();

@@ -76,12 +76,15 @@ internal static class ResultsScreen
         row.SceneObject.Add<CanvasGroup>();
         row.Navigation(6);
         // In an upright window the way on lies over the other two.
-        var again = row.Part("Again", 0f, 0.29f);
-        again.Upright(Vector2.Zero, new Vector2(0.49f, 1f), Vector2.Zero, Vector2.Zero);
+        var again = row.Part("Again", 0f, 0.22f);
+        again.Upright(Vector2.Zero, new Vector2(0.32f, 1f), Vector2.Zero, Vector2.Zero);
         again.Button("ReplaySong", ZelkCommands.RestartSong, 16f).Does(Track.RestartTrack);
         again.SceneObject.Add<SelectedAfterPlay>().afterFailure = true;
+        var practice = row.Part("Practise", 0.23f, 0.42f);
+        practice.Upright(new Vector2(0.34f, 0f), new Vector2(0.66f, 1f), Vector2.Zero, Vector2.Zero);
+        PracticeWays.AddButton(practice, 16f);
 
-        var next = row.Part("Next", 0.3f, 0.7f);
+        var next = row.Part("Next", 0.43f, 0.78f);
         // The highest one is where somebody who steps begins.
         next.OffsetMax = new Vector2(0f, 4f);
         next.Upright(new Vector2(0f, 1f), Vector2.One, new Vector2(0f, 8f), new Vector2(0f, 8f + ButtonHeight));
@@ -91,8 +94,8 @@ internal static class ResultsScreen
         (display.displayType, display.ListOverride) = (ZuSelectionListDisplay.DisplayType.FullRectSingle, list);
         display.templates = [BuildNext(templates)];
 
-        var songs = row.Part("BackButton", 0.71f, 1f);
-        songs.Upright(new Vector2(0.51f, 0f), Vector2.One, Vector2.Zero, Vector2.Zero);
+        var songs = row.Part("BackButton", 0.79f, 1f);
+        songs.Upright(new Vector2(0.68f, 0f), Vector2.One, Vector2.Zero, Vector2.Zero);
         songs.Button("Results_Songs", ZelkCommands.Cancel, 16f).Does(menu.BackButtonPressed);
     }
 

@@ -19,8 +19,9 @@ internal static class SongDetails
         AddTexts(root, info);
         AddDifficulty(root, info);
         AddNumbers(root, info);
-        var play = info.Box("Play", 0f, 46f, 0f, 14f, new Vector2(0.5f, 0f));
-        (play.AnchorMin, play.AnchorMax, play.SizeDelta) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(-Margin * 2f, 46f));
+        var ways = info.Box("Ways", 0f, 46f, 0f, 14f, new Vector2(0.5f, 0f));
+        (ways.AnchorMin, ways.AnchorMax, ways.SizeDelta) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(-Margin * 2f, 46f));
+        var play = PracticeWays.Share(ways, root);
         play.Button("PlaySong", 22f, TextAlignment.Center).Clicked.Add(view.PlayOnCurrentDifficulty);
         play.Hint(ZelkCommands.Submit).shownWhileSelected = play.SceneObject.Get<ZuNavigable>();
         play.Primary();

@@ -1,3 +1,4 @@
+using Zelk.Scenes;
 using Zelk.States;
 using Zelk.UI;
 
@@ -31,6 +32,31 @@ public abstract class MenuPlayer(IMenuHost stage)
 
     public abstract void ScrollDown(RectTransform list);
 
+    /// <summary>Presses a control at one of the places on it.</summary>
+    /// <param name="steps">From where the player is on it now.</param>
+    /// <param name="place">The same place as a share of its width.</param>
+    public abstract void PressAt(ZelkMenu menu, string control, int steps, float place, int frames);
+
+    /// <summary>In a practice. A mouse alone has no button for it.</summary>
+    public virtual void JumpToNextPart() => throw new NotSupportedException();
+
+    /// <summary>Changes the value of a setting.</summary>
+    public abstract void Set(ZelkMenu menu, string option, int steps);
+
+    /// <summary>What is new is explained once, soon after the screen has come.</summary>
+    public void Agree(WholeGame game)
+    {
+        for (var calm = 0; calm < 180; calm++)
+        {
+            game.Host.Step();
+            if (!ModalMessageDialog.Instance!.IsActive) continue;
+            game.Settle();
+            Use(ModalMessageDialog.Instance, "Affirmative");
+            calm = 0;
+        }
+        game.Settle();
+    }
+
     internal static SceneObject Find(ZelkMenu menu, string name)
     {
         var all = new List<ZuNavigable>();
@@ -46,6 +72,34 @@ public abstract class MenuPlayer(IMenuHost stage)
     {
         public override void Use(ZelkMenu menu, string button, bool staysInMenus = true)
         {
+            GoTo(menu, button);
+            Submit();
+            if (!staysInMenus) return;
+            Stage.Settle();
+            AssertFocus();
+        }
+
+        public override void PressAt(ZelkMenu menu, string control, int steps, float place, int frames)
+        {
+            GoTo(menu, control);
+            StepAside(steps);
+            HoldSubmit(frames);
+            Stage.Settle();
+        }
+
+        public override void Set(ZelkMenu menu, string option, int steps)
+        {
+            GoTo(menu, option);
+            StepAside(steps);
+        }
+
+        private void StepAside(int steps)
+        {
+            for (var i = 0; i < Math.Abs(steps); i++) Step(steps > 0 ? MoveDirection.Right : MoveDirection.Left);
+        }
+
+        private void GoTo(ZelkMenu menu, string button)
+        {
             var target = Find(menu, button);
             // The first step only shows where one is.
             if (Selected == null) Step(MoveDirection.Up);
@@ -59,10 +113,6 @@ public abstract class MenuPlayer(IMenuHost stage)
                     : way.Y > 0f ? MoveDirection.Up : MoveDirection.Down);
             }
             Assert.Equal(button, Selected?.Name);
-            Submit();
-            if (!staysInMenus) return;
-            Stage.Settle();
-            AssertFocus();
         }
 
         public override void Back(ZelkMenu menu)
@@ -79,7 +129,9 @@ public abstract class MenuPlayer(IMenuHost stage)
 
         protected abstract void Step(MoveDirection direction);
 
-        protected abstract void Submit();
+        protected abstract void HoldSubmit(int frames);
+
+        private void Submit() => HoldSubmit(2);
 
         protected abstract void Cancel();
 
@@ -99,14 +151,16 @@ public abstract class MenuPlayer(IMenuHost stage)
 
         public override void Pause() => Type(KeyCode.Escape);
 
-        protected override void Submit() => Type(KeyCode.Return);
+        public override void JumpToNextPart() => Type(KeyCode.PageDown);
+
+        protected override void HoldSubmit(int frames) => Type(KeyCode.Return, frames);
 
         protected override void Cancel() => Type(KeyCode.Escape);
 
-        private void Type(KeyCode key)
+        private void Type(KeyCode key, int frames = 2)
         {
             Stage.Host.Keyboard.Press(key);
-            Stage.Host.Step(2);
+            Stage.Host.Step(frames);
             Stage.Host.Keyboard.Release(key);
             Stage.Host.Step(3);
         }
@@ -116,11 +170,13 @@ public abstract class MenuPlayer(IMenuHost stage)
     {
         private readonly Gamepad _pad = PlugIn(stage);
 
-        protected override void Step(MoveDirection direction)
+        protected override void Step(MoveDirection direction) => Tilt(_pad.LeftStick, direction.ToVector());
+
+        private void Tilt(StickControl stick, Vector2 way)
         {
-            _pad.LeftStick.Report(direction.ToVector());
+            stick.Report(way);
             Stage.Host.Step(2);
-            _pad.LeftStick.Report(Vector2.Zero);
+            stick.Report(Vector2.Zero);
             Stage.Host.Step(2);
         }
 
@@ -134,14 +190,16 @@ public abstract class MenuPlayer(IMenuHost stage)
 
         public override void Pause() => Push(_pad.Start);
 
-        protected override void Submit() => Push(_pad.South);
+        public override void JumpToNextPart() => Tilt(_pad.Dpad, Vector2.UnitX);
+
+        protected override void HoldSubmit(int frames) => Push(_pad.South, frames);
 
         protected override void Cancel() => Push(_pad.East);
 
-        private void Push(ButtonControl button)
+        private void Push(ButtonControl button, int frames = 2)
         {
             button.Press();
-            Stage.Host.Step(2);
+            Stage.Host.Step(frames);
             button.Release();
             Stage.Host.Step(2);
         }
@@ -158,6 +216,23 @@ public abstract class MenuPlayer(IMenuHost stage)
 
         public override void Pause() => Click(2);
 
+        public override void PressAt(ZelkMenu menu, string control, int steps, float place, int frames)
+        {
+            var rect = Find(menu, control).RectTransform!;
+            var middle = PlaceOf(rect.SceneObject);
+            var width = 2f * (PlaceOf(rect.Box("Edge", 0f, 0f, anchor: new Vector2(1f, 0.5f)).SceneObject).X - middle.X);
+            Move(middle + new Vector2((place - 0.5f) * width, 0f));
+            Click(0, frames);
+            Stage.Settle();
+        }
+
+        public override void Set(ZelkMenu menu, string option, int steps)
+        {
+            var control = Find(menu, option).Get<ZuNavigableOptionMultiChoice>()!;
+            Move(PlaceOf((steps > 0 ? control.RightArrowGraphic : control.LeftArrowGraphic)!.SceneObject));
+            for (var i = 0; i < Math.Abs(steps); i++) Click(0);
+        }
+
         public override void Back(ZelkMenu menu) => Use(menu, "BackButton");
 
         public override void ScrollDown(RectTransform list)
@@ -170,10 +245,10 @@ public abstract class MenuPlayer(IMenuHost stage)
             }
         }
 
-        private void Click(int button)
+        private void Click(int button, int frames = 2)
         {
             Stage.Host.Mouse.Buttons[button].Press();
-            Stage.Host.Step(2);
+            Stage.Host.Step(frames);
             Stage.Host.Mouse.Buttons[button].Release();
             Stage.Host.Step(2);
         }
@@ -206,6 +281,10 @@ public abstract class MenuPlayer(IMenuHost stage)
         public override void Back(ZelkMenu menu) => Use(menu, "BackButton");
 
         public override void Pause() => throw new NotSupportedException();
+
+        public override void PressAt(ZelkMenu menu, string control, int steps, float place, int frames) => throw new NotSupportedException();
+
+        public override void Set(ZelkMenu menu, string option, int steps) => throw new NotSupportedException();
 
         public override void ScrollDown(RectTransform list)
         {

@@ -30,7 +30,7 @@ public sealed class WholeWayTests
         player.Use(ModalMessageDialog.Instance!, "Affirmative");
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
-        Agree(game, player);
+        player.Agree(game);
 
         songs.ScrollToTrack(Zelk.Chart.TrackListSystem.PrimaryTrackList!.Handles[0]);
         game.Host.Step(60);
@@ -40,7 +40,7 @@ public sealed class WholeWayTests
         Track.CompleteSong();
         game.StepUntil(static () => GameStates.LevelComplete.IsActive());
         game.Settle();
-        Agree(game, player);
+        player.Agree(game);
         player.Use(songs, "BackButton");
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
@@ -71,19 +71,5 @@ public sealed class WholeWayTests
         }
         Assert.False(flight.SceneObject.ActiveInHierarchy);
         Assert.Equal(isSkipped, frames < 60);
-    }
-
-    /// <summary>What is new is explained once, soon after the screen has come.</summary>
-    private static void Agree(WholeGame game, MenuPlayer player)
-    {
-        for (var calm = 0; calm < 180; calm++)
-        {
-            game.Host.Step();
-            if (!ModalMessageDialog.Instance!.IsActive) continue;
-            game.Settle();
-            player.Use(ModalMessageDialog.Instance, "Affirmative");
-            calm = 0;
-        }
-        game.Settle();
     }
 }

@@ -41,11 +41,17 @@ public sealed partial class ZuSelectionListMenu : ZuSelectionListMenuBase, IStar
     {
         get
         {
-            if (ZuCustomiseMenu.ShouldCustomiseMenuBeActive) return false;
+            if (ZuCustomiseMenu.ShouldCustomiseMenuBeActive || ZuPracticeModeMenu.ShouldPracticeBeActive) return false;
             if (GameStates.WorldMenu.IsActive()) return GameStates.LevelSelect.ShouldBeActive();
             return GameStates.PlayingGameRoot.IsActive() && !GameStates.SwitchToPlayingTrackOnceLoaded.IsActive() &&
                 !GameStates.PlayingTrack.IsActive() && !GameStates.EditingTrack.IsActive();
         }
+    }
+
+    /// <summary>The pause of a practice has a menu of its own.</summary>
+    public override void OpenMenu(bool immediate)
+    {
+        if (ShouldShowMenu) base.OpenMenu(immediate);
     }
 
     /// <summary>A state that ends closes its menus, but the next one may show this menu too.</summary>

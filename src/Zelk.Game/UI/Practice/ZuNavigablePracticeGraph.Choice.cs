@@ -1,0 +1,136 @@
+namespace Zelk.UI;
+
+/// <summary>How a part is chosen, and left for another one.</summary>
+public sealed partial class ZuNavigablePracticeGraph
+{
+    private const float SecondsUntilHeld = 0.3f;
+    private const float PixelsUntilDragged = 4f;
+    private const int ToTheFirst = -10000;
+
+    /// <summary>The last note of a part may lie on its end.</summary>
+    private static readonly TrackTick EndMargin = new(200);
+
+    public override void OnPointerDown(PointerEventData eventData)
+    {
+        base.OnPointerDown(eventData);
+        PointAt(eventData);
+        _accumulatedPointerMove = 0f;
+    }
+
+    public override void OnPointerEnter(PointerEventData eventData)
+    {
+        base.OnPointerEnter(eventData);
+        PointAt(eventData);
+    }
+
+    public void OnPointerMove(PointerEventData eventData)
+    {
+        PointAt(eventData);
+        if (IsPointerDown) _accumulatedPointerMove += eventData.Delta.X;
+    }
+
+    public override void OnMove(AxisEventData eventData)
+    {
+        base.OnMove(eventData);
+        var step = eventData.MoveDirection switch { MoveDirection.Left => -1, MoveDirection.Right => 1, _ => 0 };
+        if (step == 0) return;
+        currentSelectedSection = TryGetData(out _, out var sections) ? ClampSection(ActiveSection + step, sections) : 0;
+        eventData.Use();
+    }
+
+    /// <summary>Letting go chooses, not pressing: holding on means more parts than one.</summary>
+    public void OnSubmit(BaseEventData eventData)
+    {
+    }
+
+    public override void OnSelect(BaseEventData eventData)
+    {
+        base.OnSelect(eventData);
+        if (TryGetData(out _, out _)) (_isSelectingRange, _accumulatedPointerMove) = (false, 0f);
+    }
+
+    public override void OnDeselect(BaseEventData eventData)
+    {
+        base.OnDeselect(eventData);
+        (_accumulatedPointerMove, _startedHoldingSection, currentSelectedSection, _isSelectingRange) = (0f, null, null, false);
+    }
+
+    public void OnUpdateSelected(BaseEventData eventData)
+    {
+        if (!GameStates.PracticeModePaused.IsActive() || !TryGetData(out var play, out var sections) ||
+            !Utils.UpdateValue(ref _updatedOnFrame, Clock.Frame)) return;
+        if (IsPointerDown || IsGiven(ZelkCommands.Submit))
+        {
+            Hold();
+            return;
+        }
+        _accumulatedPointerMove = 0f;
+        if (_startedHoldingSection != null && _lastHeldOnFrame == Clock.Frame - 1) Choose(play, sections);
+        (_holdTimer, _isSelectingRange, _startedHoldingSection) = (0f, false, null);
+    }
+
+    private void PointAt(PointerEventData eventData)
+    {
+        var camera = eventData.PressCamera ?? eventData.EnterCamera ?? MainCamera.Instance.Alive()?.CurrentCamera;
+        if (!TryGetData(out _, out var sections) || !ScreenSpace.ToLocalPoint(RectTransform, eventData.Position, camera, out var local)) return;
+        if (eventData.IsDirectTouchPointer())
+        {
+            Track.PauseGame();
+            Select();
+        }
+        var rect = RectTransform.Rect;
+        var place = rect.width == 0f ? 0f : ((local.X - rect.xMin) / rect.width).Clamp01();
+        currentSelectedSection = ClampSection(sections.GetSectionForIndexTick(GetWholeRange(sections).LerpWithFloat(place)), sections);
+    }
+
+    /// <summary>A tap may be shorter than a frame.</summary>
+    private static bool IsGiven(ZelkCommands command) => InputMapping.GetKey(command) || InputMapping.GetKeyDown(command);
+
+    private void Hold()
+    {
+        if (_lastHeldOnFrame < Clock.Frame - 1) _holdTimer = 0f;
+        _lastHeldOnFrame = Clock.Frame;
+        _holdTimer += Clock.UnscaledDelta;
+        var section = ActiveSection;
+        _startedHoldingSection ??= section;
+        // Without a step nothing was pointed at yet.
+        currentSelectedSection ??= section;
+        _isSelectingRange |= section != _startedHoldingSection || _holdTimer > SecondsUntilHeld ||
+            MathF.Abs(_accumulatedPointerMove) > PixelsUntilDragged;
+    }
+
+    private void Choose(PlayState play, List<NoteScoringSection> sections)
+    {
+        TrackTickRange range;
+        if (_isSelectingRange && SelectedLoopingSections is { } loop)
+        {
+            play.practiceScoreSectionsLoop = loop;
+            range = new TrackTickRange(
+                sections[ClampSection(loop.min, sections)].TickRange.min, sections[ClampSection(loop.max - 1, sections)].TickRange.max + EndMargin);
+        }
+        else
+        {
+            play.practiceScoreSectionsLoop = default;
+            range = new TrackTickRange(sections[ClampSection(ActiveSection, sections)].TickRange.min);
+        }
+        play.ResetWithPracticeRange(range);
+        _hasPlayedSinceResettingPractice = false;
+        selectNavigableOnConfirm.Alive()?.BecomeSelected();
+    }
+
+    private void JumpToSections()
+    {
+        if (!GameStates.PlayingTrack.IsActive() || PlayState.Active is not { } play) return;
+        var direction = 0;
+        foreach (var controller in new BasicListEnumerator<IGameController>(InputMapping.AllControllers))
+        {
+            var isKeyboard = controller.GetControllerType() == GameControllerType.Keyboard;
+            if (controller.GetKeyDown(isKeyboard ? ZelkCommands.GotoNextCue : ZelkCommands.Right)) direction++;
+            if (controller.GetKeyDown(isKeyboard ? ZelkCommands.GotoPrevCue : ZelkCommands.Left)) direction--;
+            if (controller.GetKeyDown(isKeyboard ? ZelkCommands.ReturnToCuePoint : ZelkCommands.Down)) direction = ToTheFirst;
+        }
+        if (direction == 0) return;
+        _hasPlayedSinceResettingPractice = false;
+        play.ResetChangeCurrentScoreSection(direction);
+    }
+}

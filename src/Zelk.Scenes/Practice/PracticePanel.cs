@@ -1,0 +1,81 @@
+namespace Zelk.Scenes;
+
+/// <summary>The parts of a song that is practised, over the play; and in its pause, what can be done about them.</summary>
+internal static class PracticePanel
+{
+    public static readonly string Guid = ContentGuid.Of("Practice panel");
+
+    private const float Left = 250f, Right = 34f, Top = 14f, Height = 106f, GraphHeight = 42f;
+    private const float UprightScale = 1.5f, UprightMargin = 20f, UprightTop = 92f;
+    private const float LabelWidth = 74f;
+    private const float OptionsWidth = 330f, RowHeight = 42f, Gap = 10f;
+
+    public static void Register() => ContentStore.AddTemplate("menus", "Practice panel", Guid, Build);
+
+    private static SceneObject Build()
+    {
+        var group = MenuParts.MenuGroup(GameStateManager.GameState.PracticeModePaused);
+        var menu = group.Menu<ZuPracticeModeMenu>("Practice", "PlayingTrack");
+        menu.SceneObject.GetOrAdd<CanvasGroup>();
+        var body = menu.Fill("Body").LargerUpright(UprightScale);
+        menu.scoringSectionsContainer = body.Fill("Parts", Left, 0f, Right);
+        (menu.scoringSectionsContainer.AnchorMin, menu.scoringSectionsContainer.OffsetMin) = (new Vector2(0f, 1f), new Vector2(Left, -Top - Height));
+        menu.scoringSectionsContainer.OffsetMax = new Vector2(-Right, -Top);
+        menu.scoringSectionsContainer.Upright(UprightMargin, UprightTop, UprightMargin, Height);
+        menu.scoringSectionsContainer.Navigation(1);
+        var graph = AddGraph(menu.scoringSectionsContainer);
+        AddOptions(body, menu, graph);
+        return group.SceneObject;
+    }
+
+    private static ZuNavigablePracticeGraph AddGraph(RectTransform parts)
+    {
+        var place = parts.Fill("Graph");
+        (place.AnchorMin, place.OffsetMin, place.OffsetMax) = (new Vector2(0f, 1f), new Vector2(0f, -20f - GraphHeight), new Vector2(0f, -20f));
+        place.SceneObject.Add<NonDrawingGraphic>();
+        var graph = place.SceneObject.Add<ZuNavigablePracticeGraph>();
+        graph.TransitionType = Selectable.Transition.None;
+        place.SceneObject.Add<ZuNavigable>();
+        var drawn = place.Fill("Sections").SceneObject.Add<PracticeGraphDisplay>();
+        (drawn.parentGraph, drawn.ColorIndex, drawn.Radius, drawn.RaycastTarget) = (graph, MenuColor.Accent, 9f, false);
+
+        graph.sectionNameContainer = place.Box("Name", 200f, 20f, 0f, 0f, new Vector2(0f, 1f));
+        graph.sectionNameContainer.Pivot = Vector2.Zero;
+        graph.sectionName = graph.sectionNameContainer.Fill("Text").Label("", 15f, TextAlignment.Center);
+        AddLabels(place, graph);
+        return graph;
+    }
+
+    private static void AddLabels(RectTransform place, ZuNavigablePracticeGraph graph)
+    {
+        graph.sectionDisplayMover = place.Box("Labels", LabelWidth, 30f, 0f, -44f, Vector2.Zero);
+        graph.sectionDisplayMover.Pivot = new Vector2(0.5f, 0f);
+        graph.sectionDisplayMover.SceneObject.Add<RectMask>();
+        var ground = graph.sectionDisplayMover.Box("Ground", LabelWidth, 30f, anchor: Vector2.Zero).Shape(MenuColor.Deep, 5f, 0f);
+        (ground.Color, ground.RaycastTarget) = (ground.Color.WithAlpha(0.6f), false);
+        graph.sectionDisplayContainer = graph.sectionDisplayMover.Fill("All");
+        var label = graph.sectionDisplayContainer.Fill("Label");
+        graph.sectionDisplayTemplate = label.SceneObject.Add<PracticeSectionDisplay>();
+        var time = label.Fill("Time", 0f, 14f).Label("HudTime", 12f, TextAlignment.Center, MenuColor.Soft);
+        time.ParameterType = TranslatedText.ParamType.IntInt;
+        var share = label.Fill("Share", 0f, 0f, 0f, 14f).Label("Practice_Share", 14f, TextAlignment.Center);
+        (graph.sectionDisplayTemplate.timeDisplay, graph.sectionDisplayTemplate.currentPercentage) = (time, share);
+    }
+
+    private static void AddOptions(RectTransform body, ZuPracticeModeMenu menu, ZuNavigablePracticeGraph graph)
+    {
+        var options = body.Box("Options", OptionsWidth, 4f * (RowHeight + Gap) + 34f, 0f, -54f);
+        menu.practiceOptionsCanvasGroup = options.SceneObject.Add<CanvasGroup>();
+        options.Panel(MenuColor.Accent, 1.8f, slant: 4f).Navigation();
+        var play = AddRow(options, "Play", 0);
+        play.Button("PlaySong", ZelkCommands.Cancel, 19f).Does(GlobalUIMethods.UnpauseGame);
+        play.Primary();
+        graph.selectNavigableOnConfirm = play.SceneObject.Get<ZuNavigable>();
+        menu.currentSpeedMultichoice = AddRow(options, "Speed", 1).Option("Practice_Speed", 120f, 100f);
+        AddRow(options, "For points", 2).Button("Practice_ForScore", ZelkCommands.RestartSong, 17f).Does(Track.RestartTrack);
+        AddRow(options, "Songs", 3).Button("Results_Songs", 17f).To("LevelSelect");
+    }
+
+    private static RectTransform AddRow(RectTransform panel, string name, int row) =>
+        panel.Box(name, OptionsWidth - 40f, RowHeight, 0f, -20f - row * (RowHeight + Gap), new Vector2(0.5f, 1f));
+}

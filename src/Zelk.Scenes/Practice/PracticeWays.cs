@@ -1,0 +1,33 @@
+namespace Zelk.Scenes;
+
+/// <summary>Ways into a practice. Only songs have them, no tutorials.</summary>
+internal static class PracticeWays
+{
+    /// <summary>Leaves the place to the button that plays the song, and to one that practises it.</summary>
+    public static RectTransform Share(RectTransform place, RectTransform root)
+    {
+        var row = place.SceneObject.Add<HorizontalLayoutGroup>();
+        (row.Spacing, row.ControlWidth, row.ControlHeight, row.ExpandWidth, row.ExpandHeight) = (8f, true, true, false, true);
+        var play = AddPart(place, "Play", 7f);
+        var practice = AddPart(place, "Practise", 3f);
+        practice.Button("Practice_Start", 16f, TextAlignment.Center).Does(GlobalUIMethods.PracticeTrack);
+        ((RectTransform)practice.FindChild("Text")!).Shrink(16f);
+        root.SceneObject.Get<TrackMetadataHandler>()!.enableIfPracticable = [practice.SceneObject];
+        return play;
+    }
+
+    /// <summary>From the pause of a play, or its results.</summary>
+    public static void AddButton(RectTransform place, float size)
+    {
+        place.Button("Practice_Start", size).Does(GlobalUIMethods.PracticeWhereNeeded);
+        ((RectTransform)place.FindChild("Text")!).Shrink(size);
+        place.Parent!.SceneObject.Add<ShownForSongs>().shown = place.SceneObject;
+    }
+
+    private static RectTransform AddPart(RectTransform place, string name, float share)
+    {
+        var part = place.Box(name, 0f, 0f);
+        part.SceneObject.Add<LayoutElement>().FlexibleWidth = share;
+        return part;
+    }
+}
