@@ -11,7 +11,7 @@ internal static class PauseView
     {
         var root = templates.Fill("Paused");
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_Paused>();
-        var panel = root.Box("Panel", Width, 0f, 0f, -30f).Panel(MenuColor.Accent, 1.8f, slant: 4f);
+        var panel = root.Box("Panel", Width, 0f, 0f, -30f).Panel(MenuColor.Accent, 1.8f, slant: 3f);
         FitHeight(panel);
         AddRow(panel, "Title", 30f).Label("Presence_Paused", 28f, TextAlignment.Center);
         root.SceneObject.Add<TrackMetadataHandler>().title = AddRow(panel, "Song", 18f).Words(15f, MenuColor.Soft, TextAlignment.Center);
@@ -37,7 +37,7 @@ internal static class PauseView
     /// <summary>Some ways are not always there.</summary>
     private static void FitHeight(RectTransform panel)
     {
-        const int side = 22, end = 20;
+        const int side = 25, end = 20;
         panel.Column(Gap).Padding = new Margins(side, side, end, end);
         panel.SceneObject.Add<ContentSizeFitter>().FitHeight = true;
         panel.FindChild("Edge")!.SceneObject.Add<LayoutElement>().IgnoreLayout = true;

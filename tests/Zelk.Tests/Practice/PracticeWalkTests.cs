@@ -16,7 +16,7 @@ public sealed class PracticeWalkTests
     [InlineData(Device.Mouse)]
     public void Every_device_repeats_the_chorus_slowly_and_goes_on_to_the_next_part(MenuPlayer.Device device)
     {
-        using var game = new WholeGame(device == Device.Mouse ? new Int2(1280, 720) : null);
+        using var game = new WholeGame(device == Device.Mouse ? new Int2(480, 270) : null);
         var player = MenuPlayer.With(device, game);
         var songs = ZuSelectionListMenu.Instance!;
         game.Settle();

@@ -98,8 +98,9 @@ public sealed class ResultsTests : IDisposable
         StepUntil(() => GameStates.PlayingTrack.IsActive() && PlayState.Active != play);
 
         Pause();
-        Press(KeyCode.DownArrow);
-        Press(KeyCode.DownArrow);
+        // The last of all ways.
+        Press(KeyCode.UpArrow);
+        for (var i = 0; i < 4; i++) Press(KeyCode.DownArrow);
         Press(KeyCode.Return);
         Assert.True(ModalMessageDialog.Instance.IsActive, "The play ends without a question.");
         Press(KeyCode.Return);
