@@ -31,11 +31,12 @@ internal static class DelaysPage
         var text = display.Fill("Text", 20f, 36f, 20f, 8f);
         calibration.runText = text.Label("", 17f, TextAlignment.Center);
         text.Wrap(17f);
-        var dots = display.Fill("Taps", 20f, 14f, 90f, 66f);
+        var dots = display.Fill("Taps", 20f, 16f, 116f, 70f);
         calibration.runProgress = dots.SceneObject.Add<DotCollectionGraphic>();
         (calibration.runProgress.ShowAsBar, calibration.runProgress.ColorIndex, calibration.runProgress.RaycastTarget) = (true, MenuColor.White, false);
-        var average = display.Box("Average", 80f, 20f, -16f, 10f, new Vector2(1f, 0f));
+        var average = display.Box("Average", 96f, 20f, -16f, 10f, new Vector2(1f, 0f));
         menu.averageAccuracyText = average.Label("Calibration_Average", 14f, TextAlignment.CaplineRight, MenuColor.Soft);
+        average.Shrink(14f);
         menu.averageAccuracyText.ParameterType = TranslatedText.ParamType.String;
         menu.averageAccuracyContainer = average.SceneObject;
         display.SceneObject.SetActive(false);

@@ -31,15 +31,18 @@ public sealed class CalibrationMenuTests
         player.Use(settings, "Tab CustomiseCalibration");
 
         player.Use(settings, "ByEye", staysInMenus: false);
-        TapUntilAsked(game, press, static () => PressesLate);
+        Assert.Equal(0f, TapUntilAsked(game, press, static () => PressesLate));
         player.Use(ModalMessageDialog.Instance!, "Affirmative");
         Assert.All(InputMapping.AllControllers, static controller =>
             Assert.InRange(controller.GetTimeOffsetInTicks(), -PressesLate * 100 - 200, -PressesLate * 100 + 200));
 
+        // The other run is next.
+        if (device != Device.Mouse) Assert.Equal("ByEar", EventSystem.Current!.SelectedObject?.Name);
+
         var latency = TrackPlaybackSystem.Instance!.GetLatencyValue()!;
         Assert.Equal(10, latency.Value);
         player.Use(settings, "ByEar", staysInMenus: false);
-        TapUntilAsked(game, press, () => PressesLate + 10 + hearsLate - latency.Value);
+        Assert.InRange(TapUntilAsked(game, press, () => PressesLate + 10 + hearsLate - latency.Value), 0.02f, 1f);
         player.Use(ModalMessageDialog.Instance!, "Affirmative");
         Assert.InRange(latency.Value, 10 + hearsLate - 2, 10 + hearsLate + 2);
 
@@ -70,14 +73,21 @@ public sealed class CalibrationMenuTests
         else button.Release();
     }
 
-    private static void TapUntilAsked(WholeGame game, Action<bool> press, Func<int> late)
+    /// <returns>How loud it was while the player waited for the first note.</returns>
+    private static float TapUntilAsked(WholeGame game, Action<bool> press, Func<int> late)
     {
         game.StepUntil(static () => ZuCustomiseMenu.Instance!.PreviewHasUserControl);
         game.Host.Step();
         Assert.Equal(MouseWrapper.MousePresent, Cursor.IsHeld);
-        TapAlong(game, CalibrationMenu.CalibrationPlayState!, press, late, static () => ModalMessageDialog.Instance!.IsActive);
+        var preview = CalibrationMenu.CalibrationPlayState!;
+        TapAlong(game, preview, press, late, () => preview.GetMusicTime() > 2);
+        game.Host.Sound.Listen();
+        TapAlong(game, preview, press, late, () => preview.GetMusicTime() > 4.5);
+        var loudest = game.Host.Sound.Heard.Max(MathF.Abs);
+        TapAlong(game, preview, press, late, static () => ModalMessageDialog.Instance!.IsActive);
         Assert.False(ZuCustomiseMenu.Instance!.PreviewHasUserControl);
         game.Settle();
+        return loudest;
     }
 
     /// <returns>How far off the taps were on average, in milliseconds.</returns>

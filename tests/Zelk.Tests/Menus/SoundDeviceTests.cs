@@ -1,4 +1,6 @@
+using Zelk.Chart;
 using Zelk.Framework;
+using Zelk.Gameplay;
 using Zelk.States;
 using Zelk.UI;
 
@@ -32,5 +34,29 @@ public sealed class SoundDeviceTests
         Assert.Equal(1, PlayerSettingsData.Instance!.DisableAudioDeviceChangePopup!.Value);
         AudioOutput.ReportDevicesChanged();
         Assert.False(dialog.IsActive);
+    }
+
+    [Fact]
+    public void Headphones_that_come_during_a_song_are_measured_in_its_pause()
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        game.Host.Step(300);
+        var song = TrackListSystem.PrimaryTrackList!.Handles[0];
+        LoadIntoPlayingGameState.LoadTrack(new PlayableTrackDataSetup(song, TrackData.DifficultyType.Easy, default), fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        game.Host.Step(60);
+        var (play, time) = (Track.PlayStates[0], Track.PlayStates[0].CurrentTrackTick);
+
+        AudioOutput.ReportDevicesChanged();
+        game.Settle();
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Use(ModalMessageDialog.Instance!, "Affirmative");
+        Assert.True(CalibrationMenu.IsOpen && Track.IsPaused);
+        game.StepUntil(static () => CalibrationMenu.CalibrationPlayState != null);
+        CalibrationMenu.Instance!.MeasureByEye();
+        game.Host.StepUntil(static () => CalibrationMenu.CalibrationPlayState!.GetMusicTime() > 3);
+        Assert.True(ZuCustomiseMenu.Instance!.PreviewHasUserControl);
+        Assert.Equal(Track.PlayStates[0], play);
+        Assert.InRange((play.CurrentTrackTick - time).ToSeconds(), 0, 0.1);
     }
 }

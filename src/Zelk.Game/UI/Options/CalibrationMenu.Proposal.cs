@@ -4,18 +4,17 @@ namespace Zelk.UI;
 public sealed partial class CalibrationMenu
 {
     private static readonly TranslationReference ApplyAverageValue = new("Calibration_ApplyAverageValue");
+    private static readonly TranslationReference Late = new("Calibration_Late"), Early = new("Calibration_Early");
 
     /// <summary>Taps that are seen too late are counted earlier; music that is heard too late plays earlier.</summary>
-    private void Propose()
+    private void Propose(bool isByEar)
     {
-        var isByEar = PracticeType.GetValue() == ByEar;
-        var average = _state.AverageMilliseconds;
-        var offset = (int)Math.Round(average, MidpointRounding.ToEven);
+        var offset = (int)Math.Round(_state.AverageMilliseconds, MidpointRounding.ToEven);
         ModalMessageDialog.Instance?.AddMessage(new ModalMessageDialog.ModalMessage
         {
             message = ApplyAverageValue.Formated(
                 (isByEar ? "AudioLatency" : "Calibration_InputOffset").TranslationOrThis(), GetProposedValue(isByEar, offset),
-                average.ToString("+0.0;-0.0;0.0", App.PlayerCulture)),
+                (offset < 0 ? Early : Late).Formated(Math.Abs(offset))),
             affirmativeText = Strings.Accept,
             affirmativeCallback = () => Accept(isByEar, offset),
             altText = Strings.Calibration_TryAgain,
@@ -39,7 +38,7 @@ public sealed partial class CalibrationMenu
             _knownInputOffset = value * Note.TicksPerMillisecond;
             GameControllerCalibrationExtensions.ShareTimeOffsetInTicks(_knownInputOffset);
             // The ear is next: it measures what the eye has left.
-            byEarButton.Alive()?.BecomeSelected();
+            if (ZuCustomiseMenu.Instance is { } menu) menu.LastSelectedSceneObject = byEarButton.Alive()?.SceneObject;
         }
         (isByEar ? audioLatencyPicker : inputOffsetPicker).Alive()?.SetupValues();
     }

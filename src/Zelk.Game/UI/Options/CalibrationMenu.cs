@@ -123,15 +123,18 @@ public sealed partial class CalibrationMenu : Behaviour
 
     private void OnPreviewUserControlledChanged(bool isUserControlled)
     {
+        var isByEar = PracticeType.GetValue() == ByEar;
         runDisplay.SetActiveIfNeeded(isUserControlled);
         if (!isUserControlled)
         {
-            (PracticeType.GetValue() == ByEar ? byEarButton : byEyeButton).Alive()?.BecomeSelected();
-            if (_state.notesHit >= 2 && CalibrationPlayState != null) Propose();
+            (isByEar ? byEarButton : byEyeButton).Alive()?.BecomeSelected();
+            if (_state.notesHit >= 2 && CalibrationPlayState != null) Propose(isByEar);
+            // Nobody wants to hear the knocking any longer.
+            PracticeType.SetValue(ByEye);
             return;
         }
         ResetRun();
-        if (runText.IsAlive()) runText.Translation = PracticeType.GetValue() == ByEar ? "Calibration_ByEarExplain" : "Calibration_ByEyeExplain";
+        if (runText.IsAlive()) runText.Translation = isByEar ? "Calibration_ByEarExplain" : "Calibration_ByEyeExplain";
         if (CalibrationPlayState is not { } preview) return;
         preview.SetMusicPlaybackTime(0);
         preview.ClearNoteStates();
