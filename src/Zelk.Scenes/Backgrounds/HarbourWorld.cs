@@ -3,7 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>A town at night, on black water. Lamps line the way, and their light beats.</summary>
 internal static class HarbourWorld
 {
-    private const float BlockLength = 9f, LampDistance = 3f, ScreenDistance = 27f;
+    private const float BlockLength = 9f, CraneDistance = 18f, LampDistance = 3f, ScreenDistance = 27f;
 
     public static readonly WorldColouring[] Colourings =
     [
@@ -29,12 +29,15 @@ internal static class HarbourWorld
         var lamps = WorldParts.Template("Harbour lamps",
             () => WorldParts.Shape("Lamps", MakeLamps(), MakeMaterial(beats: 0.85f)));
         var screens = WorldParts.Template("Harbour screens", MakeScreens);
+        var cranes = WorldParts.Template("Harbour cranes", MakeCranes);
         Worlds.Add("Harbour", Worlds.Harbour, Colourings,
             WorldParts.Template("Harbour water", () => WorldParts.Ground(TessellationPatternType.Square, 84, 104, 0.4f,
                 static (ground, _) => (ground.shapeInset, ground.shapeDefaultHeight) = (0.1f, 0.06f))),
             WorldParts.Template("Harbour sparks", () => WorldParts.Sparks()),
             WorldParts.Template("Harbour blocks", () => WorldParts.Row("Blocks", block, BlockLength)),
             WorldParts.Template("Harbour lamp row", () => WorldParts.Row("Lamp row", lamps, LampDistance)),
+            WorldParts.Template("Harbour crane row", () => WorldParts.Row("Crane row", cranes, CraneDistance, start: 4f)),
+            WorldParts.Template("Harbour ferry", Ferry.Make),
             WorldParts.Template("Harbour screen row", () => WorldParts.Row("Screen row", screens, ScreenDistance)));
     }
 
@@ -66,6 +69,37 @@ internal static class HarbourWorld
                 .Box(new Vector3(x, 0.64f, 0f), new Vector3(0.08f, 0.08f, 0.08f), WorldShapes.Glow, WorldShapes.Glow);
         }
         return shape.Build("Lamps");
+    }
+
+    /// <summary>They lift their arms one after the other, all in a bar.</summary>
+    private static SceneObject MakeCranes()
+    {
+        const float Aside = 4.9f, High = 3.4f;
+        var root = new SceneObject("Cranes");
+        var mast = new ShapeBuilder().Box(new Vector3(0f, High / 2f - 0.5f, 0f), new Vector3(0.12f, High + 1f, 0.12f),
+            WorldShapes.Body, WorldShapes.Body).Build("Mast");
+        var arm = new ShapeBuilder().Box(new Vector3(0f, 0f, -1.1f), new Vector3(0.07f, 0.07f, 3.2f), WorldShapes.Body, WorldShapes.Body)
+            .Box(new Vector3(0f, 0f, -2.7f), new Vector3(0.11f, 0.11f, 0.11f), WorldShapes.Glow, WorldShapes.Glow).Build("Arm");
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            var place = new Vector3(side * Aside, WorldShapes.GroundAt(Aside), side > 0f ? CraneDistance / 2f : 0f);
+            WorldParts.Shape("Mast", mast, MakeMaterial(), root.Transform).Transform.LocalPosition = place;
+            WorldParts.Shape("Arm", arm, MakeMaterial(beats: 0.8f), root.Transform).Transform.LocalPosition =
+                place + new Vector3(0f, High, 0f);
+        }
+        var lifting = new AnimatorController("Cranes").Float("Lift");
+        lifting.Layer("Arms").State("Lifting", new Clip("Lift")
+            .Curve<SceneObject>(LiftArms, new Curve(new(0f, 0f), new(0.25f, 1f), new(0.5f, 1f), new(1f, 0f)))).Follow("Lift");
+        root.Add<Animator>().Controller = lifting;
+        root.Add<BackgroundTrackAnimator>().properties =
+            [new() { property = "Lift", timeScaleType = TrackAnimationTimeScale.Bar, timeScale = 0.5f, offsetPerLocalIndex = -0.5f }];
+        return root;
+
+        static void LiftArms(SceneObject cranes, float lift)
+        {
+            for (var i = 0; i < cranes.Transform.ChildCount; i++)
+                if (cranes.Transform.GetChild(i) is { Name: "Arm" } moved) moved.LocalEuler = new Vector3(8f + 38f * lift, 0f, 0f);
+        }
     }
 
     /// <summary>They show the cover of the song, turned to who comes along.</summary>

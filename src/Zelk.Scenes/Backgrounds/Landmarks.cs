@@ -7,7 +7,7 @@ namespace Zelk.Scenes;
 internal static class Landmarks
 {
     private const string Key = "Landmark";
-    private const float Distance = 100f, Flatter = 0.8f;
+    private const float Distance = 100f, Low = -6.5f, Size = 0.6f;
     private static readonly Vector3 Behind = new(0f, 0f, 3f);
 
     /// <summary>Goes along with the player. A song may bring a landmark of its own.</summary>
@@ -27,8 +27,8 @@ internal static class Landmarks
             place.Add<PlaceOnWorldOffsetFromTransform>();
             var loader = new SceneObject(Key, place.Transform).Add<BackgroundTemplateLoader>();
             (loader.template, loader.replacementKey) = (usual, Key);
-            // High in a wide picture everything is drawn out.
-            loader.Transform.LocalScale = new Vector3(1f, Flatter, 1f);
+            // Between the horizon, which lies low on a small world, and the bar of the song's time.
+            (loader.Transform.LocalPosition, loader.Transform.LocalScale) = (new Vector3(0f, Low, 0f), new Vector3(Size, Size, 1f));
             return root;
         });
     }
@@ -55,9 +55,19 @@ internal static class Landmarks
         for (var i = 0; i < 7; i++)
             shape.Prism(8, 1.5f + i * 0.22f, 1.5f + (i + 1) * 0.22f, -1.6f - i * 3.4f, -1.6f - (i + 1) * 3.4f,
                 i % 2 == 0 ? WorldShapes.Pale : WorldShapes.Body);
-        shape.Prism(8, 1.1f, 1.1f, 1.6f, -1.4f, WorldShapes.Glow).Prism(8, 0.1f, 1.7f, 3f, 1.6f, WorldShapes.Body);
+        shape.Prism(8, 0.1f, 1.7f, 3f, 1.6f, WorldShapes.Body);
         WorldParts.Shape("Stones", shape.Build("Lighthouse"), Solid(), tower.Transform);
-        AddHalo(tower.Transform, Vector3.Zero, 13f, 0.7f);
+        AddHalo(tower.Transform, Vector3.Zero, 13f, 0.5f);
+
+        // Brightest when the beam points at the player.
+        var lamp = WorldParts.Shape("Lamp", new ShapeBuilder().Prism(8, 1.1f, 1.1f, 1.6f, -1.4f, WorldShapes.Glow).Build("Lamp"), Solid(),
+            tower.Transform);
+        var flashing = lamp.Add<AnimateMaterialInstanceProperties>();
+        (flashing.renderers, flashing.property1, flashing.value1) = ([lamp.Get<MeshRenderer>()], new() { property = "_GlowColor" }, Vector4.One);
+        var flash = lamp.Add<TrackAnimation>();
+        (flash.clip, flash.wrapMode) = (new Clip("Flash", loop: true).Curve<AnimateMaterialInstanceProperties>(
+            static (material, light) => material.value1 = new Vector4(light, light, light, 1f),
+            new Curve(new(0f, 0.8f), new(0.4f, 0.8f), new(0.5f, 2.5f), new(0.6f, 0.8f), new(1f, 0.8f))), ClipWrap.Loop);
 
         var beam = new ShapeBuilder();
         foreach (var side in (float[])[-1f, 1f])
@@ -66,6 +76,9 @@ internal static class Landmarks
                     new Vector3(side * 90f, 0f, 0f) - up * 9f, new Vector3(side * 90f, 0f, 0f) + up * 9f);
         var light = WorldParts.Shape("Beam", beam.Build("Beam"), Shine(), tower.Transform);
         Turn(light, 2f, static (t, degrees) => t.LocalEuler = new Vector3(0f, degrees, 0f));
+        // Some can't bear light that sweeps over the screen.
+        root.Add<ToggleObjectWithSetting>().togglers =
+            [new() { setting = nameof(PlayerSettingsData.DisableScratchColorFlashing), enabledWithSetting = false, objectToToggle = [light] }];
         return root;
     }
 

@@ -27,7 +27,7 @@ internal static class OrbitWorld
     {
         var gate = WorldParts.Template("Orbit gate", MakeGate);
         var rubble = WorldParts.Template("Orbit rubble",
-            () => WorldParts.Shape("Rubble", MakeRubble(21), MakeMaterial()));
+            MakeRubble);
         Worlds.Add("Orbit", Worlds.Orbit, Colourings,
             WorldParts.Template("Orbit gates", () => WorldParts.RowOnTrack("Gates", gate, GateDistance)),
             WorldParts.Template("Orbit sparks", () => WorldParts.Sparks()),
@@ -55,18 +55,39 @@ internal static class OrbitWorld
         return gate;
     }
 
-    private static Mesh MakeRubble(int seed)
+    /// <summary>The large pieces turn slowly. Between them glitters ice.</summary>
+    private static SceneObject MakeRubble()
     {
-        var (random, shape) = (new Random(seed), new ShapeBuilder());
-        for (var i = 0; i < 14; i++)
+        const int Pieces = 14, Large = 3, Specks = 12;
+        var random = new Random(21);
+        var root = new SceneObject("Rubble");
+        var (shape, material) = (new ShapeBuilder(), MakeMaterial());
+        for (var i = 0; i < Pieces; i++)
         {
-            var side = i % 2 * 2 - 1;
-            var x = side * (4f + random.NextSingle() * 9f);
-            var center = new Vector3(x, random.NextSingle() * 9f - 4f, random.NextSingle() * RubbleDistance);
-            var size = 0.15f + random.NextSingle() * random.NextSingle() * 0.9f;
-            var tip = i % 5 == 0 ? WorldShapes.Dim : WorldShapes.Body;
-            shape.Crystal(center, size, size * 0.9f, random.NextSingle() * 6f, WorldShapes.Body, tip);
+            var (place, size) = (Scatter(i), 0.15f + random.NextSingle() * random.NextSingle() * 0.7f);
+            shape.Crystal(place, size, size * 0.9f, random.NextSingle() * 6f, WorldShapes.Body,
+                i % 5 == 0 ? WorldShapes.Dim : WorldShapes.Body);
         }
-        return shape.Build("Rubble");
+        WorldParts.Shape("Small", shape.Build("Rubble"), material, root.Transform);
+        for (var i = 0; i < Large; i++)
+        {
+            var rock = new ShapeBuilder().Crystal(Vector3.Zero, 0.9f + i * 0.25f, 0.9f, i, WorldShapes.Body, WorldShapes.Pale);
+            var large = WorldParts.Shape("Large", rock.Build("Rock"), material, root.Transform);
+            large.Transform.LocalPosition = Scatter(i) * new Vector3(1.3f, 1f, 1f);
+            var turning = large.Add<RotateObject>();
+            (turning.rotationPerSecond, turning.rotationAxis) = (9f + i * 5f, Rotation.Normalize(new Vector3(1f, i - 1f, 0.4f)));
+        }
+
+        var ice = new SceneObject("Ice", root.Transform);
+        for (var i = 0; i < Specks; i++) new SceneObject("Speck", ice.Transform).Transform.LocalPosition = Scatter(i);
+        var specks = new SceneObject("Specks", ice.Transform).Add<ParticleSystem>();
+        (specks.EmissionEnabled, specks.MaxParticles, specks.StartLifetime) = (false, Specks, float.MaxValue);
+        (specks.StartSpeed, specks.StartSize) = (0f, new MinMax(0.08f, 0.22f));
+        specks.SharedMaterial = WorldParts.Material("world/spark");
+        ice.Add<SpawnParticlesAtChildPositions>().spawnOnSystem = specks;
+        return root;
+
+        Vector3 Scatter(int i) => new((i % 2 * 2 - 1) * (4f + random.NextSingle() * 9f), random.NextSingle() * 9f - 4f,
+            random.NextSingle() * RubbleDistance);
     }
 }

@@ -50,6 +50,14 @@ internal sealed record WorldColouring(string Name)
         Lit = Lit * 1.2f, Glow = Glow * 1.8f,
     };
 
+    /// <summary>For how full a music a colouring is made: 0 for quiet, 1 for calm, 2 for full.</summary>
+    public static int GetFullness(FacetedGroundSettings? colouring) => colouring.Alive()?.Name switch
+    {
+        { } name when name.EndsWith(Quiet, StringComparison.Ordinal) => 0,
+        { } name when name.EndsWith(Full, StringComparison.Ordinal) => 2,
+        _ => 1,
+    };
+
     /// <summary>Each kind at rest, and between what the play moves it.</summary>
     public IEnumerable<FacetedGroundSettingsAlternatesMap.FacetedGroundSettingsAlternate> GetAlternates(string world) =>
         new[] { Calm, Quiet, Full }.Select(kind => new FacetedGroundSettingsAlternatesMap.FacetedGroundSettingsAlternate

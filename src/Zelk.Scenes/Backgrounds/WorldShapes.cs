@@ -84,6 +84,18 @@ internal static class WorldShapes
         return b;
     }
 
+    public static ShapeBuilder Cone(this ShapeBuilder b, Vector3 foot, float width, float topWidth, float height, Color color)
+    {
+        const int Sides = 7;
+        for (var i = 0; i < Sides; i++)
+        {
+            var (from, to) = (i * MathF.Tau / Sides, (i + 1) * MathF.Tau / Sides);
+            b.Face(color, foot + Round(from, width, 0f), foot + Round(from, topWidth, height), foot + Round(to, topWidth, height),
+                foot + Round(to, width, 0f));
+        }
+        return b;
+    }
+
     /// <summary>Of flat pieces.</summary>
     /// <param name="gap">Between them, as a share of their size.</param>
     /// <param name="shade">By where a piece faces.</param>

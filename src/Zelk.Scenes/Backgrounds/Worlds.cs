@@ -91,13 +91,13 @@ internal static class Worlds
         collection.baseProfiles =
         [
             new() { profileName = new TranslationReference("BackgroundActivityNone") },
-            MakeProfile("BackgroundActivitySoft", 0.35f, fade: 1f),
+            MakeProfile("BackgroundActivitySoft", 0.35f, fade: 1f, steady: 0.3f),
             MakeProfile("BackgroundActivityStrong", 0.8f, fade: 0.6f),
         ];
         return collection;
     }
 
-    private static TrackActivityCurveProfile MakeProfile(string name, float strength, float fade) => new()
+    private static TrackActivityCurveProfile MakeProfile(string name, float strength, float fade, float steady = 0f) => new()
     {
         profileName = new TranslationReference(name),
         curves =
@@ -107,6 +107,7 @@ internal static class Worlds
                 noteType = NoteType.Tap | NoteType.DrumStart | NoteType.HoldStart | NoteType.SpinStart,
                 curve = Curve.EaseInOut(0f, 1f, fade, 0f), valueScale = strength,
             },
+            new TrackActivityCurveConstant { value = steady },
             new TrackActivityCurveFromNoteStratch { strength = strength },
             new TrackActivityCurveFromNoteHold { strength = strength * 0.7f, fadeOutTimeLength = fade },
         ],
