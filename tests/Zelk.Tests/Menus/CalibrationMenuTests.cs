@@ -56,6 +56,48 @@ public sealed class CalibrationMenuTests
         Assert.InRange(PlaySong(game, isDown => Press(late.South, isDown), static () => PressesLate), -2, 2);
     }
 
+    [Theory]
+    [InlineData(1, false)]
+    [InlineData(3, true)]
+    public void A_run_that_is_broken_off_asks_only_when_it_has_an_average(int taps, bool asks)
+    {
+        using var game = new WholeGame();
+        OpenPage(game);
+        CalibrationMenu.Instance!.MeasureByEye();
+        game.StepUntil(static () => ZuCustomiseMenu.Instance!.PreviewHasUserControl);
+        var preview = CalibrationMenu.CalibrationPlayState!;
+        var lastNote = preview.NoteData!.GetNote(taps - 1).tick.ToSeconds();
+        TapAlong(game, preview, GetTapButton(game, Device.Keyboard), static () => -250, () => preview.GetMusicTime() > lastNote);
+        game.Press(KeyCode.Escape);
+        Assert.False(ZuCustomiseMenu.Instance!.PreviewHasUserControl);
+        Assert.Equal(asks, ModalMessageDialog.Instance!.IsActive);
+        if (asks) Assert.Contains("250 ms early", ModalMessageDialog.Instance.CurrentMessage!.message);
+        Assert.True(CalibrationMenu.IsOpen);
+    }
+
+    [Fact]
+    public void An_offset_that_is_typed_holds_for_every_device()
+    {
+        using var game = new WholeGame();
+        InputDevices.Add(new Gamepad());
+        OpenPage(game);
+        var option = CalibrationMenu.Instance!.inputOffsetPicker!.SceneObject.Get<ZuNavigableOptionMultiChoice>()!;
+        option.navigable!.BecomeSelected();
+        game.Host.Step(10);
+        game.Press(KeyCode.Alpha3);
+        game.Press(KeyCode.Alpha5);
+        Assert.Equal(2, InputMapping.AllControllers.Count);
+        Assert.All(InputMapping.AllControllers, static controller => Assert.Equal(3500, controller.GetTimeOffsetInTicks()));
+    }
+
+    private static void OpenPage(WholeGame game)
+    {
+        game.Settle();
+        GameStates.FindRelativeToDeepestState("CustomiseCalibration").BecomeActive();
+        game.StepUntil(static () => CalibrationMenu.IsOpen && CalibrationMenu.CalibrationPlayState != null);
+        game.Settle();
+    }
+
     private static Action<bool> GetTapButton(WholeGame game, Device device) => device switch
     {
         Device.Keyboard => isDown =>
