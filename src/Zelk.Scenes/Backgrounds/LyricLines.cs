@@ -1,6 +1,6 @@
 namespace Zelk.Scenes;
 
-/// <summary>The words of a song, over the far end of the track.</summary>
+/// <summary>The words of a song, over the track.</summary>
 internal static class LyricLines
 {
     public static SceneObjectAssetReference Reference { get; } = new() { Guid = ContentGuid.Of("world Lyrics") };
@@ -24,21 +24,19 @@ internal static class LyricLines
         var line = new SceneObject("Line", root.Transform);
         var words = new SceneObject("Words", line.Transform, typeof(CustomText));
         words.RectTransform!.SizeDelta = new Vector2(6f, 1f);
-        // Above the combo and the score.
-        words.Transform.LocalPosition = new Vector3(0f, 1.4f, 0f);
         var text = words.Get<CustomText>()!;
         (text.FontSize, text.Alignment, text.Wraps) = (0.42f, TextAlignment.Center, false);
 
         var display = line.Add<BackgroundLyricLineDisplay>();
         (display.textRenderer, display.unspokenWordAlpha, display.unspokenWordTint) = (text, 0.45f, 0.6f);
-        words.Add<FacesCamera>();
+        var place = words.Add<PlaceInView>();
+        (place.words, place.line) = (text, display);
         display.unspokenWordOffset = new Vector3(0f, -0.05f, 0f);
         display.unspokenWordMoveCurve = Curve.EaseInOut(0f, 1f, 1f, 0f);
         display.animTimingSettings = new BackgroundLyricLineDisplay.AnimTimingSettings
         {
             minLetterTime = 0.08f, proportionOfTrackToMoveAcross = 0.25f, proportionOfTrackOffset = 1.3f,
             blendInTime = 1.5f,
-            // The line before it is still there, at nearly the same place.
             defaultFadeInRange = new FloatRange(-0.4f, 0f), fadeUpToFullRange = new FloatRange(-0.1f, 0.2f),
             defaultFadeOutRange = new FloatRange(0.2f, 0.7f), preFadeInFullAlpha = 0.5f,
         };

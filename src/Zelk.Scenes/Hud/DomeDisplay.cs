@@ -16,9 +16,6 @@ internal static class DomeDisplay
 
     private const float ScreenHeight = 480f;
 
-    /// <summary>On upright screens, and where several play: their views are small, so everything is larger.</summary>
-    private const float NarrowScale = 1.2f;
-
     public static void Register() => ContentStore.AddTemplate("hud", "Dome", Guid, Build);
 
     private static SceneObject Build()
@@ -32,7 +29,10 @@ internal static class DomeDisplay
         hud.multiplierPalette = ContentStore.Load<ColorPalette>("palettes", "Multiplier");
         hud.LayoutsUsingCylinder = [1];
 
-        var display = dome.Box("Display", 0f, 0f);
+        // What is animated moves in what is seen.
+        var view = dome.Box("View", 0f, 0f);
+        view.SceneObject.Add<DomeHudView>();
+        var display = view.Fill("Display");
         AddAnimator(hud, display, HudAnimations.Display);
         AddLeftWing(hud, display);
         AddRightWing(hud, display);
@@ -97,24 +97,33 @@ internal static class DomeDisplay
         hud.animators = [.. hud.animators, animator];
     }
 
-    /// <summary>Far out or near, as the player wishes; narrow screens have it above the end of the track.</summary>
+    /// <summary>Near the track or at the edge of the window, as the player wishes; narrow ones stand closer.</summary>
     private static RectTransform AddWing(RectTransform display, string name, float side)
     {
+        const float Height = 26f, NarrowHeight = 50f, Width = 138f;
         var wing = display.Box(name, 200f, 120f, anchor: new Vector2(0.5f - side * 0.5f, 0.5f));
-        (wing.AnchorMin, wing.AnchorMax) = (new Vector2(0.5f), new Vector2(0.5f));
         var layout = wing.SceneObject.Add<DomeHudLayoutElement>();
         (layout.playerValue, layout.interpolateOverPercentage) = (nameof(DomeHud.HudDistance), true);
-        layout.placements = [Place(wing, "Near", side * 122f, 32f), Place(wing, "Far", side * 215f, 60f)];
-        layout.alternatePlacements = WhenNarrow(Place(wing, "Narrow", side * 44f, 76f, NarrowScale));
+        var edge = 0.5f + side * 0.5f;
+        layout.placements =
+        [
+            Place(wing, "Near", 0f, Height, at: new Vector2(0.5f + side * 0.19f, 0.5f)),
+            Place(wing, "Far", side * -Width, Height, at: new Vector2(edge, 0.5f)),
+        ];
+        layout.alternatePlacements = WhenNarrow(
+            Place(wing, "narrow Near", side * 44f, NarrowHeight, 0.9f, new Vector2(0.5f)),
+            Place(wing, "narrow Far", side * -0.9f * Width, NarrowHeight, 0.9f, new Vector2(edge, 0.5f)));
         return wing;
     }
 
     /// <summary>An empty rectangle like this one, for it to stand in.</summary>
-    private static RectTransform Place(RectTransform like, string name, float x, float y, float scale = 1f)
+    /// <param name="at">The point of its parent from which it stands that far away; without one, the same as this one's.</param>
+    private static RectTransform Place(
+        RectTransform like, string name, float x, float y, float scale = 1f, Vector2? at = null, float? width = null)
     {
         var place = new SceneObject($"{like.Name} {name}", like.Parent, typeof(RectTransform)).RectTransform!;
-        (place.AnchorMin, place.AnchorMax, place.Pivot) = (like.AnchorMin, like.AnchorMax, like.Pivot);
-        (place.SizeDelta, place.AnchoredPosition) = (like.SizeDelta, new Vector2(x, y));
+        (place.AnchorMin, place.AnchorMax, place.Pivot) = (at ?? like.AnchorMin, at ?? like.AnchorMax, like.Pivot);
+        (place.SizeDelta, place.AnchoredPosition) = (new Vector2(width ?? like.SizeDelta.X, like.SizeDelta.Y), new Vector2(x, y));
         place.LocalScale = new Vector3(scale);
         return place;
     }
@@ -129,12 +138,12 @@ internal static class DomeDisplay
         AddAnimator(hud, mark, HudAnimations.FullCombo);
         var layout = mark.SceneObject.Add<DomeHudLayoutElement>();
         layout.playerValue = nameof(HUDPlayerSettings.FullComboIndicatorStyle);
-        layout.placements = [null, Place(mark, "By the combo", -4f, 70f), Place(mark, "Large", -4f, 78f, 1.7f)];
+        layout.placements = [null, Place(mark, "By the combo", -4f, 70f), Place(mark, "Large", -4f, 74f, 1.5f)];
     }
 
     private static void AddTime(DomeHud hud, RectTransform display)
     {
-        var time = display.Box("Time", 260f, 2f, 0f, 188f);
+        var time = display.Box("Time", 200f, 2f);
         time.Fill("Whole").Flat(MenuColor.Soft, 0.22f);
         var passed = time.Fill("Passed");
         passed.Flat(MenuColor.White, 0.9f, order: 1);
@@ -142,19 +151,19 @@ internal static class DomeDisplay
         bar.fillRect = passed;
         bar.trackTimePassedText = Clock("Now", -1f, TextAlignment.CaplineRight);
         bar.trackLengthText = Clock("Length", 1f, TextAlignment.CaplineLeft);
-        var title = display.Box("Title", 500f, 16f, 0f, 174f);
-        hud.trackTitleText = title.Words("", 12f, TextAlignment.Capline, MenuColor.Soft, "Hud_Light");
-        hud.trackTitleText.RichText = false;
         var layout = time.SceneObject.Add<DomeHudLayoutElement>();
         (layout.playerValue, layout.placements) = (nameof(HUDPlayerSettings.TrackTimeBarPlacement),
-            [Place(time, "Top", 0f, 188f), Place(time, "Bottom", 0f, -166f), null]);
-        layout.alternatePlacements = WhenNarrow(
-            Place(time, "narrow Top", 0f, 192f), Place(time, "narrow Bottom", 0f, -206f), null);
+            [Place(time, "Top", 0f, -19f, at: Top), Place(time, "Bottom", 0f, -174f), null]);
         (layout.allowWheelConigOffset, layout.disableInMultiplayer, layout.disableInPractice) = (true, true, true);
+
+        var title = display.Box("Title", 260f, 14f, 0f, -34f, Top);
+        title.Pivot = new Vector2(0.5f);
+        hud.trackTitleText = title.Words("", 12f, TextAlignment.Capline, MenuColor.Soft, "Hud_Light").Shrink(12f);
+        hud.trackTitleText.RichText = false;
 
         TranslatedText Clock(string name, float side, TextAlignment alignment)
         {
-            var text = time.Box(name, 60f, 12f, side * 8f, 0f, new Vector2(0.5f - side * 0.5f, 0.5f));
+            var text = time.Box(name, 30f, 12f, side * 6f, 0f, new Vector2(0.5f - side * 0.5f, 0.5f));
             text.AnchorMin = text.AnchorMax = new Vector2(0.5f + side * 0.5f, 0.5f);
             var clock = text.Caption("HudTime", 10f, alignment);
             clock.ParameterType = TranslatedText.ParamType.IntInt;
@@ -164,12 +173,10 @@ internal static class DomeDisplay
 
     private static void AddTimingBar(RectTransform display)
     {
-        var place = display.Box("Timing", 150f, 8f, 0f, -186f);
+        var place = display.Box("Timing", 150f, 8f);
         var layout = place.SceneObject.Add<DomeHudLayoutElement>();
         (layout.playerValue, layout.allowWheelConigOffset) = (nameof(HUDPlayerSettings.AccuracyBarPlacement), true);
-        layout.placements = [Place(place, "Bottom", 0f, -186f), Place(place, "Top", 0f, 158f), null];
-        layout.alternatePlacements = WhenNarrow(
-            Place(place, "narrow Bottom", 0f, -186f, NarrowScale), Place(place, "narrow Top", 0f, 212f), null);
+        layout.placements = [Place(place, "Bottom", 0f, -190f), Place(place, "Top", 0f, -47f, at: Top), null];
 
         var accuracy = ContentStore.Load<ColorPalette>("palettes", "Accuracy");
         var band = place.Fill("Band");
@@ -185,38 +192,61 @@ internal static class DomeDisplay
         (bar.colorTint, bar.ColorIndex) = (Color.White.WithAlpha(0.95f), MenuColor.White);
     }
 
+    /// <summary>By the player's choice: nowhere, beside the track, or in the middle.</summary>
     private static void AddJudgements(DomeHud hud, RectTransform display)
     {
-        var log = display.Box("Judgements", 160f, 24f, anchor: Left);
-        log.AnchorMin = log.AnchorMax = new Vector2(0.5f);
+        const float Inner = 0.21f, NarrowInner = 0.265f, Scale = 0.7f, NarrowWidth = 84f;
+        var log = display.Box("Judgements", 110f, 24f);
         var layout = log.SceneObject.Add<DomeHudLayoutElement>();
         layout.playerValue = nameof(HUDPlayerSettings.JudgementPlacement);
-        layout.placements = PlaceLog(log, "", right: 116f, left: -236f, 1f, 1f);
-        layout.alternatePlacements = WhenNarrow(PlaceLog(log, "narrow ", right: 104f, left: -204f, 1.1f, 0.85f));
-
-        var word = log.Fill("Judgement");
-        word.Words("", 19f, TextAlignment.CaplineLeft);
-        word.SceneObject.Get<HdrMeshEffect>()!.Palette = ContentStore.Load<ColorPalette>("palettes", "Accuracy");
-        word.SceneObject.Add<TranslatedText>();
-        word.SceneObject.Add<AccuracyLogType>().validForOptionRange = (1, 6);
-        hud.accuracyAlphaCurve = new Curve(new CurveKey(0f, 1f), new CurveKey(0.45f, 1f), new CurveKey(0.9f, 0f));
-    }
-
-    /// <summary>By the player's choice: nowhere, beside the track, or in the middle.</summary>
-    private static Transform?[] PlaceLog(
-        RectTransform log, string name, float right, float left, float scaleAside, float scaleAmid)
-    {
-        var middle = -43f * scaleAmid;
-        return
+        layout.placements =
         [
-            null,
-            Place(log, name + "Right", right, -62f, scaleAside), Place(log, name + "Left", left, -62f, scaleAside),
-            Place(log, name + "Top", middle, 140f, scaleAmid), Place(log, name + "Bottom", middle, -140f, scaleAmid),
-            Place(log, name + "High", middle, 110f, scaleAmid),
+            null, Beside("Right", 1f, Inner, -68f, 110f), Beside("Left", -1f, Inner, -68f, 110f),
+            Place(log, "Top", 0f, 61f, Scale), Place(log, "Bottom", 0f, -157f, Scale), Place(log, "High", 0f, 40f, Scale),
         ];
+        layout.alternatePlacements = WhenNarrow(
+            null,
+            Beside("narrow Right", 1f, NarrowInner, -58f, NarrowWidth), Beside("narrow Left", -1f, NarrowInner, -58f, NarrowWidth),
+            Place(log, "narrow Top", 0f, 61f, Scale, width: NarrowWidth),
+            Place(log, "narrow Bottom", 0f, -157f, Scale), Place(log, "narrow High", 0f, 40f, Scale, width: NarrowWidth));
+
+        // Many lines share the room of three.
+        var lines = log.Fill("Lines");
+        var count = lines.SceneObject.Add<DomeHudLayoutElement>();
+        count.playerValue = nameof(HUDPlayerSettings.JudgementLogCount);
+        count.placements = [Lines(1f), Lines(1f), Lines(1f), Lines(1f), Lines(0.75f), Lines(0.6f)];
+        AddWord("Right", TextAlignment.CaplineLeft, (1, 2));
+        AddWord("Left", TextAlignment.CaplineRight, (2, 3));
+        AddWord("Middle", TextAlignment.Capline, (3, 6));
+        hud.accuracyAlphaCurve = new Curve(new CurveKey(0f, 1f), new CurveKey(0.45f, 1f), new CurveKey(0.9f, 0f));
+
+        // Between the wings and the wheel.
+        RectTransform Beside(string name, float side, float inner, float height, float width)
+        {
+            const float Size = 0.84f;
+            return Place(log, name, side * width * 0.5f * Size, height, Size, new Vector2(0.5f + side * inner, 0.5f), width);
+        }
+
+        RectTransform Lines(float scale)
+        {
+            var place = log.Fill($"Lines {scale}");
+            place.LocalScale = new Vector3(scale);
+            return place;
+        }
+
+        void AddWord(string name, TextAlignment alignment, IntRange places)
+        {
+            var word = lines.Fill(name);
+            word.Words("", 19f, alignment).Shrink(19f);
+            word.SceneObject.Get<HdrMeshEffect>()!.Palette = ContentStore.Load<ColorPalette>("palettes", "Accuracy");
+            word.SceneObject.Add<TranslatedText>();
+            word.SceneObject.Add<AccuracyLogType>().validForOptionRange = places;
+        }
     }
 
     private static Vector2 Left => new(0f, 0.5f);
 
     private static Vector2 Right => new(1f, 0.5f);
+
+    private static Vector2 Top => new(0.5f, 1f);
 }

@@ -22,6 +22,13 @@ internal static class HudParts
         return words;
     }
 
+    /// <summary>Lets a long word become smaller instead of leaving its place.</summary>
+    public static CustomText Shrink(this CustomText words, float size)
+    {
+        (words.AutoSize, words.MinFontSize, words.MaxFontSize) = (true, size * 0.4f, size);
+        return words;
+    }
+
     public static TranslatedText Caption(
         this RectTransform rect, string key, float size, TextAlignment alignment, float color = MenuColor.Soft)
     {

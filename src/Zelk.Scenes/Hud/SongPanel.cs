@@ -4,38 +4,57 @@ using Zelk.UI;
 
 namespace Zelk.Scenes;
 
-/// <summary>What is played, in the upper left corner.</summary>
+/// <summary>What is played, in the upper left corner, and how to stop in the other one.</summary>
 internal static class SongPanel
 {
-    private const float Cover = 38f;
+    private const float Cover = 36f, Margin = 16f, BelowTime = 27f, BelowTimeUpright = 57f;
 
     public static void AddTo(Transform parent)
     {
         var canvas = Compose.Canvas("Song panel", parent: parent);
         var controller = canvas.SceneObject.Add<TrackInfoCanvasController>();
-        var panel = canvas.Box("Panel", 240f, Cover, 22f, -18f, new Vector2(0f, 1f));
-        controller.canvasGroup = panel.SceneObject.Add<CanvasGroup>();
+        var group = canvas.Fill("Panel");
+        controller.canvasGroup = group.SceneObject.Add<CanvasGroup>();
 
+        // The middle belongs to the player's display.
+        var panel = Row(group, "Song", new Vector2(0f, 1f), new Vector2(0.5f, 1f), Margin, -92f);
+        panel.Upright(new Vector2(0f, 1f), new Vector2(0.68f, 1f), new Vector2(10f, -BelowTimeUpright - Cover), new Vector2(0f, -BelowTimeUpright));
         var song = panel.SceneObject.Add<TrackInfoContainer>();
-        var left = new Vector2(0f, 0.5f);
-        var cover = panel.Box("Cover", Cover, Cover, anchor: left);
-        song.albumArtImage = cover.Shape(MenuColor.White, radius: 4f, slant: 0f);
-        song.trackTitleText = panel.Box("Title", 190f, 18f, Cover + 9f, 8f, left).Text("", 14f);
-        song.artistText = panel.Box("Artist", 190f, 14f, Cover + 9f, -8f, left).Text("", 10.5f, color: MenuColor.Soft);
-        song.trackTitleText.RichText = song.artistText.RichText = false;
-        song.trackTitleText.Wraps = song.artistText.Wraps = false;
-        AddPause(panel);
+        song.albumArtImage = panel.Box("Cover", Cover, Cover, anchor: new Vector2(0f, 0.5f)).Shape(MenuColor.White, radius: 4f, slant: 0f);
+        song.trackTitleText = Line("Title", 14f, MenuColor.White, bottom: 17f);
+        song.artistText = Line("Artist", 10.5f, MenuColor.Soft, top: 20f);
+        AddPause(group);
+
+        CustomUIText Line(string name, float size, float color, float bottom = 2f, float top = 2f)
+        {
+            var place = panel.Fill(name, Cover + 8f, bottom, 0f, top);
+            var text = place.Text("", size, color: color);
+            text.RichText = false;
+            place.Shrink(size);
+            return text;
+        }
+    }
+
+    private static RectTransform Row(RectTransform group, string name, Vector2 from, Vector2 to, float left, float right)
+    {
+        var row = group.Box(name, 0f, 0f);
+        (row.AnchorMin, row.AnchorMax) = (from, to);
+        (row.OffsetMin, row.OffsetMax) = (new Vector2(left, -BelowTime - Cover), new Vector2(right, -BelowTime));
+        return row;
     }
 
     /// <summary>How to stop, on the device that plays: not every one has an obvious key for it.</summary>
-    private static void AddPause(RectTransform panel)
+    private static void AddPause(RectTransform group)
     {
-        var row = panel.Box("Pause", 240f, 18f, 0f, -24f, Vector2.Zero);
-        row.Box("Text", 80f, 18f, 0f, 0f, new Vector2(0f, 0.5f)).Label("Hud_Pause", 10.5f, color: MenuColor.Soft);
+        var row = Row(group, "Pause", new Vector2(0.5f, 1f), Vector2.One, 92f, -Margin);
+        row.Upright(new Vector2(0.7f, 1f), Vector2.One, new Vector2(0f, -BelowTimeUpright - Cover), new Vector2(-10f, -BelowTimeUpright));
+        var words = row.Fill("Text", 0f, 18f, 0f, 2f);
+        words.Label("Hud_Pause", 10.5f, TextAlignment.CaplineRight, MenuColor.Soft);
+        words.Shrink(10.5f);
         var hint = row.Hint(ZelkCommands.Pause);
         (hint.actionSet, hint.onKeyboard) = (ActionSets.Gameplay, ZelkCommands.Cancel);
         var key = (RectTransform)hint.Transform;
-        (key.AnchorMin, key.AnchorMax, key.Pivot) = (new Vector2(0f, 0.5f), new Vector2(0f, 0.5f), new Vector2(0f, 0.5f));
-        key.AnchoredPosition = new Vector2(Cover + 9f, 0f);
+        (key.AnchorMin, key.AnchorMax, key.Pivot) = (Vector2.UnitX, Vector2.UnitX, Vector2.UnitX);
+        key.AnchoredPosition = Vector2.Zero;
     }
 }

@@ -12,6 +12,7 @@ internal static class PlayScene
     {
         var root = new SceneObject("Play");
         var track = new SceneObject("Track", root.Transform).Add<Track>();
+        (track.gameplayToCompleteMenuCamera, track.animateToEndCameraTime) = (MakeSwing(), 2.4f);
         track.mainWheelContainer = new SceneObject("Wheel container", root.Transform).Transform;
         track.cameraContainerTransform = new SceneObject("Camera container", root.Transform).Transform;
 
@@ -25,6 +26,9 @@ internal static class PlayScene
         SongPanel.AddTo(root.Transform);
         return root;
     }
+
+    /// <summary>Out to the ship with the last note still in the ear, and back before the results are read.</summary>
+    private static Curve MakeSwing() => new(new CurveKey(0f, 1f), new CurveKey(0.45f, 0.25f), new CurveKey(0.6f, 0.25f), new CurveKey(1f, 1f));
 
     /// <summary>A ring in the middle that closes while a pause ends.</summary>
     private static SlantedRectangle MakeCountdown(Camera camera, Transform parent)

@@ -28,9 +28,14 @@ internal static class SpinSigns
         target.SetActive(false);
         WheelModel.AddPart(target, "Inner", MakeRing(0.052f, 0.057f), "Target", Order);
         WheelModel.AddPart(target, "Outer", MakeRing(0.057f, 0.0595f), "Target", Order);
-        return Animate(target, new Clip("Close")
+        var animator = Animate(target, new Clip("Close")
             .Curve("Outer", Channels.Size, Curve.Linear(0f, 3.2f, 1f, 1f))
             .Curve("Outer", Channels.Material("_Opacity"), Curve.Linear(0f, 0.35f, 1f, 1f)));
+        // It stays where the note was, and the wheel goes on.
+        var gone = new Curve(new CurveKey(0f, 1f), new CurveKey(0.3f, 0f), new CurveKey(1f, 0f));
+        animator.Controller!.Float("Fade").Layer("Fade").State("Fade", new Clip("Fade")
+            .Curve("Outer", Channels.Material("_Left"), gone).Curve("Inner", Channels.Material("_Left"), gone)).Follow("Fade");
+        return animator;
     }
 
     private static Mesh MakeRing(float inner, float outer) => ArcMesh.Make("Ring", 0f, 360f, inner, outer);

@@ -30,7 +30,7 @@ public class HudPictureTests
         SongRun.Play.Hud!.SceneObject.SetActive(false);
         var bare = Show(until: 0);
         SongRun.Play.Hud.SceneObject.SetActive(true);
-        Assert.True(CountChanges(bare, full, new RectInt(850, 400, 280, 130)) > 2000);
+        Assert.True(CountChanges(bare, full, new RectInt(860, 390, 280, 110)) > 2000);
         Assert.Equal(0, CountChanges(bare, full, new RectInt(520, 250, 240, 230)));
 
         Show(until: 4.4).Save("hud-full-combo");
@@ -95,7 +95,17 @@ public class HudPictureTests
         GlyphAtlas.FinishNow();
         stage.Show(host);
         stage.Show(host);
-        new Picture().Save("hud-prompts");
+        var prompts = new Picture().Save("hud-prompts");
+
+        // A line to what lies behind the track, which would hide it.
+        var line = new SceneObject("Line", SongRun.Play.Container!.Transform) { Layer = Layers.UI_Player0 }.Add<LineRenderer>();
+        line.SharedMaterial = ContentStore.Load<Material>("materials", "hud/Line");
+        (line.Width, line.RenderingLayerMask) = (Curve.Constant(0.08f), 1);
+        var wheel = SongRun.Play.Container.wheelContainer!;
+        line.SetPosition(0, wheel.PointToWorld(new Vector3(-0.1f, -0.2f, 1f)));
+        line.SetPosition(1, wheel.PointToWorld(new Vector3(0.1f, -0.2f, 1f)));
+        stage.Show(host);
+        Assert.True(CountChanges(prompts, new Picture().Save("hud-line"), new RectInt(480, 200, 320, 320)) > 200);
     }
 
     [Fact]

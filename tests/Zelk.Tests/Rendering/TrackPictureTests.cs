@@ -30,6 +30,29 @@ public class TrackPictureTests
     }
 
     [Fact]
+    public void The_pattern_of_the_skin_is_as_fast_as_the_notes()
+    {
+        var host = new TestHost(graphics: true);
+        using var stage = new PlayStage { IsSeen = false };
+        using var run = new SongRun(TestSongs.Chart("60000:t", TestSongs.Clip()), host);
+        run.Run(player: null, until: 0.5);
+        var play = SongRun.Play;
+        var track = play.Container!.SplineRenderer!;
+        var start = GetPattern(1.0);
+        var passed = GetPattern(1.1).W - start.W;
+        Assert.Equal(0.1f * start.Y / play.LeadInTicks.ToSecondsFloat(), passed < 0f ? passed + 1f : passed, 0.002f);
+
+        Vector4 GetPattern(double time)
+        {
+            play.CurrentTrackTick = time.ToTrackTick();
+            track.UpdateSpline(play);
+            var shown = new PropertyBlock();
+            track.bonedMesheStrip!.skinnedMeshRenderer!.GetBlock(shown);
+            return shown.GetVector(ShaderIds.Of("_PatternMap_ST"));
+        }
+    }
+
+    [Fact]
     public void A_colour_lights_the_track_only_while_a_note_of_it_is_near()
     {
         // The wheel rests with red in the middle and blue on both sides.

@@ -85,7 +85,12 @@ public class WheelPartsTests
         Assert.Single(visuals.ActiveSpinSwipes);
         run.Run(player, until: 4.3);
         Assert.Empty(visuals.ActiveSpinSwipes);
+        var ring = Assert.Single(visuals.ActiveSpinTapTargets).Renderers[0].Material;
+        Assert.Equal(1f, ring.GetFloat(ShaderIds.Of("_Left")));
+        // The wheel flies on, over the place where the note was.
+        run.Run(player, until: 4.9);
         Assert.Single(visuals.ActiveSpinTapTargets);
+        Assert.Equal(0f, ring.GetFloat(ShaderIds.Of("_Left")), 0.01f);
         run.Run(player, until: 5.8);
         Assert.Empty(visuals.ActiveSpinTapTargets);
     });

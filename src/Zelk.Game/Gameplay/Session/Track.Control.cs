@@ -106,6 +106,7 @@ public sealed partial class Track
     {
         if (PlayState.Active is not { IsInPracticeMode: false }) return;
         foreach (var playState in PlayStates) playState.Complete(true);
+        Instance.Alive()?._playCameraRotateBackAnimation = true;
         GameStates.CompleteSequence.BecomeActive();
     }
 

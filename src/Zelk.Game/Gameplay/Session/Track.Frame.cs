@@ -36,6 +36,7 @@ public sealed partial class Track
         FollowFirstPlayer(states);
         if (MainCamera.Instance.Alive() is { } camera)
         {
+            Instance.Alive()?.SwingCamera(camera);
             if (states.Length > 0) camera.UpdateCameraTransform();
             camera.UpdateFov();
         }

@@ -169,8 +169,8 @@ public sealed partial class SplineRenderer : Component
     {
         var passed = (playState.CurrentTrackTick - _tickWas).ToSecondsFloat();
         _tickWas = playState.CurrentTrackTick;
-        // Never slower than the whole track in a second, however long notes are on their way.
-        var leadIn = Numbers.Clamp01(playState.LeadInTicks.ToSecondsFloat());
+        // As fast as the notes, which are on their way for so long.
+        var leadIn = playState.LeadInTicks.ToSecondsFloat();
         if (leadIn > 0f) _currentPatternMapY = Numbers.Wrap(_currentPatternMapY + passed * tiling.Y / leadIn, 1f);
         return tiling with { W = _currentPatternMapY };
     }

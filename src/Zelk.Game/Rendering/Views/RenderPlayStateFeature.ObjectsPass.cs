@@ -92,6 +92,7 @@ public sealed partial class RenderPlayStateFeature
             context.Draw(huds);
         }
 
+        /// <summary>Their lines lead to notes on the far side of the track.</summary>
         private void DrawTutorialPrompts(RenderContext context)
         {
             if (!Track.IsPlaying) return;
@@ -100,7 +101,8 @@ public sealed partial class RenderPlayStateFeature
                 var playState = group.Setups[i].PlayState;
                 if (playState.Container.Alive() is not { HasTutorialPrompts: true }) continue;
                 context.SetMatrices(group.Slots[i].View, group.Slots[i].Projection);
-                context.Draw(new RendererList(queue, 1u << (Layers.UI_Player0 + playState.playerIndex), 1, SortMode.FarFirst));
+                context.Draw(new RendererList(
+                    queue, 1u << (Layers.UI_Player0 + playState.playerIndex), 1, SortMode.FarFirst, NoDepth: true));
             }
             context.ResetViewAndProjection();
         }

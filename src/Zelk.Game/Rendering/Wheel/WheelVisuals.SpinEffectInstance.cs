@@ -37,6 +37,7 @@ public sealed partial class WheelVisuals
             (AttachedToSpinNote, FirstAttachedAtTick, EndTick, LastAttachedAtTick) =
                 (spinNote, from, to, TrackTick.Zero);
             Transform.SceneObject.SetActive(true);
+            ShowFade(0f);
         }
 
         public void ShowProgress(TrackTick now)
@@ -47,5 +48,8 @@ public sealed partial class WheelVisuals
                 : now > FirstAttachedAtTick ? 1f : 0f;
             _animator.SetFloatIfNeeded(ProgressHash, progress);
         }
+
+        /// <summary>What the wheel has left behind fades, from 0 to 1.</summary>
+        public void ShowFade(float faded) => _animator.SetFloatIfNeeded(FadeHash, Numbers.Clamp01(faded));
     }
 }

@@ -6,7 +6,7 @@ namespace Zelk.Rendering;
 public sealed partial class WheelVisuals
 {
     private static readonly TrackTick SwipeLength = TrackTick.FromMilliseconds(500);
-    private static readonly int ProgressHash = Animator.Hash("Progress");
+    private static readonly int ProgressHash = Animator.Hash("Progress"), FadeHash = Animator.Hash("Fade");
     private static readonly int NoteColorIndexId = ShaderIds.Of("_NoteColorIndex");
 
     [NotStored] private ObjectPool<SpinEffectInstance>? _spinTapTargetPool, _spinSwipePool;
@@ -106,6 +106,7 @@ public sealed partial class WheelVisuals
             }
         }
         if (now > target.LastAttachedAtTick + TrackTick.OneSecond) return false;
+        target.ShowFade((now - target.LastAttachedAtTick).ToSecondsFloat());
         var point = playState.GetSplinePoint(target.LastAttachedAtTick);
         point.rotation *= Wheel.TiltRotation;
         var scale = playState.Container!.wheelContainer.Alive()?.LocalScale.X ?? 1f;

@@ -1,0 +1,36 @@
+using Zelk.Backgrounds;
+using Zelk.Rendering;
+
+namespace Zelk.Scenes;
+
+/// <summary>
+/// Keeps sung words in a strip of the window that nothing else uses, above the wings of the display and below what
+/// stands at the top. Phrases take turns on two lines: one may still be sung when the next appears.
+/// </summary>
+internal sealed class PlaceInView : Behaviour
+{
+    /// <summary>Near enough that no world hides them.</summary>
+    private const float Distance = 1.2f;
+
+    /// <summary>As parts of half the window's height. In an upright window the title stands above them.</summary>
+    private const float UpperLine = 0.655f, UprightUpperLine = 0.585f, LineHeight = 0.072f;
+
+    /// <summary>As parts of the window.</summary>
+    private const float LetterHeight = 0.036f, MostWidth = 0.94f;
+
+    public CustomText? words;
+    public BackgroundLyricLineDisplay? line;
+
+    protected override void OnLateUpdate()
+    {
+        if (MainCamera.MainCameraObject is not { } camera || !words.IsAlive() || !line.IsAlive()) return;
+        var height = camera.ViewHeightAt(Distance);
+        var size = height * LetterHeight / words.FontSize;
+        var room = height * camera.Aspect * MostWidth;
+        if (words.RenderedWidth * size > room) size = room / words.RenderedWidth;
+        var up = (camera.Aspect < 1f ? UprightUpperLine : UpperLine) - (line.LocalIndex & 1) * LineHeight;
+        var (eye, facing) = (camera.Transform, camera.Transform.Rotation);
+        Transform.SetPose(eye.Position + eye.Forward * Distance + eye.Up * (up * 0.5f * height), facing);
+        Transform.LocalScale = new Vector3(size);
+    }
+}

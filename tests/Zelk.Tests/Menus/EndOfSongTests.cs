@@ -1,0 +1,30 @@
+using Zelk.Gameplay;
+using Zelk.States;
+using Zelk.UI;
+
+namespace Zelk.Tests.Menus;
+
+public sealed class EndOfSongTests
+{
+    [Fact]
+    public void The_camera_swings_to_the_ship_and_back_before_the_results_are_read()
+    {
+        using var game = new WholeGame();
+        Window.Close();
+        Window.OpenOffscreen(new Int2(1280, 720));
+        game.Settle();
+        var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
+        player.Use(GameStateManager.Instance!.CurrentMenu!, "Play");
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        game.Host.Step(200);
+        Track.CompleteSong();
+        var camera = MainCamera.Instance!;
+        Assert.Equal(0f, camera.overrideToTransformAmount);
+        game.Host.Step(66);
+        Assert.Equal(0.75f, camera.overrideToTransformAmount, 0.01f);
+        new Picture().Save("end-of-song");
+        game.Host.Step(90);
+        Assert.True(GameStates.CompleteSequence.IsActive());
+        Assert.Equal((0f, null), (camera.overrideToTransformAmount, camera.overrideToTransform));
+    }
+}
