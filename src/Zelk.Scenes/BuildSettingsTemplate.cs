@@ -16,6 +16,7 @@ internal static class BuildSettingsTemplate
     [
         PlayScene.Guid,
         MenuWorld.Guid,
+        MenuPattern.Guid,
         MainMenuScreen.Guid,
         SongMenu.Guid,
         SettingsScreen.Guid,

@@ -36,6 +36,7 @@ public static class SceneContent
         SettingsScreen.Register();
         PracticePanel.Register();
         MenuWorld.Register();
+        MenuPattern.Register();
         StateTree.Register();
         LaunchFlight.Register();
         StartupScreen.Register();

@@ -29,7 +29,7 @@ out vec4 light;
 void main()
 {
 #ifdef _IS_HUD_BACKING
-    discard;
+    light = vec4(0.004, 0.003, 0.015, texture(_MainTex, place).a * 0.45 * _Hud3DAlpha);
 #else
     vec3 color = paletteLight(tint.rgb);
 #ifdef HUD_RAINBOW

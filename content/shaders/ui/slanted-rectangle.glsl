@@ -15,6 +15,10 @@ uniform vec4 _ScreenSize;
 uniform sampler2D _ScrollingBacking;
 uniform vec4 _ScrollBackingSize;
 #endif
+#ifdef GLASS
+// What lies behind, softly.
+uniform sampler2D _GrabTexture;
+#endif
 
 void main()
 {
@@ -35,7 +39,10 @@ void main()
     vec4 picture = texture(_MainTex, place / max(core + 2.0 * vUv2.y, 0.0001) + 0.5);
     vec3 color = paletteLight(vColor.rgb) * picture.rgb;
 #ifdef USE_SCROLL_BACKING
-    color *= texture(_ScrollingBacking, vCanvas / max(_ScrollBackingSize.xy, 1.0)).rgb;
+    color *= texture(_ScrollingBacking, vCanvas / max(_ScrollBackingSize.xy, 1.0)).r;
+#endif
+#ifdef GLASS
+    color += 0.2 * min(texture(_GrabTexture, gl_FragCoord.xy * _ScreenSize.zw).rgb, vec3(0.8));
 #endif
     vec4 pointed = texture(_UIMaskTexture, gl_FragCoord.xy * _ScreenSize.zw);
     // What is bright already stays readable.

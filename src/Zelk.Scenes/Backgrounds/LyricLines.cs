@@ -25,10 +25,11 @@ internal static class LyricLines
         var words = new SceneObject("Words", line.Transform, typeof(CustomText));
         words.RectTransform!.SizeDelta = new Vector2(6f, 1f);
         var text = words.Get<CustomText>()!;
-        (text.FontSize, text.Alignment, text.Wraps) = (0.42f, TextAlignment.Center, false);
+        // Skies may be as bright as the letters.
+        (text.FontName, text.FontSize, text.Alignment, text.Wraps) = ("Main_Outline", 0.42f, TextAlignment.Center, false);
 
         var display = line.Add<BackgroundLyricLineDisplay>();
-        (display.textRenderer, display.unspokenWordAlpha, display.unspokenWordTint) = (text, 0.45f, 0.6f);
+        (display.textRenderer, display.unspokenWordAlpha, display.unspokenWordTint) = (text, 0.6f, 0.6f);
         var place = words.Add<PlaceInView>();
         (place.words, place.line) = (text, display);
         display.unspokenWordOffset = new Vector3(0f, -0.05f, 0f);

@@ -9,6 +9,9 @@ internal static class SongPanel
 {
     private const float Cover = 36f, Margin = 16f, BelowTime = 27f, BelowTimeUpright = 57f;
 
+    /// <summary>Readable before every sky.</summary>
+    private const string OutlinedFont = "Main_Outline";
+
     public static void AddTo(Transform parent)
     {
         var canvas = Compose.Canvas("Song panel", parent: parent);
@@ -29,7 +32,7 @@ internal static class SongPanel
         {
             var place = panel.Fill(name, Cover + 8f, bottom, 0f, top);
             var text = place.Text("", size, color: color);
-            text.RichText = false;
+            (text.FontName, text.RichText) = (OutlinedFont, false);
             place.Shrink(size);
             return text;
         }
@@ -49,7 +52,7 @@ internal static class SongPanel
         var row = Row(group, "Pause", new Vector2(0.5f, 1f), Vector2.One, 92f, -Margin);
         row.Upright(new Vector2(0.7f, 1f), Vector2.One, new Vector2(0f, -BelowTimeUpright - Cover), new Vector2(-10f, -BelowTimeUpright));
         var words = row.Fill("Text", 0f, 18f, 0f, 2f);
-        words.Label("Hud_Pause", 10.5f, TextAlignment.CaplineRight, MenuColor.Soft);
+        words.Label("Hud_Pause", 10.5f, TextAlignment.CaplineRight, MenuColor.Soft).Get<CustomUIText>()!.FontName = OutlinedFont;
         words.Shrink(10.5f);
         var hint = row.Hint(ZelkCommands.Pause);
         (hint.actionSet, hint.onKeyboard) = (ActionSets.Gameplay, ZelkCommands.Cancel);

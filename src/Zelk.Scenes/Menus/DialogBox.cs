@@ -1,3 +1,5 @@
+using Zelk.Rendering;
+
 namespace Zelk.Scenes;
 
 /// <summary>The box that asks and tells, over a dark that leaves a window where something is to be seen.</summary>
@@ -20,11 +22,21 @@ internal static class DialogBox
         box.Column(10f, new Margins(26, 26, 20, 20));
         box.SceneObject.Add<ContentSizeFitter>().FitHeight = true;
         (dialog.container, dialog.canvasGroup) = (box.SceneObject, box.SceneObject.Add<CanvasGroup>());
-        var ground = box.Fill("Ground").Panel(MenuColor.Accent, 1.9f, slant: 5f);
+        var ground = AddGlass(box);
         ground.SceneObject.Add<LayoutElement>().IgnoreLayout = true;
         AddTexts(dialog, box);
         AddButtons(dialog, box);
         return canvas.SceneObject;
+    }
+
+    /// <summary>What the question is about still shines through, too soft to distract.</summary>
+    private static RectTransform AddGlass(RectTransform box)
+    {
+        var ground = box.Fill("Ground").Panel(MenuColor.Accent, 1.9f, slant: 5f);
+        var glass = ground.SceneObject.Get<SlantedRectangle>()!;
+        (glass.Material, glass.Color) = (ContentStore.Load<Material>("materials", "menus/Glass"), Color.White);
+        ground.SceneObject.Add<GrabFrameConstantly>();
+        return ground;
     }
 
     private static void AddBacking(ModalMessageDialog dialog, RectTransform root)

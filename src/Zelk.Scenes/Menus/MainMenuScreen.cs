@@ -35,8 +35,30 @@ internal static class MainMenuScreen
         var name = menu.Box("Name", 420f, 110f, Left, 88f, new Vector2(0f, 0.5f));
         var higher = new Vector2(0f, 56f);
         name.Upright(name.AnchorMin, name.AnchorMax, name.OffsetMin + higher, name.OffsetMax + higher, UprightScale);
-        name.Fill("Words").Text("ZELK ZU", 68f, glow: 1.7f);
+        var words = name.Fill("Words");
+        words.Text("ZELK ZU", 68f, glow: 1.7f);
+        words.SceneObject.Add<CanvasGroup>();
         name.Box("Blue line", 250f, 3f, 6f, 8f, Vector2.Zero).Shape(MenuColor.Accent, 1f, 2f, glow: 2.2f);
         name.Box("Red line", 120f, 3f, 268f, 8f, Vector2.Zero).Shape(MenuColor.Alarm, 1f, 2f, glow: 2.2f);
+        menu.logoInAnimator = name.SceneObject.Add<Animator>();
+        menu.logoInAnimator.Controller = MakeNameMotion();
+        name.SceneObject.Add<TrackAnimator>().timeScaleType = TrackAnimationTimeScale.Beat;
+    }
+
+    /// <summary>The letters draw together as the menu comes in, then the lines run out below them. They flare with the beat.</summary>
+    private static AnimatorController MakeNameMotion()
+    {
+        var (one, controller) = (Curve.Constant(1f), new AnimatorController("Name").Float("MenuInAmount").Float("beat"));
+        controller.Layer("Arrival").State("Arrival", new Clip("Arrival")
+            .Curve<CustomUIText>("Words", static (words, x) => words.CharacterSpacing = x, Curve.EaseInOut(0f, 70f, 1f, 0f))
+            .Curve("Words", Channels.Alpha, Curve.EaseInOut(0f, 0f, 0.7f, 1f))
+            .Curve("Blue line", Channels.Scale, Curve.EaseInOut(0.3f, 0f, 0.85f, 1f), one, one)
+            .Curve("Red line", Channels.Scale, Curve.EaseInOut(0.7f, 0f, 1f, 1f), one, one)).Follow("MenuInAmount");
+        var flare = new Curve(new(0f, 4f), new(0.6f, 1.8f), new(1f, 1.8f));
+        controller.Layer("Light").State("Beat", new Clip("Beat")
+            .Curve<SlantedRectangle>("Blue line", Light, flare).Curve<SlantedRectangle>("Red line", Light, flare)).Follow("beat");
+        return controller;
+
+        static void Light(SlantedRectangle line, float light) => line.Color = new Color(light, light, light);
     }
 }

@@ -14,7 +14,7 @@ internal static class ResultNumbers
         var panel = root.Fill("Numbers");
         (panel.AnchorMax, panel.OffsetMax) = (new Vector2(0f, 1f), new Vector2(Width, 0f));
         panel.Upright(0f, ResultsScreen.UprightTop, 0f, ResultsScreen.UprightNumbers);
-        panel.Panel(MenuColor.Accent, 1.8f, slant: 3f);
+        panel.Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
         var about = root.SceneObject.Add<TrackMetadataHandler>();
         about.title = Line(panel, "Title", 14f, 28f).Words(23f);
         about.difficulty = Line(panel, "Difficulty", 42f, 18f).Label("", 14f, color: MenuColor.Soft);

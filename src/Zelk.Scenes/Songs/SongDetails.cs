@@ -13,7 +13,7 @@ internal static class SongDetails
         var info = root.Fill("About");
         (info.AnchorMin, info.AnchorMax) = (Vector2.Zero, new Vector2(1f, 0f));
         (info.OffsetMin, info.OffsetMax) = (Vector2.Zero, new Vector2(0f, 232f));
-        info.Panel(MenuColor.Accent, 1.8f, slant: 3f);
+        info.Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
 
         AddArt(root, info);
         AddTexts(root, info);

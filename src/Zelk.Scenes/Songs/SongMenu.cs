@@ -186,7 +186,7 @@ internal static class SongMenu
     {
         var side = right.Fill(Side);
         side.SceneObject.Add<CanvasGroup>();
-        var panel = side.Fill("Panel", 0f, 74f, 0f, 34f).Panel(MenuColor.Accent, 1.8f, slant: 3f);
+        var panel = side.Fill("Panel", 0f, 74f, 0f, 34f).Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
         var tabs = right.SceneObject.Add<ZuTabPanelGroup>();
         tabs.childrenGroup = panel.Navigation(2);
         tabs.title = panel.Box("Title", 340f, 30f, 30f, -14f, new Vector2(0f, 1f)).Label("", 20f);

@@ -49,6 +49,32 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Letters_typed_at_a_question_go_nowhere()
+    {
+        var field = Field();
+        field.stealFocusOnAnyAlphaNumericKey = true;
+        MenuStage.Ask(static () => { });
+        _stage.Host.Step(30);
+        Type(KeyCode.J, "j");
+        Assert.Equal(("", false), (field.Text, field.IsFocused));
+        Assert.NotNull(ModalMessageDialog.Instance!.CurrentMessage);
+    }
+
+    [Fact]
+    public void What_cannot_be_used_is_dim_with_or_without_a_palette()
+    {
+        var button = _buttons.FindChild("Exit")!.SceneObject;
+        var effect = new SceneObject("Light", button.Transform, typeof(SlantedRectangle)).Add<HdrMeshEffect>();
+        button.Add<ZuSelectable>();
+        button.Get<Button>()!.Interactable = false;
+        _stage.Host.Step(2);
+        Assert.Equal(0.1f, effect.Alpha);
+        button.Get<Button>()!.Interactable = true;
+        _stage.Host.Step(2);
+        Assert.Equal(1f, effect.Alpha);
+    }
+
+    [Fact]
     public void Return_ends_typing_and_goes_on()
     {
         var field = Field();

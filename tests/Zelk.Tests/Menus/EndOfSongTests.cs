@@ -25,6 +25,11 @@ public sealed class EndOfSongTests
         new Picture().Save("end-of-song");
         game.Host.Step(90);
         Assert.True(GameStates.CompleteSequence.IsActive());
+        var next = ZuSelectionListOverride.GetOrCreateList("Suggestions")!.items[0];
         Assert.Equal((0f, null), (camera.overrideToTransformAmount, camera.overrideToTransform));
+
+        // What was read while the results still counted stays when they are there.
+        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        Assert.Same(next, ZuSelectionListOverride.GetOrCreateList("Suggestions")!.items[0]);
     }
 }

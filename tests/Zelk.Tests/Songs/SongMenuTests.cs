@@ -1,6 +1,7 @@
 using Zelk.Chart;
 using Zelk.Framework;
 using Zelk.Gameplay;
+using Zelk.Rendering;
 using Zelk.Scenes;
 using Zelk.States;
 using Zelk.UI;
@@ -149,6 +150,27 @@ public sealed class SongMenuTests : IDisposable
         Press(KeyCode.Escape);
         Assert.False(Menu.ShowSidePanel);
     }
+
+    [Fact]
+    public void Filters_cover_the_preview_and_leave_a_dot_in_every_window()
+    {
+        _host.StepWhileLoading(static () => IsPreviewDrawn);
+        Press(KeyCode.Tab);
+        _host.Step(40);
+        Answer();
+        Assert.False(IsPreviewDrawn);
+
+        PlayerSettingsData.Instance!.FilterMinimumDifficulty!.Value = 5;
+        foreach (var size in new Int2[] { new(1280, 720), new(720, 1280) })
+        {
+            Window.OpenOffscreen(size);
+            _host.Step(3);
+            Assert.True(Menu.tabGroup!.SelectedTab!.ActiveButton.IndicatorDot.Alive()?.ActiveInHierarchy);
+        }
+    }
+
+    private static bool IsPreviewDrawn =>
+        TrackRenderer.Renders.ToArray().Any(static render => render.PlayState == TrackPreviewHelper.CurrentPreviewPlayState);
 
     [Fact]
     public void Who_closes_the_filters_under_the_mouse_stands_neither_in_them_nor_on_the_way_out()

@@ -32,7 +32,8 @@ public sealed class DomeHudView : Behaviour, IDomeHudLayout
         if (_hud?.PlayState is not { } playState) return;
         var zoom = GameplayVariables.Instance.GetZoomScale(playState.GetZoomAmount());
         var seen = new Seen(Game.ScreenDimensions, _hud.HudLayout, playState.IsLocalMultiplayer, zoom);
-        if (!Utils.UpdateValue(ref _seen, seen)) return;
+        if (seen == _seen) return;
+        _seen = seen;
         var isNarrow = seen.IsShared || seen.Screen.X < seen.Screen.Y;
         var scale = isNarrow ? NarrowScale : 1f;
         var rect = (RectTransform)Transform;

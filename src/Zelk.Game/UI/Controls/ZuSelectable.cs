@@ -64,20 +64,22 @@ public partial class ZuSelectable : Behaviour, ISelectHandler, IDeselectHandler,
 
     public void UpdateColoring()
     {
-        if (_selectable is not { TransitionType: Selectable.Transition.ColorTint } selectable || !palette.IsAlive()) return;
+        if (_selectable is { TransitionType: Selectable.Transition.ColorTint } selectable && palette.IsAlive()) TakePalette(selectable);
+        UpdateHDRColoring();
+    }
+
+    private void TakePalette(Selectable selectable)
+    {
         var colors = selectable.Colors;
         colors.normalColor = Unboosted(normalColoring);
         colors.highlightedColor = Unboosted(highlightedColoring);
         colors.pressedColor = Unboosted(pressedColoring);
         colors.selectedColor = Unboosted(selectedColoring);
         colors.disabledColor = colors.normalColor;
-        if (colors != selectable.Colors)
-        {
-            // Another palette shows at once; only states fade.
-            selectable.Colors = colors with { fadeDuration = 0f };
-            selectable.Colors = colors;
-        }
-        UpdateHDRColoring();
+        if (colors == selectable.Colors) return;
+        // Another palette shows at once; only states fade.
+        selectable.Colors = colors with { fadeDuration = 0f };
+        selectable.Colors = colors;
     }
 
     public void UpdateHDRColoring()

@@ -167,7 +167,8 @@ public sealed partial class ZuInputModule : PointerInputModule
     /// <summary>Whoever begins to type means the search field, wherever they are.</summary>
     private void GiveFocusToWhoWantsTyping()
     {
-        if (ZuNavigableInputField.IsAnInputFieldActive || !HasTypedText()) return;
+        // A question is answered first.
+        if (ZuNavigableInputField.IsAnInputFieldActive || ModalMessageDialog.Instance is { IsActive: true } || !HasTypedText()) return;
         foreach (var field in ZuNavigableInputField.EnabledInputFields)
         {
             // The list of songs is still there below the results, but not in use.

@@ -83,7 +83,7 @@ public sealed class TrackPreviewRawImage : Behaviour
         return from;
     }
 
-    private float GetInheritedAlpha() => _graphic.Alive()?.CanvasRenderer is { } drawn
-        ? drawn.Cull ? 0f : drawn.GetInheritedAlpha()
-        : 1f;
+    /// <summary>The track is no part of the canvas, but comes and goes with what it stands in.</summary>
+    private float GetInheritedAlpha() =>
+        _graphic.Alive()?.CanvasRenderer.Cull == true ? 0f : CanvasGroup.FindAbove(Transform)?.GetInheritedAlpha() ?? 1f;
 }

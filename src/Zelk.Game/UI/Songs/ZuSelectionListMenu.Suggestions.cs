@@ -11,9 +11,21 @@ public sealed partial class ZuSelectionListMenu
 
     private static SelectionList Suggestions => ZuSelectionListOverride.GetOrCreateList("Suggestions")!;
 
+    [NotStored] private bool _hasSuggestedAfterPlay;
+
+    /// <summary>The results name the next song while they still count: that one stays.</summary>
+    private void CompleteSequenceBecameActive(bool isActive)
+    {
+        if (!isActive) return;
+        UpdateSuggestedList();
+        _hasSuggestedAfterPlay = true;
+    }
+
     private void LevelSelectOrCompleteBecameActive(bool isActive)
     {
-        if (isActive) UpdateSuggestedList();
+        if (!isActive || (_hasSuggestedAfterPlay && GameStates.LevelComplete.IsActive())) return;
+        UpdateSuggestedList();
+        _hasSuggestedAfterPlay = false;
     }
 
     private void UpdateSuggestedList()

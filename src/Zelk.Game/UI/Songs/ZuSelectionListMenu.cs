@@ -73,6 +73,7 @@ public sealed partial class ZuSelectionListMenu : ZuSelectionListMenuBase, IStar
         if (mainSelection?.Selectable is Button button) button.Clicked.Add(OnMainSelectionSubmit);
         if (searchInputField.IsAlive()) searchInputField.OnValueChanged += OnSearchChange;
         if (GameStates.LevelSelect is { } songs) songs.OnActiveChanged += LevelSelectOrCompleteBecameActive;
+        if (GameStates.CompleteSequence is { } sequence) sequence.OnActiveChanged += CompleteSequenceBecameActive;
         if (GameStates.LevelComplete is { } results) results.OnActiveChanged += LevelSelectOrCompleteBecameActive;
         GameStateManager.ShowTrack = static id => Instance?.ShowTrackWithId(id) == true;
         LoadIntoPlayingGameState.ShowInListNext = static first =>
@@ -123,6 +124,7 @@ public sealed partial class ZuSelectionListMenu : ZuSelectionListMenuBase, IStar
     {
         GameState.OnAnyStateChanged -= OnGameStateChange;
         if (GameStates.LevelSelect is { } songs) songs.OnActiveChanged -= LevelSelectOrCompleteBecameActive;
+        if (GameStates.CompleteSequence is { } sequence) sequence.OnActiveChanged -= CompleteSequenceBecameActive;
         if (GameStates.LevelComplete is { } results) results.OnActiveChanged -= LevelSelectOrCompleteBecameActive;
     }
 

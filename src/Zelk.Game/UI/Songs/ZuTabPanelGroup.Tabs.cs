@@ -36,7 +36,9 @@ public sealed partial class ZuTabPanelGroup
 
         public string AppendString { get; set; } = "";
 
-        public TabButton ActiveButton => BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive() ? VerticalButton : Button;
+        /// <summary>Where an upright screen has no button of its own, the usual one stays.</summary>
+        public TabButton ActiveButton =>
+            VerticalButton.SelectorButton.IsAlive() && BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive() ? VerticalButton : Button;
     }
 
     private void AddTab(TabConfig config)
