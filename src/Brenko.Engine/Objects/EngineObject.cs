@@ -9,7 +9,6 @@ namespace Brenko.Engine;
 public abstract class EngineObject
 {
     private static int _lastId;
-    private bool _dying;
 
     /// <summary>Never 0 and never used twice while the program runs.</summary>
     public int InstanceId { get; } = Interlocked.Increment(ref _lastId);
@@ -21,6 +20,9 @@ public abstract class EngineObject
 
     public bool IsDestroyed { get; private set; }
 
+    /// <summary>Its destruction has begun, and may be over. Whoever began it brings it to its end.</summary>
+    internal bool IsDying { get; private set; }
+
     /// <summary>Alive for an engine object means not destroyed; for any other object, that there is one.</summary>
     public static bool IsLive([NotNullWhen(true)] object? o) => o is EngineObject e ? !e.IsDestroyed : o is not null;
 
@@ -30,11 +32,14 @@ public abstract class EngineObject
         if (IsLive(o)) DestructionQueue.Add(o, delay);
     }
 
-    /// <summary>Destroys now: the object is dead when this returns, and its hooks have run.</summary>
+    /// <summary>
+    /// Destroys now: the object is dead when this returns, and its hooks have run. Called from one of those hooks it does
+    /// nothing.
+    /// </summary>
     public static void DestroyNow(EngineObject? o)
     {
-        if (o is null || o.IsDestroyed || o._dying) return;
-        o._dying = true;
+        if (o is null || o.IsDying) return;
+        o.IsDying = true;
         try
         {
             o.Dismantle();

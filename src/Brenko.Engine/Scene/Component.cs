@@ -66,14 +66,14 @@ public abstract class Component : EngineObject
     /// <summary>Brings the hooks in line with what the object and the switch say now.</summary>
     internal void RefreshHooks()
     {
-        if (SceneObject.ActiveInHierarchy && !IsDestroyed)
+        if (SceneObject.RunsHooks && !IsDying)
         {
             if (!IsCreated)
             {
                 IsCreated = true;
                 Call(static c => c.OnCreated(), "creation");
             }
-            if (IsHooked || !IsSwitchedOn || !SceneObject.ActiveInHierarchy || IsDestroyed) return;
+            if (IsHooked || !IsSwitchedOn || !SceneObject.RunsHooks || IsDying) return;
             IsHooked = true;
             ComponentHooks.Register(this);
             Call(static c => c.OnEnable(), "enabling");

@@ -51,6 +51,9 @@ public sealed partial class SceneObject : EngineObject
     /// <summary>Part of a template: an inert tree on which no hook ever runs.</summary>
     public bool IsTemplate { get; }
 
+    /// <summary>It is active, and its components have been told or are just being told.</summary>
+    internal bool RunsHooks => ActiveInHierarchy && _hooksActive;
+
     public bool IsInScene => !IsTemplate && !IsDestroyed;
 
     public void SetActive(bool active)
@@ -144,6 +147,8 @@ public sealed partial class SceneObject : EngineObject
         RunActivationHooks();
         DismantleTree();
         Transform.Detach();
+        // The parent heard of it, and may have answered by adding something.
+        DismantleTree();
     }
 
     private static bool NeedsRect(ReadOnlySpan<Type> components)
@@ -175,7 +180,7 @@ public sealed partial class SceneObject : EngineObject
 
     private void MarkActive(bool parentActive)
     {
-        var active = parentActive && ActiveSelf && !IsDestroyed;
+        var active = parentActive && ActiveSelf && !IsDying;
         if (ActiveInHierarchy == active) return;
         ActiveInHierarchy = active;
         for (var i = 0; i < Transform.ChildCount; i++) Transform.GetChild(i).SceneObject.MarkActive(active);
@@ -193,21 +198,38 @@ public sealed partial class SceneObject : EngineObject
         {
             var component = _components[i];
             component.RefreshHooks();
-            if (i >= _components.Count || _components[i] != component)
-                i = _components.IndexOf(component) is var at and >= 0 ? at : i - 1;
+            // Some have left: from the start again, which those that had their turn do not notice.
+            if (i >= _components.Count || _components[i] != component) i = -1;
         }
+        while (RunChildrensActivationHooks()) { }
+    }
+
+    /// <returns>Whether a hook ran, which may have changed the order of the children.</returns>
+    private bool RunChildrensActivationHooks()
+    {
+        var hasRun = false;
         for (var i = 0; i < Transform.ChildCount; i++)
         {
-            var child = Transform.GetChild(i);
-            child.SceneObject.RunActivationHooks();
-            if (i >= Transform.ChildCount || Transform.GetChild(i) != child)
-                i = child.Parent == Transform ? child.SiblingIndex : i - 1;
+            var child = Transform.GetChild(i).SceneObject;
+            if (child._hooksActive == child.ActiveInHierarchy) continue;
+            child.RunActivationHooks();
+            hasRun = true;
         }
+        return hasRun;
     }
 
     private void DismantleTree()
     {
-        while (Transform.ChildCount > 0) DestroyNow(Transform.GetChild(Transform.ChildCount - 1).SceneObject);
-        while (_components.Count > 0) DestroyNow(_components[^1]);
+        while ((FindLastChild() ?? FindLastComponent()) is { } next) DestroyNow(next);
+    }
+
+    // What is dying already leaves by itself: it may be what destroys this object.
+    private EngineObject? FindLastComponent() => _components.FindLast(static c => !c.IsDying);
+
+    private EngineObject? FindLastChild()
+    {
+        for (var i = Transform.ChildCount - 1; i >= 0; i--)
+            if (Transform.GetChild(i).SceneObject is { IsDying: false } child) return child;
+        return null;
     }
 }

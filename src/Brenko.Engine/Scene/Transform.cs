@@ -150,7 +150,8 @@ public class Transform : Component
     /// <summary>Becomes the last child. The local placement stays as it is, unless the place in the world shall.</summary>
     public void SetParent(Transform? parent, bool keepWorld = false)
     {
-        if (parent == Parent) return;
+        // What is dying takes no new place: nobody would remove it from there.
+        if (parent == Parent || SceneObject.IsDying) return;
         if (parent is not null && parent.IsChildOf(this))
             throw new InvalidOperationException($"{parent} lies below {this} and can't become its parent.");
         var (position, rotation, scale) = (Position, Rotation, WorldScale);
@@ -172,31 +173,33 @@ public class Transform : Component
     {
         if (parent is not null && parent.SceneObject.IsTemplate != SceneObject.IsTemplate)
             throw new InvalidOperationException($"{this} and {parent}: a template and a living object can't be joined.");
-        Detach();
+        var former = Leave();
         Parent = parent;
-        if (parent is not null)
-        {
-            parent._children.Add(this);
-            parent.SceneObject.CallComponents(static c => c.OnChildrenChanged());
-        }
+        if (parent is not null) parent._children.Add(this);
         else if (!SceneObject.IsTemplate) Scene.Add(this);
         MarkMoved();
         OnTreeChanged();
         OnParentRectChanged();
+        // Last, for these hooks may destroy either parent.
+        former?.SceneObject.CallComponents(static c => c.OnChildrenChanged());
+        parent?.SceneObject.CallComponents(static c => c.OnChildrenChanged());
     }
 
     internal void Detach()
     {
-        if (Parent is null)
-        {
-            Scene.Remove(this);
-            return;
-        }
-        var parent = Parent;
-        parent._children.Remove(this);
-        Parent = null;
+        var former = Leave();
         OnTreeChanged();
-        parent.SceneObject.CallComponents(static c => c.OnChildrenChanged());
+        former?.SceneObject.CallComponents(static c => c.OnChildrenChanged());
+    }
+
+    /// <returns>The parent until now.</returns>
+    private Transform? Leave()
+    {
+        var former = Parent;
+        if (former is null) Scene.Remove(this);
+        else former._children.Remove(this);
+        Parent = null;
+        return former;
     }
 
     internal virtual void OnFieldsCopied() => MarkMoved();
