@@ -62,7 +62,7 @@ public sealed class ContentEntry
         {
             _hasFailed = true;
             Loaded = null;
-            Log.Exception(e, $"loading of {this}");
+            ContentStore.Report($"loading of {this} failed: {e}");
             return null;
         }
     }

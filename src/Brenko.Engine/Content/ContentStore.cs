@@ -22,7 +22,11 @@ public static class ContentStore
         _isIndexed = _isStepping = false;
         SecondsPerFrame = double.PositiveInfinity;
         ReadsInBackground = true;
+        FaultFound = null;
     });
+
+    /// <summary>Something that should have been delivered is missing or damaged, as the log says, too. On the main thread.</summary>
+    public static event Action<string>? FaultFound;
 
     /// <summary>How long the making of loaded assets may take in one frame. Without limit until the game has started.</summary>
     public static double SecondsPerFrame { get; set; } = double.PositiveInfinity;
@@ -60,7 +64,7 @@ public static class ContentStore
     {
         if (guid == "") return null;
         var asset = ContentEntry.As(Find(guid)?.Make(), type);
-        if (asset is null) Log.Error($"There is no {type.Name} with the GUID {guid}.");
+        if (asset is null) Report($"There is no {type.Name} with the GUID {guid}.");
         return asset;
     }
 
@@ -82,6 +86,13 @@ public static class ContentStore
     {
         MakeIndex();
         Add(GetOrAddBundle(bundle), name, guid, new MadeAssetSource(typeof(T), make));
+    }
+
+    /// <summary>Logs a fault of what was delivered, and tells whoever can act on it.</summary>
+    public static void Report(string fault)
+    {
+        Log.Error(fault);
+        FaultFound?.Invoke(fault);
     }
 
     internal static void Enqueue(ContentLoad load)
@@ -116,7 +127,7 @@ public static class ContentStore
         _isIndexed = true;
         if (!Directory.Exists(Paths.Content))
         {
-            Log.Error($"There is no content in {Paths.Content}.");
+            Report($"There is no content in {Paths.Content}.");
             return;
         }
         foreach (var folder in Directory.GetDirectories(Paths.Content).Order(StringComparer.Ordinal))
@@ -142,7 +153,7 @@ public static class ContentStore
             var (type, guid) = DataAssetSource.ReadHead(file);
             if (type == MaterialSource.TypeName) Add(bundle, withoutExtension, guid, new MaterialSource(file));
             else if (type != "" && guid != "") Add(bundle, withoutExtension, guid, new DataAssetSource(file, type));
-            else Log.Error($"{file} does not begin with \"type\" and \"guid\".");
+            else Report($"{file} does not begin with \"type\" and \"guid\".");
         }
     }
 

@@ -7,10 +7,12 @@ namespace Brenko.Engine;
 public static class App
 {
     private static bool _quitAsked, _quitForced;
+    private static string? _failure;
 
     static App() => StaticState.OnReset(static () =>
     {
         _quitAsked = _quitForced = false;
+        _failure = null;
         QuitRequested = null;
         Quitting = null;
         FocusChanged = null;
@@ -52,13 +54,15 @@ public static class App
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         MainThread.Claim();
         Arguments = arguments;
+        SdlSystem.ProgramName = name;
         Paths.Data = SdlSystem.DataFolder(organisation, name);
         Window.Open(name, new Int2(1280, 720));
         AudioOutput.Open();
     }
 
     /// <summary>Runs frame after frame until the program is to end.</summary>
-    public static void Run()
+    /// <returns>The exit code: 0 for an end in order.</returns>
+    public static int Run()
     {
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndBySignal);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndBySignal);
@@ -70,10 +74,28 @@ public static class App
             pacer.Wait();
         }
         Shutdown();
+        return _failure is null ? 0 : Fail(_failure);
     }
 
     /// <summary>Ends the program after this frame, unless somebody objects.</summary>
     public static void Quit() => _quitAsked = true;
+
+    /// <summary>Ends the program after this frame, whoever objects. The player is told the first reason that was given.</summary>
+    public static void QuitBecause(string failure)
+    {
+        _failure ??= failure;
+        _quitForced = true;
+    }
+
+    /// <summary>Tells the player why the program cannot run: in the log, and in a window where the system has one.</summary>
+    /// <returns>The exit code.</returns>
+    public static int Fail(string reason)
+    {
+        Log.Error(reason);
+        Window.Close();
+        SdlSystem.ShowMessage(reason);
+        return 1;
+    }
 
     /// <summary>Said by the window, and by tests in its place.</summary>
     public static void ReportFocus(bool hasFocus)

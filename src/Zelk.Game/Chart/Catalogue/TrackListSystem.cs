@@ -46,7 +46,8 @@ public sealed partial class TrackListSystem : GameSystemSingleton<TrackListSyste
 
     protected override void InitSettings_Internal()
     {
-        if (Settings == null) Log.Error("There are no lists of songs. The game cannot start without them.");
+        if (ContentStore.Find(Settings?.primaryTrackList?.Guid ?? "") == null)
+            ContentStore.Report("There is no main list of songs. The game cannot start without it.");
         _primaryTrackListGetter = new(Settings?.primaryTrackList);
         _utilityTrackListGetter = new(Settings?.utilityTrackList);
         _tutorialTrackListGetter = new(Settings?.tutorialTrackList);

@@ -11,7 +11,7 @@ public sealed class BuildSettingsSystem : GameSystem<BuildSettingsAsset>
 
     public override void InitSettings(BuildSettingsAsset? gameSettings)
     {
-        if (gameSettings == null) Log.Error("The build settings are missing. The game cannot start without them.");
+        if (gameSettings == null) ContentStore.Report("The build settings are missing. The game cannot start without them.");
         else BuildSettingsAsset.SetInstance(gameSettings);
     }
 
