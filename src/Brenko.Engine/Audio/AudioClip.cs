@@ -1,24 +1,77 @@
 namespace Brenko.Engine;
 
-/// <summary>A short sound, kept whole in memory at the output's rate.</summary>
+/// <summary>
+/// A short sound, kept whole in memory at the output's rate. One that comes from a file is decoded once the program has
+/// shown its first picture, or when somebody asks for it earlier.
+/// </summary>
 public sealed class AudioClip : EngineObject
 {
-    private readonly PcmAudio _audio;
+    private static readonly List<AudioClip> Undecoded = [];
+
+    private readonly Lazy<PcmAudio> _audio;
+
+    static AudioClip() => StaticState.OnReset(Undecoded.Clear);
 
     public AudioClip(string name, PcmAudio audio)
     {
         Name = name;
-        _audio = audio.Resample(AudioOutput.SampleRate);
+        _audio = new Lazy<PcmAudio>(audio.Resample(AudioOutput.SampleRate));
     }
 
-    public int Frames => _audio.Frames;
+    internal AudioClip(ContentFile file)
+    {
+        _audio = new Lazy<PcmAudio>(() => Decode(file));
+        if (Undecoded.Count == 0) FrameLoop.Add(FramePhase.Draw, DecodeAll);
+        Undecoded.Add(this);
+    }
 
-    public int Channels => _audio.Channels;
+    public int Frames => _audio.Value.Frames;
 
-    public int Frequency => _audio.SampleRate;
+    public int Channels => _audio.Value.Channels;
+
+    public int Frequency => _audio.Value.SampleRate;
 
     public float Length => Frames / (float)Frequency;
 
-    /// <summary>All samples, the channels of each frame together. They stay as they are.</summary>
-    public float[] Samples => _audio.Samples;
+    /// <summary>
+    /// All samples, the channels of each frame together. They stay as they are. The audio thread asks only for those that
+    /// somebody else has asked for before.
+    /// </summary>
+    public float[] Samples => _audio.Value.Samples;
+
+    public bool IsDecoded => _audio.IsValueCreated;
+
+    /// <summary>Sound must not keep the player waiting for a picture.</summary>
+    private static void DecodeAll()
+    {
+        if (Clock.RenderedFrame == 0) return;
+        FrameLoop.Remove(FramePhase.Draw, DecodeAll);
+        Jobs.Schedule(new DecodeJob { Clips = [.. Undecoded] });
+        Undecoded.Clear();
+    }
+
+    private static PcmAudio Decode(ContentFile file)
+    {
+        try
+        {
+            using var decoder = AudioDecoder.Open(file.ReadBytes());
+            return PcmAudio.ReadAll(decoder).Resample(AudioOutput.SampleRate);
+        }
+        catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
+        {
+            Log.Error($"The sound {file.Path} stays silent: {e.Message}");
+            return PcmAudio.Empty;
+        }
+    }
+
+    /// <summary>One after the other: the other threads have a menu to load.</summary>
+    private struct DecodeJob : IJob
+    {
+        public AudioClip[] Clips;
+
+        public readonly void Run()
+        {
+            foreach (var clip in Clips) _ = clip.Samples;
+        }
+    }
 }

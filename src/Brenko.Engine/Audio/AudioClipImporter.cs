@@ -5,11 +5,8 @@ internal sealed class AudioClipImporter : ContentImporter
 {
     public override Type AssetType => typeof(AudioClip);
 
-    public override object Decode(ContentFile file)
-    {
-        using var decoder = AudioDecoder.Open(file.ReadBytes());
-        return PcmAudio.ReadAll(decoder).Resample(AudioOutput.SampleRate);
-    }
+    /// <summary>The clip reads it itself, later.</summary>
+    public override object Decode(ContentFile file) => file;
 
-    public override EngineObject Make(object decoded) => new AudioClip("", (PcmAudio)decoded);
+    public override EngineObject Make(object decoded) => new AudioClip((ContentFile)decoded);
 }

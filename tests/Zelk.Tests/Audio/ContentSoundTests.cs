@@ -36,5 +36,15 @@ public sealed class ContentSoundTests : IDisposable
                 Assert.InRange(clip.Length, 0.02, 0.3);
     }
 
+    [Fact]
+    public void Sounds_keep_nobody_waiting_for_the_first_picture()
+    {
+        var clip = _sounds.backSound.clips![0];
+        _host.Step(3);
+        Assert.False(clip.IsDecoded);
+        Window.OpenOffscreen(new Int2(64, 64));
+        _host.StepWhileLoading(() => clip.IsDecoded);
+    }
+
     private static bool IsSilent(AudioClip clip) => clip.Samples.Max(MathF.Abs) < 0.3f;
 }

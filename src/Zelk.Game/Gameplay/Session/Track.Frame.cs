@@ -14,7 +14,11 @@ public sealed partial class Track
         ComputeBufferReference.DisposeAllBuffers();
     }
 
-    protected override void OnStart() => BackgroundManager.CreateInstance();
+    protected override void OnStart()
+    {
+        BackgroundManager.CreateInstance();
+        NoteSoundPlayer.PrefetchClips();
+    }
 
     protected override void OnUpdate()
     {

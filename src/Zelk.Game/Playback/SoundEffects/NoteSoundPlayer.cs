@@ -39,6 +39,14 @@ public static class NoteSoundPlayer
         _ => default,
     };
 
+    /// <summary>Before a play: its music takes the sounds of notes along, and must not wait for them.</summary>
+    public static void PrefetchClips()
+    {
+        if (SoundEffectAssets.Instance.Alive() is not { } sounds) return;
+        for (var type = NoteSoundType.None; type <= NoteSoundType.DrumHit; type++)
+            foreach (var clip in GetSoundEffectForNoteSoundType(type, sounds).clips ?? []) _ = clip.Alive()?.Samples;
+    }
+
     private static bool EndsWithRelease(DrumNote? drum) => drum is { endType: DrumNote.EndType.Release };
 
     /// <summary>Only the last point of a hold is let go, and not when the hold just runs out.</summary>
