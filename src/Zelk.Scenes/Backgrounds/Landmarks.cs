@@ -7,7 +7,7 @@ namespace Zelk.Scenes;
 internal static class Landmarks
 {
     private const string Key = "Landmark";
-    private const float Distance = 100f, Low = -6.5f, Size = 0.6f;
+    private const float Distance = 100f, Low = -10f, Size = 0.6f;
     private static readonly Vector3 Behind = new(0f, 0f, 3f);
 
     /// <summary>Goes along with the player. A song may bring a landmark of its own.</summary>
@@ -35,7 +35,7 @@ internal static class Landmarks
 
     public static SceneObject Sun() => MakeSun(stripes: 0, radius: 13f, height: 3f);
 
-    public static SceneObject StripedSun() => MakeSun(stripes: 6, radius: 17f, height: 5f);
+    public static SceneObject StripedSun() => MakeSun(stripes: 6, radius: 15f, height: 6f);
 
     public static SceneObject TwoMoons()
     {
@@ -87,7 +87,7 @@ internal static class Landmarks
     {
         var root = MakeSun(stripes: 0, radius: 8f, height: -1f);
         var kite = new SceneObject("Kite", root.Transform);
-        kite.Transform.LocalPosition = At(-8f, 9f) * 0.6f;
+        kite.Transform.LocalPosition = At(-21f, 14f) * 0.6f;
         Vector3 nose = new(7f, 3f, 0f), left = new(-6f, 5f, 3f), right = new(-1f, -7f, -3f), fold = new(-3f, -1f, 0f);
         var shape = new ShapeBuilder().Face(WorldShapes.Pale, nose, fold, left).Face(WorldShapes.Body, nose, right, fold)
             .Face(WorldShapes.Dim, fold, nose, new Vector3(-6f, -4f, 1f));
@@ -230,7 +230,7 @@ internal static class Landmarks
         var disc = WorldParts.Shape("Disc", new ShapeBuilder().Disc(radius, stripes, WorldShapes.Glow).Build("Sun"), Solid(glow: 1.3f),
             root.Transform);
         disc.Transform.LocalPosition = At(0f, height);
-        AddHalo(root.Transform, At(0f, height) + Behind, radius * 3f, 0.45f);
+        AddHalo(root.Transform, At(0f, height) + Behind, radius * 2.2f, 0.25f);
         return root;
     }
 

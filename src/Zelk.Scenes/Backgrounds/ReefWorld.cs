@@ -56,7 +56,7 @@ internal static class ReefWorld
         const float Aside = 3.9f;
         var root = new SceneObject("Vents");
         var stone = new ShapeBuilder();
-        var material = WorldParts.Material("world/object", ("_Color", Color.Gray(0.25f)), ("_GlowColor", Color.Gray(0.8f)),
+        var material = WorldParts.Material("world/object", ("_Color", Color.Gray(0.25f)), ("_GlowColor", Color.Gray(0.55f)),
             ("_Pulse", new Vector4(0.6f, 2f, 1f, 0.1f)));
         var petals = MakePetals();
         var bubbling = root.Add<EmitParticlesWithAnimatedTime>();
@@ -68,7 +68,7 @@ internal static class ReefWorld
             WorldParts.Shape($"Flower {i}", petals, material, root.Transform).Transform.LocalPosition = foot + new Vector3(0f, 1.1f, 0f);
             var bubbles = new SceneObject("Bubbles", root.Transform).Add<ParticleSystem>();
             (bubbles.MaxParticles, bubbles.StartLifetime, bubbles.StartSpeed) = (40, new MinMax(1.2f, 2.2f), new MinMax(1.6f, 3f));
-            bubbles.StartSize = new MinMax(0.1f, 0.3f);
+            bubbles.StartSize = new MinMax(0.05f, 0.14f);
             bubbles.Shape = new ParticleShape { radius = 0.15f, angle = 9f, position = foot + new Vector3(0f, 1.1f, 0f), rotation = new Vector3(-90f, 0f, 0f) };
             bubbles.SharedMaterial = WorldParts.Material("world/spark", ("_Softness", new Vector4(0.25f)));
             bubbling.systems[i] = new() { system = bubbles, rate = 6f };

@@ -46,8 +46,8 @@ internal sealed record WorldColouring(string Name)
     /// <summary>At full music light climbs up the sky.</summary>
     private WorldColouring AtFull => this with
     {
-        Above = Color.Lerp(Above, Horizon, 0.25f), Horizon = Color.Lerp(Horizon, Light, 0.06f).ScaleRGB(1.2f),
-        Lit = Lit * 1.2f, Glow = Glow * 1.8f,
+        Above = Color.Lerp(Above, Horizon, 0.15f), Horizon = Color.Lerp(Horizon, Light, 0.06f).ScaleRGB(1.12f),
+        Lit = Lit * 1.2f, Glow = Glow * 1.25f,
     };
 
     /// <summary>For how full a music a colouring is made: 0 for quiet, 1 for calm, 2 for full.</summary>

@@ -46,7 +46,7 @@ internal static class WorldTextures
         Paint(512, 256, (x, y) =>
         {
             var height = y * 2f - 1f;
-            var away = new Vector2((x - 0.5f) * 3f, (height - 0.08f) * 1.5f).Length();
+            var away = new Vector2((x - 0.5f) * 3f, height * 1.5f).Length();
             var glow = light * MathF.Exp(-away * 5f);
             if (isInSpace && height < PlanetRim)
             {
@@ -55,7 +55,7 @@ internal static class WorldTextures
                 return Color.Lerp(horizon, below, Numbers.Clamp01(depth * 7f - Numbers.Clamp01(land) * 0.5f)) +
                     light * MathF.Exp(-depth * 90f);
             }
-            var rise = isInSpace ? (height - PlanetRim) * 3.2f : height * 4.5f;
+            var rise = isInSpace ? (height - PlanetRim) * 4.5f : height * 7f;
             var air = Color.Lerp(horizon, above, MathF.Pow(Numbers.Clamp01(rise), 0.85f));
             return height < 0f && !isInSpace ? Color.Lerp(air, below, Numbers.Clamp01(-height * 6f)) + glow : air + glow;
         });
