@@ -53,6 +53,16 @@ public static class RenderPipeline
         FrameLoop.Add(FramePhase.Draw, DrawFrame);
     }
 
+    /// <summary>Draws what a camera sees at once, beside the frame.</summary>
+    public static void DrawNow(Camera camera, RenderTexture target)
+    {
+        if (!Window.CanDraw) return;
+        var before = camera.TargetTexture;
+        camera.TargetTexture = target;
+        DrawCamera(FindContext(), camera, target);
+        camera.TargetTexture = before;
+    }
+
     private static void DrawFrame()
     {
         if (!Window.CanDraw || Window.IsMinimised) return;

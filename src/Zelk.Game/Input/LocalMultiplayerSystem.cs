@@ -3,6 +3,9 @@ namespace Zelk.Input;
 /// <summary>Knows which players sit at this device, which controllers are whose, and who drives the menus.</summary>
 public sealed partial class LocalMultiplayerSystem : GameSystemSingletonNoSetting<LocalMultiplayerSystem>
 {
+    /// <summary>Players may come and go between songs. The game is for one.</summary>
+    public static bool CanDropInOut => false;
+
     private ActivePlayer? _currentActiveMenuPlayer;
 
     /// <summary>The players in their order; null until the first game was started.</summary>

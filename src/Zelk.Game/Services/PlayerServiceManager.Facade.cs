@@ -22,6 +22,27 @@ public sealed partial class PlayerServiceManager
         }
     }
 
+    /// <summary>There are lights around the player.</summary>
+    public bool IsRgbInitialised
+    {
+        get
+        {
+            foreach (var service in GetProviders<IRgbService>())
+                if (service.IsRgbInitialised) return true;
+            return false;
+        }
+    }
+
+    public void SetRgbFromColors(Color[] colors, int width)
+    {
+        foreach (var service in GetProviders<IRgbService>()) service.SetRgbFromColors(colors, width);
+    }
+
+    public void SetAmbientLighting(Color color)
+    {
+        foreach (var service in GetProviders<IRgbService>()) service.SetAmbientLighting(color);
+    }
+
     public void Login(Action<PSMLoginResult>? callback) => GetPreferredServiceProvider<IProvider>()?.Login(callback);
 
     public void Logout() => GetPreferredServiceProvider<IProvider>()?.Logout();

@@ -1,3 +1,6 @@
+using Zelk.Gameplay;
+using Zelk.Input;
+
 namespace Zelk.Scenes;
 
 /// <summary>The parts of a song that is practised, over the play; and in its pause, what can be done about them.</summary>
@@ -5,10 +8,10 @@ internal static class PracticePanel
 {
     public static readonly string Guid = ContentGuid.Of("Practice panel");
 
-    private const float Left = 250f, Right = 34f, Top = 14f, Height = 106f, GraphHeight = 42f;
-    private const float UprightScale = 1.5f, UprightMargin = 20f, UprightTop = 92f;
-    private const float LabelWidth = 74f;
-    private const float OptionsWidth = 330f, RowHeight = 42f, Gap = 10f;
+    private const float Left = 60f, Right = 60f, Top = 12f, Height = 106f, GraphHeight = 42f;
+    private const float UprightScale = 1.5f, UprightMargin = 20f, UprightTop = 24f;
+    private const float LabelWidth = 58f;
+    private const float OptionsWidth = 330f, RowHeight = 37f, Gap = 8f;
 
     public static void Register() => ContentStore.AddTemplate("menus", "Practice panel", Guid, Build);
 
@@ -24,6 +27,7 @@ internal static class PracticePanel
         menu.scoringSectionsContainer.Upright(UprightMargin, UprightTop, UprightMargin, Height);
         menu.scoringSectionsContainer.Navigation(1);
         var graph = AddGraph(menu.scoringSectionsContainer);
+        AddJumpHint(menu.scoringSectionsContainer);
         AddOptions(body, menu, graph);
         return group.SceneObject;
     }
@@ -59,23 +63,38 @@ internal static class PracticePanel
         var time = label.Fill("Time", 0f, 14f).Label("HudTime", 12f, TextAlignment.Center, MenuColor.Soft);
         time.ParameterType = TranslatedText.ParamType.IntInt;
         var share = label.Fill("Share", 0f, 0f, 0f, 14f).Label("Practice_Share", 14f, TextAlignment.Center);
+        label.SceneObject.Add<ShareLight>().share = share;
         (graph.sectionDisplayTemplate.timeDisplay, graph.sectionDisplayTemplate.currentPercentage) = (time, share);
+    }
+
+    /// <summary>How to go on without a pause.</summary>
+    private static void AddJumpHint(RectTransform parts)
+    {
+        var row = parts.Box("Next part", 220f, 18f, 0f, 2f, new Vector2(1f, 0f));
+        var text = row.Fill("Text", right: 50f);
+        text.Label("Practice_NextPart", 11f, TextAlignment.CaplineRight, MenuColor.Soft);
+        var hint = row.Hint(ZelkCommands.Right);
+        (hint.actionSet, hint.onKeyboard, hint.beside) = (InputMapping.ActionSets.Gameplay, ZelkCommands.GotoNextCue, text);
+        ((RectTransform)hint.Transform).AnchoredPosition = Vector2.Zero;
     }
 
     private static void AddOptions(RectTransform body, ZuPracticeModeMenu menu, ZuNavigablePracticeGraph graph)
     {
-        var options = body.Box("Options", OptionsWidth, 4f * (RowHeight + Gap) + 34f, 0f, -54f);
+        var options = body.Fill("Options");
         menu.practiceOptionsCanvasGroup = options.SceneObject.Add<CanvasGroup>();
-        options.Panel(MenuColor.Accent, 1.8f, slant: 4f).Navigation();
-        var play = AddRow(options, "Play", 0);
+        var panel = options.Box("Panel", OptionsWidth, 4f * RowHeight + 3f * Gap + 54f, 0f, 12f, new Vector2(0.5f, 0f)).Panel(MenuColor.Accent, 1.8f, slant: 4f);
+        panel.Navigation();
+        panel.Box("How to choose", OptionsWidth - 40f, 16f, 0f, -12f, new Vector2(0.5f, 1f)).Words(12f, MenuColor.Soft, TextAlignment.Center)
+            .Translation = "Practice_Choose";
+        var play = AddRow(panel, "Play", 0);
         play.Button("PlaySong", ZelkCommands.Cancel, 19f).Does(GlobalUIMethods.UnpauseGame);
         play.Primary();
         graph.selectNavigableOnConfirm = play.SceneObject.Get<ZuNavigable>();
-        menu.currentSpeedMultichoice = AddRow(options, "Speed", 1).Option("Practice_Speed", 120f, 100f);
-        AddRow(options, "For points", 2).Button("Practice_ForScore", ZelkCommands.RestartSong, 17f).Does(Track.RestartTrack);
-        AddRow(options, "Songs", 3).Button("Results_Songs", 17f).To("LevelSelect");
+        menu.currentSpeedMultichoice = AddRow(panel, "Speed", 1).Option("Practice_Speed", 120f, 100f);
+        AddRow(panel, "For points", 2).Button("Practice_ForScore", ZelkCommands.RestartSong, 17f).Does(Track.RestartTrack);
+        AddRow(panel, "Songs", 3).Button("Results_Songs", 17f).To("LevelSelect");
     }
 
     private static RectTransform AddRow(RectTransform panel, string name, int row) =>
-        panel.Box(name, OptionsWidth - 40f, RowHeight, 0f, -20f - row * (RowHeight + Gap), new Vector2(0.5f, 1f));
+        panel.Box(name, OptionsWidth - 40f, RowHeight, 0f, -38f - row * (RowHeight + Gap), new Vector2(0.5f, 1f));
 }

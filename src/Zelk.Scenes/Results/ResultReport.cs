@@ -36,7 +36,7 @@ internal static class ResultReport
         return graph;
     }
 
-    private static void AddKinds(RectTransform stats)
+    public static void AddKinds(RectTransform stats)
     {
         var row = stats.Fill("Kinds");
         (row.AnchorMin, row.OffsetMin) = (new Vector2(0f, 1f), new Vector2(0f, -46f));

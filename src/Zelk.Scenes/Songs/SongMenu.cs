@@ -9,7 +9,7 @@ internal static class SongMenu
     public static readonly string Guid = ContentGuid.Of("Song menu");
 
     private const float ListLeft = 26f, ListWidth = 372f, PanelLeft = 424f, Margin = 24f, Top = 70f, Bottom = 62f;
-    private const float ButtonHeight = 34f;
+    private const float ButtonHeight = 34f, EndlessWidth = 140f;
     private const int RowsAbove = 2;
 
     // In upright windows the song stands below the list, and all is larger.
@@ -186,15 +186,22 @@ internal static class SongMenu
     {
         var side = right.Fill(Side);
         side.SceneObject.Add<CanvasGroup>();
-        var panel = side.Fill("Panel", 0f, 74f, 0f, 34f).Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
+        var panel = side.Fill("Panel", 0f, 4f, 0f, 14f).Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
         var tabs = right.SceneObject.Add<ZuTabPanelGroup>();
         tabs.childrenGroup = panel.Navigation(2);
-        tabs.title = panel.Box("Title", 340f, 30f, 30f, -14f, new Vector2(0f, 1f)).Label("", 20f);
-        var content = panel.Fill("Content", 18f, 16f, 18f, 58f).SceneObject.Add<ZuSelectionListDisplay>();
+        tabs.title = panel.Box("Title", 340f, 30f, 36f, -14f, new Vector2(0f, 1f)).Label("", 20f);
+        var content = panel.Fill("Content", 28f, 16f, 28f, 58f).SceneObject.Add<ZuSelectionListDisplay>();
         content.displayType = ZuSelectionListDisplay.DisplayType.FullRectSingle;
         tabs.tabPanelDisplay = content;
         tabs.tabGroupSaveName.key = "TrackListTab";
-        tabs.tabs = [new ZuTabPanelGroup.TabConfig { name = ZuTabPanelGroup.TabNames.TrackFilter, templates = [SongFilters.Build(templates)] }];
+        tabs.tabs =
+        [
+            new ZuTabPanelGroup.TabConfig { name = ZuTabPanelGroup.TabNames.TrackFilter, templates = [SongFilters.Build(templates)] },
+            new ZuTabPanelGroup.TabConfig
+            {
+                name = ZuTabPanelGroup.TabNames.TrackInfo, shortcut = ZelkCommands.Context, templates = [ChartPanel.Build(templates)],
+            },
+        ];
         menu.tabGroup = tabs;
 
         var director = right.SceneObject.Add<TimelinePlayer>();
@@ -229,15 +236,24 @@ internal static class SongMenu
 
     private static void AddButtons(RectTransform body, ZuSelectionListMenu menu)
     {
-        var row = body.Fill("Buttons", ListLeft, 14f);
-        (row.AnchorMax, row.SizeDelta) = (Vector2.Zero, new Vector2(ListWidth, ButtonHeight));
-        (row.Pivot, row.AnchoredPosition) = (Vector2.Zero, new Vector2(ListLeft, 14f));
+        var row = body.Fill("Buttons", ListLeft + 144f, 14f, Margin + EndlessWidth + 12f);
+        (row.AnchorMax, row.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-Margin - EndlessWidth - 12f, 14f + ButtonHeight));
+        row.Upright(Vector2.Zero, new Vector2(1f, 0f), row.OffsetMin, new Vector2(-ListLeft, 14f + ButtonHeight));
+        var places = row.SceneObject.Add<HorizontalLayoutGroup>();
+        (places.Spacing, places.ControlWidth, places.ControlHeight, places.ExpandWidth, places.ExpandHeight) = (12f, true, true, true, true);
         menu.tabGroup!.buttonsGroup = row.Navigation(4);
-        var tab = row.Box("Tab", 228f, ButtonHeight, 144f, 0f, Vector2.Zero);
+        var tab = row.Box("Tab", 0f, ButtonHeight);
         tab.Button("", ZelkCommands.MenuTabRight);
         var dot = tab.Box("IndicatorDot", 9f, 9f, 4f, 3f, Vector2.One).SceneObject.Add<RoundedPolygon>();
         (dot.Sides, dot.CornerRadius, dot.InnerRadiusFillAmount, dot.ColorIndex, dot.RaycastTarget) = (4f, 4.5f, 1f, MenuColor.Fresh, false);
         tab.SceneObject.SetActive(false);
         (menu.tabGroup.tabSelectorButtonTemplate, menu.tabGroup.tabSelectorButtonContainer) = (tab.SceneObject.Get<ZuNavigable>(), row);
+
+        var endless = body.Box("Endless", EndlessWidth, ButtonHeight, -Margin, 14f, new Vector2(1f, 0f));
+        endless.Upright(new Vector2(0f, 1f), new Vector2(0f, 1f), new Vector2(212f, -52f), new Vector2(332f, -20f));
+        endless.Button("Practice_Endless", 15f).Does(GlobalUIMethods.PlayEndless);
+        ((RectTransform)endless.FindChild("Text")!).Shrink(15f);
+        endless.Navigation(6);
+        endless.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
     }
 }

@@ -20,9 +20,14 @@ public sealed class JoystickAxesCollection
     }
 
     /// <summary>The buttons for left and right as one axis.</summary>
-    public static float GetButtonValue(IGameController controller) =>
-        controller.GetKeyValue(ZelkCommands.ControllerWheelDelta_Right) -
-        controller.GetKeyValue(ZelkCommands.ControllerWheelDelta_Left);
+    public static float GetButtonValue(IGameController controller) => IsJumping(controller) ? 0f
+        : controller.GetKeyValue(ZelkCommands.ControllerWheelDelta_Right) -
+            controller.GetKeyValue(ZelkCommands.ControllerWheelDelta_Left);
+
+    /// <summary>In a practice the cross of a gamepad leads from part to part. The sticks still turn the wheel.</summary>
+    private static bool IsJumping(IGameController controller) =>
+        PlayState.Active is { IsInPracticeMode: true } && controller.GetControllerType() != GameControllerType.Keyboard &&
+        (controller.GetKey(ZelkCommands.Left) || controller.GetKey(ZelkCommands.Right));
 
     /// <summary>The spin that was flicked in this frame: to the right gives -1. Several axes add up.</summary>
     public int CalculateSnapDirection()

@@ -6,6 +6,11 @@ public sealed partial class ZuNavigablePracticeGraph
     private const float Friction = 0.7f;
     private const float SmallerFurtherAway = 0.34f;
 
+    [NotStored] private string? _shownName;
+
+    /// <summary>Parts that many songs have are named in the player's language.</summary>
+    [NotStored] private TranslationReference? _usualName;
+
     /// <param name="allowCreation">Without it only labels that exist are used.</param>
     public PracticeSectionDisplay? GetDisplayForIndex(int index, bool allowCreation)
     {
@@ -86,8 +91,10 @@ public sealed partial class ZuNavigablePracticeGraph
         }
         if (!sectionName.IsAlive()) return;
         var name = sections[active].name;
-        sectionName.Translation = name.IsNullOrEmpty() ? Strings.PracticeDefaultName.Key : "";
-        sectionName.TextToAppend = name ?? "";
+        if (Utils.UpdateClass(ref _shownName, name)) _usualName = new TranslationReference("Part_" + name);
+        var isUsual = name.IsNotNullOrEmpty() && _usualName!.Translation != "";
+        sectionName.Translation = name.IsNullOrEmpty() ? Strings.PracticeDefaultName.Key : isUsual ? _usualName!.Key : "";
+        sectionName.TextToAppend = isUsual ? "" : name ?? "";
         sectionName.SetIntParam(active + 1);
     }
 

@@ -6,6 +6,7 @@ public sealed partial class ZuTabPanelGroup
     {
         public const string TrackFilter = "TrackFilter";
         public const string LevelUnlocks = "LevelUnlocks";
+        public const string TrackInfo = "TrackInfo";
     }
 
     public sealed class TabConfig
@@ -16,6 +17,9 @@ public sealed partial class ZuTabPanelGroup
 
         /// <summary>Without one the key is made of the names of group and tab.</summary>
         public string? translation;
+
+        /// <summary>Presses its button; without one, what the template of the buttons says.</summary>
+        public ZelkCommands shortcut;
 
         /// <summary>What the panel shows.</summary>
         public ZuSelectionListItemDisplay[] templates = [];
@@ -58,6 +62,11 @@ public sealed partial class ZuTabPanelGroup
         if (!template.IsAlive() || !container.IsAlive()) return default;
         var button = SceneObject.Instantiate(template, container);
         button.SceneObject.Name = $"{template.SceneObject.Name} {tab.Config.name}";
+        if (tab.Config.shortcut != ZelkCommands.None)
+        {
+            button.triggerWithInput = tab.Config.shortcut;
+            if (button.SceneObject.FindInDescendants<CommandHint>(inactiveToo: true) is { } hint) hint.command = tab.Config.shortcut;
+        }
 
         SceneObject? dot = null;
         foreach (var part in button.Transform.AllChildrenTransformsRecursive())

@@ -162,7 +162,8 @@ public sealed partial class ZuTabPanelGroup : Behaviour
     {
         var isHeld = HasSelectedGroup(childrenGroup) || HasSelectedGroup(buttonsGroup) || HasSelectedGroup(buttonsVerticalGroup) ||
             (ZuInputModule.ActiveNavModeIsTouch && OpenTab != null);
-        if (!isHeld)
+        // It speaks of filters.
+        if (!isHeld || SelectedTab?.Config.name != TabNames.TrackFilter)
         {
             (_sidePanelTimer, _checkedSideTuteForChangeCount) = (0f, null);
             return;

@@ -1,0 +1,15 @@
+namespace Zelk.Scenes;
+
+/// <summary>Shows in a warning colour where points were lost, so that the eye finds what needs practice.</summary>
+public sealed class ShareLight : Behaviour
+{
+    private const int Good = 90, Fair = 70;
+
+    public TranslatedText? share;
+
+    protected override void OnUpdate()
+    {
+        if (share.Alive()?.SceneObject.Get<HdrMeshEffect>() is { } light)
+            light.ColorIndex = share.IntParam1 >= Good ? MenuColor.Fresh : share.IntParam1 >= Fair ? MenuColor.Warm : MenuColor.Alarm;
+    }
+}
