@@ -9,7 +9,7 @@ public sealed class ShareLight : Behaviour
 
     protected override void OnUpdate()
     {
-        if (share.Alive()?.SceneObject.Get<HdrMeshEffect>() is { } light)
-            light.ColorIndex = share.IntParam1 >= Good ? MenuColor.Fresh : share.IntParam1 >= Fair ? MenuColor.Warm : MenuColor.Alarm;
+        if (!share.IsAlive() || share.SceneObject.Get<HdrMeshEffect>() is not { } light) return;
+        light.ColorIndex = share.IntParam1 >= Good ? MenuColor.Fresh : share.IntParam1 >= Fair ? MenuColor.Warm : MenuColor.Alarm;
     }
 }
