@@ -30,6 +30,9 @@ public static class Window
 
     public static bool IsMinimised => Driver.IsMinimised;
 
+    /// <summary>The one that it has, which may be another than it was last given.</summary>
+    public static WindowMode Mode => Driver.Mode;
+
     /// <summary>Refreshes of the screen for each picture, from 1 to 4; 0 shows pictures as soon as they are drawn.</summary>
     public static int VSyncCount
     {

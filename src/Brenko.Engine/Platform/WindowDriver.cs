@@ -13,6 +13,7 @@ internal abstract class WindowDriver
 
     public abstract Rect SafeArea { get; }
     public abstract bool IsMinimised { get; }
+    public abstract WindowMode Mode { get; }
     public abstract IReadOnlyList<Resolution> Resolutions { get; }
     public abstract Resolution CurrentResolution { get; }
     public abstract float Dpi { get; }

@@ -6,7 +6,8 @@ internal static class SettingsScreen
     public static readonly string Guid = ContentGuid.Of("Settings");
 
     private const float Margin = 26f, Top = 16f, TabHeight = 34f, TabGap = 6f, Bottom = 62f;
-    private const float PageWidth = 430f, PageTop = 66f, ButtonHeight = 34f;
+    public const float FootHeight = 38f;
+    private const float PageWidth = 430f, PageTop = 66f, ButtonHeight = 34f, BackWidth = 130f, TryWidth = 150f;
 
     // In upright windows the track stands below the page, and all is larger.
     private const float UprightScale = 1.5f, UprightPreviewHeight = 360f;
@@ -27,12 +28,20 @@ internal static class SettingsScreen
         var body = menu.Fill("Body").LargerUpright(UprightScale);
         AddPages(body);
         AddPreview(body, menu);
-        var back = body.Box("BackButton", 130f, ButtonHeight, Margin, 14f, Vector2.Zero);
+        AddTips(menu, body);
+        var back = body.Box("BackButton", BackWidth, ButtonHeight, Margin, 14f, Vector2.Zero);
         back.Button("Songs_Back", ZelkCommands.Cancel).Clicked.Add(menu.ExitButtonPressed);
         back.Navigation(5);
         // Keys that have lost their place never find themselves on the way out.
         back.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
         return root;
+    }
+
+    private static void AddTips(ZuCustomiseMenu menu, RectTransform body)
+    {
+        var foot = body.Fill("Tips", Margin + BackWidth + 14f, 0f, Margin + TryWidth + 14f);
+        (foot.AnchorMax, foot.OffsetMin, foot.OffsetMax) = (new Vector2(1f, 0f), foot.OffsetMin with { Y = 12f }, foot.OffsetMax with { Y = 12f + FootHeight });
+        menu.SceneObject.Add<ZuPopoutControlHandler>().container = foot;
     }
 
     private static void AddPages(RectTransform body)

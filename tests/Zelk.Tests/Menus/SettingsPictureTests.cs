@@ -1,3 +1,5 @@
+using Zelk.Framework;
+using Zelk.Services;
 using Zelk.States;
 using Zelk.UI;
 
@@ -6,14 +8,25 @@ namespace Zelk.Tests.Menus;
 /// <summary>The pages of the settings, to be looked at.</summary>
 public sealed class SettingsPictureTests
 {
-    [Fact]
-    public void Every_page_fills_the_screen()
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(720, 1280)]
+    public void Every_page_can_be_read(int width, int height)
     {
-        using var game = new WholeGame(new Int2(1280, 720));
+        using var game = new WholeGame(new Int2(width, height));
         game.Settle();
         GameStates.FindRelativeToDeepestState("CustomiseMenu").BecomeActive();
         game.StepUntil(static () => ZuCustomiseMenu.Instance is { InAmount: 1f });
-        game.Host.Step(100);
-        new Picture().Save("settings");
+        game.Host.Step(30);
+        foreach (var language in new[] { SupportedLanguage.English, SupportedLanguage.German, SupportedLanguage.Russian, SupportedLanguage.Japanese })
+        {
+            PlayerSettingsData.Instance!.CurrentLanguageIndex.SetValue((int)language);
+            foreach (var page in GameStates.FindRelativeToDeepestState("CustomiseMenu")!.childStates)
+            {
+                page.BecomeActive();
+                game.Host.Step(8);
+                new Picture().Save($"settings {width} {language} {page.StateName}");
+            }
+        }
     }
 }

@@ -32,6 +32,18 @@ internal sealed unsafe class SdlScreen(SDL_Window* window)
         }
     }
 
+    /// <summary>As it is, whoever made it so.</summary>
+    public WindowMode Mode
+    {
+        get
+        {
+            var flags = SDL_GetWindowFlags(_window);
+            if (flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN))
+                return SDL_GetWindowFullscreenMode(_window) == null ? WindowMode.FullScreenWindow : WindowMode.ExclusiveFullScreen;
+            return flags.HasFlag(SDL_WindowFlags.SDL_WINDOW_MAXIMIZED) ? WindowMode.MaximisedWindow : WindowMode.Windowed;
+        }
+    }
+
     public float Dpi => SDL_GetWindowDisplayScale(_window) * UsualDpi;
 
     private SDL_DisplayID Id => SDL_GetDisplayForWindow(_window);

@@ -44,6 +44,7 @@ internal sealed unsafe class SdlWindow : WindowDriver
     public override Int2 Size => _size;
     public override Rect SafeArea => _safeArea;
     public override bool IsMinimised => _isMinimised;
+    public override WindowMode Mode => _screen.Mode;
     public override IReadOnlyList<Resolution> Resolutions => _screen.Resolutions;
     public override Resolution CurrentResolution => _screen.Current;
     public override float Dpi => _screen.Dpi;

@@ -31,6 +31,9 @@ public sealed partial class SaveDataLoader : GameSystemSingletonNoSetting<SaveDa
         _windowSettings.Update();
     }
 
+    /// <summary>Gives the window a size, a rate and a mode, now and at the next start.</summary>
+    public void SetResolution(Resolution resolution, WindowMode mode) => _windowSettings.Set(resolution, mode);
+
     protected override void Init_Internal()
     {
         XRSystem.OnConnectionChanged += ApplyGraphicsLevelAgain;

@@ -23,8 +23,16 @@ internal sealed class WindowSettings
         }
         var wanted = (store.Resolution, store.FullscreenMode);
         if (wanted == _applied || wanted.Resolution.Width <= 0 || wanted.Resolution.Height <= 0) return;
-        _applied = wanted;
         Apply(store, wanted.Resolution, wanted.FullscreenMode);
+    }
+
+    /// <summary>Also when the same was stored before: the player may have changed the window by hand since.</summary>
+    public void Set(Resolution resolution, WindowMode mode)
+    {
+        if (GraphicsSettingsDataStore.Instance is not { } store) return;
+        store.ResolutionRefresh.SetValue(resolution.RefreshRate.Hertz.RoundToInt());
+        store.FullscreenMode = mode;
+        Apply(store, resolution, mode);
     }
 
     private void Apply(GraphicsSettingsDataStore store, Resolution resolution, WindowMode mode)

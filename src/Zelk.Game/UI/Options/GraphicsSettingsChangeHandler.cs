@@ -1,7 +1,10 @@
 namespace Zelk.UI;
 
-/// <summary>The options of the screen: which choices there are, what they are called, and what becomes of them.</summary>
-public partial class GraphicsSettingsChangeHandler : Behaviour
+/// <summary>
+/// The options of the screen. Mode, size and rate are chosen together and applied with a button; the others take effect
+/// as soon as they are chosen.
+/// </summary>
+public sealed partial class GraphicsSettingsChangeHandler : Behaviour
 {
     public static readonly WindowMode[] ScreenModeLookup =
         [WindowMode.ExclusiveFullScreen, WindowMode.FullScreenWindow, WindowMode.Windowed];
@@ -9,7 +12,14 @@ public partial class GraphicsSettingsChangeHandler : Behaviour
     /// <summary>Frames a second; the last one is no limit.</summary>
     private static readonly int[] s_framerateLimitOptions = [30, 60, 75, 90, 100, 120, 144, 165, 240, 360, 500, 1000, 0];
 
+    public ZuNavigableOptionMultiChoice? screenModeOption, screenSizeOption, refreshRateOption, frameRateLimitOption;
+    public ZuNavigableButton? applyResolutionButton;
+
+    [NotStored] private ChangeChecker<int> _vsyncValue, _targetFramerate, _bufferingFrameCount;
+
     public static IntRange FramerateLimitRange => new(0, s_framerateLimitOptions.Length);
+
+    private static GraphicsSettingsDataStore? Settings => GraphicsSettingsDataStore.Instance;
 
     public static string GetScreenModeText(int index) => ScreenModeLookup.GetElementOrDefault(index) switch
     {
@@ -23,23 +33,33 @@ public partial class GraphicsSettingsChangeHandler : Behaviour
         ? StringUtils.GetTextForNumberBelow1000(s_framerateLimitOptions.GetClampedElementOrDefault(index))
         : "Unlimited";
 
-    public static void SetFramerateLimit(int index) => GraphicsSettingsDataStore.Instance?.TargetFrameRate.SetValue(
-        s_framerateLimitOptions.GetClampedElementOrDefault(index));
+    public static void SetFramerateLimit(int index) =>
+        Settings?.TargetFrameRate.SetValue(s_framerateLimitOptions.GetClampedElementOrDefault(index));
 
-    /// <summary>60 Hz are the same, whether they are told as 60/1 or as 120/2.</summary>
-    public static bool ResolutionsEqual(Resolution a, Resolution b)
+    protected override void OnCreated() => applyResolutionButton.RegisterOnClick(ApplyResolutionPressed);
+
+    protected override void OnEnable()
     {
-        var (rate, other) = (a.RefreshRate, b.RefreshRate);
-        return a.Width == b.Width && a.Height == b.Height && rate.Denominator == 0 == (other.Denominator == 0) &&
-            (ulong)rate.Numerator * other.Denominator == (ulong)other.Numerator * rate.Denominator;
+        ShowFramerateLimit();
+        ShowScreen(ScreenSettings.Current);
     }
 
-    /// <summary>How the game fills the screen.</summary>
-    public readonly record struct ScreenSettings(WindowMode screenMode, Resolution resolution)
+    protected override void OnUpdate()
     {
-        public bool Equals(ScreenSettings other) =>
-            screenMode == other.screenMode && ResolutionsEqual(resolution, other.resolution);
+        // The player may also drag the window.
+        if (_shownScreen != ScreenSettings.Current) ShowScreen(ScreenSettings.Current);
+        if (_vsyncValue.CheckChanged((Settings?.Vsync).GetValue())) GraphicsSystem.UpdateVsyncCount();
+        if (_targetFramerate.CheckChanged((Settings?.TargetFrameRate).GetValue())) GraphicsSystem.UpdateTargetFramerate();
+        if (_bufferingFrameCount.CheckChanged((Settings?.BufferingFrameCount).GetValue())) GraphicsSystem.UpdateBufferingFrameCount();
+    }
 
-        public override int GetHashCode() => HashCode.Combine(screenMode, resolution.Width, resolution.Height);
+    private void ShowFramerateLimit()
+    {
+        if (!frameRateLimitOption.IsAlive()) return;
+        var stored = (Settings?.TargetFrameRate).GetValue(-1);
+        var closest = 0;
+        for (var i = 1; i < s_framerateLimitOptions.Length; i++)
+            if (Math.Abs(s_framerateLimitOptions[i] - stored) < Math.Abs(s_framerateLimitOptions[closest] - stored)) closest = i;
+        frameRateLimitOption.SetCallbacksAndValue(closest, new(static () => FramerateLimitRange, GetFramerateLimitText, null, SetFramerateLimit));
     }
 }

@@ -1,7 +1,7 @@
 namespace Zelk.UI;
 
 /// <summary>Lets the control beside it set a stored number. Whoever else changes the number is followed.</summary>
-public sealed class ZuNavigableOptionMultiChoice_IntValue : Behaviour, ISetToDefaultsHandler
+public sealed partial class ZuNavigableOptionMultiChoice_IntValue : Behaviour, ISetToDefaultsHandler
 {
     public bool clampDisplayValueToRange;
 
@@ -21,6 +21,8 @@ public sealed class ZuNavigableOptionMultiChoice_IntValue : Behaviour, ISetToDef
     [Stored] private string? _valueName;
     [NotStored] private IIntValue? _value;
     [NotStored] private ZuNavigableOptionMultiChoice? _control;
+    [NotStored] private ZuNavigableOptionMultiChoice.Callbacks _callbacks;
+    [NotStored] private ZuNavigableOptionMultiChoice.Callbacks.OnValueRequestedForText? _valueRequestedForText;
 
     public string? ValueName
     {
@@ -33,7 +35,7 @@ public sealed class ZuNavigableOptionMultiChoice_IntValue : Behaviour, ISetToDef
         }
     }
 
-    public IIntValue? Value => _value ??= PlayerServiceManager.Instance?.GetExistingIntValueOrCreateAsPlayerValue(_valueName);
+    public IIntValue? Value => _value ??= GetValueForName(_valueName, allowCreation: true);
 
     public IntRange ValueRange => NumberRange != default ? NumberRange : IntRange.FromCount(translations.Length);
 
@@ -56,8 +58,13 @@ public sealed class ZuNavigableOptionMultiChoice_IntValue : Behaviour, ISetToDef
     {
         _control ??= SceneObject.Get<ZuNavigableOptionMultiChoice>();
         if (!_control.IsAlive()) return;
-        _control.SetCallbacksAndValue(ExpectedTargetIndex, new ZuNavigableOptionMultiChoice.Callbacks(
-            () => ValueRange, GetText, translations.Length > 0 ? null : Parse, index => Value.SetValue(GetSaveValueForTargetIndex(index))));
+        if (_callbacks.onValueChanged == null)
+        {
+            _valueRequestedForText = Parse;
+            _callbacks = new(() => ValueRange, GetText, null, index => Value.SetValue(GetSaveValueForTargetIndex(index)));
+        }
+        _callbacks.onValueRequestedForText = translations.Length > 0 ? null : _valueRequestedForText;
+        _control.SetCallbacksAndValue(ExpectedTargetIndex, _callbacks);
     }
 
     public void SetToDefaults()
@@ -68,9 +75,12 @@ public sealed class ZuNavigableOptionMultiChoice_IntValue : Behaviour, ISetToDef
 
     protected override void OnEnable()
     {
+        AllActive.AddUnique(this);
         _value = null;
         SetupValues();
     }
+
+    protected override void OnDisable() => AllActive.Remove(this);
 
     protected override void OnUpdate()
     {

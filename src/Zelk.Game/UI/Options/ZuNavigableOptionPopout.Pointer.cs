@@ -86,7 +86,7 @@ public partial class ZuNavigableOptionPopout : IPointerMoveHandler, IPointerClic
         if (_optionItemsContainer == null || !ScreenSpace.ToLocalPoint(_optionItemsContainer, eventData.Position, eventData.PressCamera ?? eventData.EnterCamera, out point))
             return null;
         var range = AssignedTo!.ValueRange;
-        return range.min + (-point.Y / OffsetPerItem).FloorToInt().Clamp(0, range.Length - 1);
+        return range.min + ((_state.firstRow ?? 0) + (-point.Y / OffsetPerItem).FloorToInt()).Clamp(0, range.Length - 1);
     }
 
     private void UpdateScrolling()
@@ -110,7 +110,7 @@ public partial class ZuNavigableOptionPopout : IPointerMoveHandler, IPointerClic
         if (MainCamera.MainCameraObject is not { } camera || !Utils.UpdateValue(ref _state.hasCorrectedCursorPosition, true) ||
             _optionItemsContainer is not { } rows || !ScreenSpace.ToLocalPoint(rows, MouseWrapper.MousePosition, camera, out var point)) return;
         var inside = rows.Rect;
-        point = new Vector2(point.X.Clamp(inside.xMin + margin, inside.xMax - margin), -rowHeight * (control.TargetIndex - range.min + 0.5f));
+        point = new Vector2(point.X.Clamp(inside.xMin + margin, inside.xMax - margin), -rowHeight * (control.TargetIndex - range.min - (_state.firstRow ?? 0) + 0.5f));
         MouseWrapper.SetMousePosition(ScreenSpace.FromWorld(camera, rows.PointToWorld(new Vector3(point, 0f))));
     }
 }

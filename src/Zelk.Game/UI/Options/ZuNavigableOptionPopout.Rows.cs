@@ -32,25 +32,39 @@ public partial class ZuNavigableOptionPopout
         var range = control.ValueRange;
         var (count, height) = (Math.Min(maxVisibleCount, range.Length), OffsetPerItem);
         Place(control, height * count, height);
+        var first = FollowChoice(control.TargetIndex - range.min, count, range.Length);
         var current = control.GetCurrentPosition();
-        var place = current.index + current.offset - range.min;
-        SetHeight(selectedItemBacking, -height * (place + 0.5f));
+        var place = current.index + current.offset - range.min - first;
+        SetHeight(selectedItemBacking, -height * (place.Clamp(0f, Math.Max(count - 1, 0)) + 0.5f));
         for (var i = 0; i < count; i++)
         {
             ref var option = ref System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_visibleOptions)[i];
-            if (option.index != range.min + i)
+            var index = range.min + first + i;
+            if (option.index != index)
             {
-                option.index = range.min + i;
+                option.index = index;
                 option.sceneObject.Alive()?.SetActiveIfNeeded(true);
                 if (option.itemText != null && control.ItemInstance.itemText is { } label) option.itemText.FontStyle = label.FontStyle;
             }
-            option.text.SetTranslationKeyOrString(control.GetValueText(range.min + i));
+            option.text.SetTranslationKeyOrString(control.GetValueText(index));
             if (option.colorPalette.IsAlive()) option.colorPalette.ColorIndex = MathF.Abs(place - i).Clamp01();
             SetHeight(option.rectTransform, -height * (i + 0.5f));
         }
         for (var i = Math.Max(count, 0); i < _visibleOptions.Count; i++)
             if (_visibleOptions[i].index != null) PutAway(i);
         PlaceCursor(control, range, height);
+    }
+
+    /// <summary>A list that is too long for its rows begins with the choice in the middle, and scrolls no more than it must.</summary>
+    /// <returns>The place of the highest row in the list.</returns>
+    private int FollowChoice(int chosen, int rows, int length)
+    {
+        var first = (_state.firstRow ?? chosen - rows / 2).Clamp(chosen - rows + 1, chosen);
+        first = Math.Max(Math.Min(first, length - rows), 0);
+        _state.firstRow = first;
+        moreAbove.Alive()?.SetActiveIfNeeded(first > 0);
+        moreBelow.Alive()?.SetActiveIfNeeded(first < length - rows);
+        return first;
     }
 
     /// <summary>Beside the control, and within the mask that it lies in.</summary>

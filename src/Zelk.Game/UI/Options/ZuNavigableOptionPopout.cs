@@ -18,6 +18,9 @@ public partial class ZuNavigableOptionPopout : UIBehaviour
     /// <summary>Lies behind the chosen value.</summary>
     public RectTransform? selectedItemBacking;
 
+    /// <summary>Tell that there are values past the rows.</summary>
+    public SceneObject? moreAbove, moreBelow;
+
     private readonly List<ZuNavigableOptionMultiChoice.OptionItemInstance> _visibleOptions = [];
     [NotStored] private RectTransform? _optionItemsContainer;
     [NotStored] private State _state;
@@ -43,6 +46,9 @@ public partial class ZuNavigableOptionPopout : UIBehaviour
         public Vector2? lastCursorPos;
         public bool isDraggingPopout;
         public bool hasCorrectedCursorPosition;
+
+        /// <summary>The value in the highest row, counted from the first one.</summary>
+        public int? firstRow;
     }
 
     [field: NotStored] public ZuNavigableOptionMultiChoice? AssignedTo { get; private set; }
@@ -67,9 +73,9 @@ public partial class ZuNavigableOptionPopout : UIBehaviour
             _waitingForCleanUp.Remove(instance);
             instance.Transform.SetParent(forMultiChoice.Transform);
         }
+        instance._state = new State { valueWhenActivated = forMultiChoice.TargetIndex };
         instance.Assign();
         instance.SceneObject.SetActive(true);
-        instance._state = new State { valueWhenActivated = forMultiChoice.TargetIndex };
     }
 
     public void Deactivate()
@@ -112,7 +118,6 @@ public partial class ZuNavigableOptionPopout : UIBehaviour
     private void Assign()
     {
         AssignedTo = SceneObject.FindInAncestors<ZuNavigableOptionMultiChoice>();
-        _state.accumulatedCursorMovement = 0f;
         MakeRows();
         ClearItemCache();
         if (widthContainer.IsAlive() && AssignedTo?.optionItem.Alive()?.RectTransform is { } label)

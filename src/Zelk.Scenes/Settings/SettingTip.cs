@@ -1,0 +1,23 @@
+namespace Zelk.Scenes;
+
+/// <summary>What is said of the selected setting, at the foot of the screen.</summary>
+internal static class SettingTip
+{
+    public static readonly string Guid = ContentGuid.Of("Setting tip");
+
+    private const float Size = 13f;
+
+    public static void Register() => ContentStore.AddTemplate("menus", "Setting tip", Guid, Build);
+
+    private static SceneObject Build()
+    {
+        var root = new SceneObject("Setting tip", typeof(RectTransform)) { Layer = Layers.UITop };
+        var place = root.RectTransform!;
+        (place.AnchorMin, place.AnchorMax, place.Pivot, place.SizeDelta) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f), new Vector2(0f, SettingsScreen.FootHeight));
+        var words = place.Fill("Words");
+        root.Add<ZuTooltipPopout>().text = words.Label("", Size, TextAlignment.Left, MenuColor.Soft);
+        var text = words.SceneObject.Get<CustomUIText>()!;
+        (text.AutoSize, text.MinFontSize, text.MaxFontSize, text.Wraps) = (true, Size * 0.6f, Size, true);
+        return root;
+    }
+}
