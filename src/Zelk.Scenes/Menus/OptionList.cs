@@ -28,6 +28,8 @@ internal static class OptionList
         var ground = list.Fill("Ground", -6f, -6f, -6f, -6f).Panel(MenuColor.Accent, 2f, slant: 3f);
         ground.SceneObject.Get<SlantedRectangle>()!.Color = Color.White;
 
+        popout.moreAbove = AddHint(list, "More above", 1f, 0f);
+        popout.moreBelow = AddHint(list, "More below", 0f, 180f);
         var rows = list.Fill("Rows");
         rows.Pivot = new Vector2(0.5f, 1f);
         var chosen = AddRow(rows, "Chosen");
@@ -35,6 +37,18 @@ internal static class OptionList
         (light.RaycastTarget, popout.selectedItemBacking) = (false, chosen);
         AddRow(rows, "Value").Label("", 16f, TextAlignment.Center);
         return root;
+    }
+
+    /// <summary>A small arrow past the last row that is shown.</summary>
+    private static SceneObject AddHint(RectTransform list, string name, float edge, float angle)
+    {
+        const float size = 8f, past = 13f;
+        var place = list.Box(name, size, size, 0f, edge * 2f * past - past, new Vector2(0.5f, edge));
+        place.Pivot = new Vector2(0.5f);
+        place.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle * MathF.PI / 180f);
+        var shape = place.SceneObject.Add<RoundedPolygon>();
+        (shape.Sides, shape.CornerRadius, shape.InnerRadiusFillAmount, shape.ColorIndex, shape.RaycastTarget) = (3f, 1f, 1f, MenuColor.White, false);
+        return place.SceneObject;
     }
 
     private static RectTransform AddRow(RectTransform rows, string name)

@@ -7,7 +7,9 @@ internal static class GamePage
 {
     public static void Build(RectTransform page)
     {
-        page.Option("Settings_Language", "Language").SceneObject.Add<LanguageMultiChoiceHandler>();
+        var language = page.Option("Settings_Language", "Language");
+        language.SceneObject.Add<LanguageMultiChoiceHandler>();
+        language.allowBarDisplay = false;
         page.Choice("Settings_PauseOnLostFocus", nameof(PlayerSettingsData.PauseOnLostFocus), SettingParts.OffOn);
 
         page.Heading("Settings_Notes");

@@ -53,7 +53,7 @@ internal static class SettingParts
     public static ZuNavigableOptionMultiChoice Option(this RectTransform page, string key, string name)
     {
         var row = page.Box(name, 0f, RowHeight);
-        var option = row.Option(key, ValueShare, ValueShare - 26f);
+        var option = row.Option(key, ValueShare, ValueShare - 32f);
         var tip = row.SceneObject.Add<ZuTooltipPopoutOpener>();
         (tip.tooltipTemplate, tip.tooltip) = (ContentStore.Load<SceneObject>(SettingTip.Guid), key + "_Tip");
         return option;

@@ -29,12 +29,38 @@ internal static class SettingsScreen
         AddPages(body);
         AddPreview(body, menu);
         AddTips(menu, body);
-        var back = body.Box("BackButton", BackWidth, ButtonHeight, Margin, 14f, Vector2.Zero);
-        back.Button("Songs_Back", ZelkCommands.Cancel).Clicked.Add(menu.ExitButtonPressed);
-        back.Navigation(5);
-        // Keys that have lost their place never find themselves on the way out.
-        back.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
+        var foot = menu.Fill("Foot").LargerUpright(UprightScale);
+        AddButtons(foot, menu);
+        var fading = menu.SceneObject.Add<FadeGroupHandler>();
+        (fading.mainCanvasGroup, fading.specialCanvasGroups) = (body.SceneObject.Add<CanvasGroup>(), [foot.SceneObject.Add<CanvasGroup>()]);
         return root;
+    }
+
+    private static void AddButtons(RectTransform foot, ZuCustomiseMenu menu)
+    {
+        foot.Navigation(5);
+        var back = foot.Box("BackButton", BackWidth, ButtonHeight, Margin, 14f, Vector2.Zero);
+        back.Button("Songs_Back", ZelkCommands.Cancel).Clicked.Add(menu.ExitButtonPressed);
+        var play = foot.Box("Try", TryWidth, ButtonHeight, -Margin, 14f, new Vector2(1f, 0f));
+        play.Button("Settings_Try", ZelkCommands.Context);
+        menu.activatePracticeButton = play.SceneObject.Get<ZuNavigable>();
+        var leave = play.Fill("Leave", 18f, 0f, 46f);
+        leave.Label("Settings_TryLeave", 15f);
+        leave.Shrink(15f);
+        menu.practiceModeTimeline = play.SceneObject.Add<TimelinePlayer>();
+        (menu.practiceModeTimeline.Asset, menu.practiceModeTimeline.PlayOnEnable, menu.practiceModeTimeline.Clock) = (MakeTrial(), false, TimelinePlayer.Clocks.Manual);
+        // Keys that have lost their place never find themselves on the way out.
+        foreach (var button in new[] { back, play }) button.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
+    }
+
+    /// <summary>At 0 s the button offers the track, at 1 s the way back from it.</summary>
+    private static Timeline MakeTrial()
+    {
+        var timeline = new Timeline("Trial");
+        timeline.Clips().Add(new Clip("Words")
+            .Curve<CustomUIText>("Text", static (text, x) => text.Color = text.Color.WithAlpha(x), new Curve(new(0f, 1f), new(0.5f, 0f), new(1f, 0f)))
+            .Curve<CustomUIText>("Leave", static (text, x) => text.Color = text.Color.WithAlpha(x), new Curve(new(0f, 0f), new(0.5f, 0f), new(1f, 1f))));
+        return timeline;
     }
 
     private static void AddTips(ZuCustomiseMenu menu, RectTransform body)
@@ -93,6 +119,11 @@ internal static class SettingsScreen
         var preview = body.Fill("Preview", Margin + PageWidth + Margin, Bottom, Margin, PageTop);
         preview.Upright(Vector2.Zero, new Vector2(1f, 0f), new Vector2(Margin, Bottom), new Vector2(-Margin, Bottom + UprightPreviewHeight - Margin));
         menu.previewRenderer = preview.SceneObject.Add<TrackPreviewRawImage>();
+        var touch = preview.Fill("Touch");
+        touch.SceneObject.Add<NonDrawingGraphic>();
+        var down = new EventTrigger.Entry { eventID = EventTriggerType.PointerDown };
+        down.callback!.Add(menu.OnPointerDownTrackPreview);
+        touch.SceneObject.Add<EventTrigger>().triggers = [down];
         DelaysPage.AddRunDisplay(preview, menu);
     }
 }

@@ -25,6 +25,9 @@ public abstract class MenuPlayer(IMenuHost stage)
     /// <param name="staysInMenus">The menu has the input afterwards, or another one.</param>
     public abstract void Use(ZelkMenu menu, string button, bool staysInMenus = true);
 
+    /// <summary>Opens the list of a setting's values, and takes the one after the present one.</summary>
+    public abstract void PickNext(ZelkMenu menu, string setting);
+
     public abstract void Back(ZelkMenu menu);
 
     /// <summary>In a play.</summary>
@@ -98,12 +101,19 @@ public abstract class MenuPlayer(IMenuHost stage)
             for (var i = 0; i < Math.Abs(steps); i++) Step(steps > 0 ? MoveDirection.Right : MoveDirection.Left);
         }
 
+        public override void PickNext(ZelkMenu menu, string setting)
+        {
+            Use(menu, setting);
+            Step(MoveDirection.Down);
+            Submit();
+        }
+
         private void GoTo(ZelkMenu menu, string button)
         {
             var target = Find(menu, button);
             // The first step only shows where one is.
             if (Selected == null) Step(MoveDirection.Up);
-            for (var i = 0; i < 10 && Selected != target; i++)
+            for (var i = 0; i < 30 && Selected != target; i++)
             {
                 AssertFocus();
                 var way = PlaceOf(target) - PlaceOf(Selected!);
@@ -214,6 +224,14 @@ public abstract class MenuPlayer(IMenuHost stage)
             if (staysInMenus) Stage.Settle();
         }
 
+        public override void PickNext(ZelkMenu menu, string setting)
+        {
+            Use(menu, setting);
+            Stage.Host.Mouse.Wheel.Report(new Vector2(0f, -1f));
+            Stage.Host.Step(4);
+            Click(0);
+        }
+
         public override void Pause() => Click(2);
 
         public override void PressAt(ZelkMenu menu, string control, int steps, float place, int frames)
@@ -279,6 +297,8 @@ public abstract class MenuPlayer(IMenuHost stage)
         }
 
         public override void Back(ZelkMenu menu) => Use(menu, "BackButton");
+
+        public override void PickNext(ZelkMenu menu, string setting) => throw new NotSupportedException();
 
         public override void Pause() => throw new NotSupportedException();
 

@@ -20,30 +20,54 @@ public sealed class SettingsWayTests
         var player = MenuPlayer.With(device, game);
         game.Settle();
         var settings = ZuCustomiseMenu.Instance!;
+        var stored = PlayerSettingsData.Instance!;
 
         player.Use(GameStateManager.Instance!.CurrentMenu!, "Settings");
-        Assert.True(settings.InputIsActive);
-        player.Use(settings, "Tab CustomiseCalibration");
-        Assert.NotNull(GameStates.ActiveGameStateMatchesName("CustomiseCalibration"));
-        player.Use(settings, "Tab CustomiseSettings");
-        player.Use(settings, "NoFailMode");
-        Assert.True(PlayerSettingsProfileStore.Instance!.NoFailMode!.GetBoolValue());
+        WalkThroughPages(game, player, device);
         player.Back(settings);
         Assert.True(GameStates.MainMenu.IsActive());
 
-        player.Use(GameStateManager.Instance.CurrentMenu!, "Play");
+        player.Use(GameStateManager.Instance.CurrentMenu!, "Play", staysInMenus: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         game.Host.Step(60);
         player.Pause();
         game.Settle();
+        stored.MenuMusicStyle!.ResetData();
+        stored.PauseOnLostFocus!.ResetData();
+        stored.MasterVolume!.ResetData();
         player.Use(ZuSelectionListMenu.Instance!, "Settings");
         Assert.True(GameStates.PausedTrack.IsActive());
-        player.Use(settings, "NoFailMode");
-        Assert.False(PlayerSettingsProfileStore.Instance.NoFailMode!.GetBoolValue());
+        WalkThroughPages(game, player, device);
         player.Back(settings);
-        player.Use(ZuSelectionListMenu.Instance!, "Continue");
+        player.Use(ZuSelectionListMenu.Instance!, "Continue", staysInMenus: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         var time = PlayState.Active!.GetMusicTime();
         game.StepUntil(() => PlayState.Active!.GetMusicTime() > time + 0.5);
+    }
+
+    private static void WalkThroughPages(WholeGame game, MenuPlayer player, Device device)
+    {
+        var (settings, stored) = (ZuCustomiseMenu.Instance!, PlayerSettingsData.Instance!);
+        foreach (var page in GameStates.FindRelativeToDeepestState("CustomiseMenu")!.childStates)
+        {
+            player.Use(settings, $"Tab {page.StateName}");
+            Assert.True(page.IsActive);
+        }
+        player.Use(settings, "Tab CustomiseSettings");
+        player.Use(settings, "PauseOnLostFocus");
+        Assert.Equal(0, stored.PauseOnLostFocus!.Value);
+
+        player.Use(settings, "Tab CustomiseSound");
+        stored.MasterVolume!.Value = 50;
+        game.Host.Step(30);
+        player.Set(settings, "MasterVolume", 1);
+        Assert.Equal(55, stored.MasterVolume.Value);
+        player.PickNext(settings, "MenuMusicStyle");
+        Assert.Equal(2, stored.MenuMusicStyle!.Value);
+        if (device != Device.Keyboard) return;
+        player.Set(settings, "MusicVolume", 1);
+        game.Press(KeyCode.Alpha3);
+        game.Press(KeyCode.Alpha5);
+        Assert.Equal(35, stored.MusicVolume!.Value);
     }
 }

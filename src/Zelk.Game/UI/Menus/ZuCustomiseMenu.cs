@@ -57,6 +57,7 @@ public sealed partial class ZuCustomiseMenu : ZuSelectionListMenuBase, IStartupI
         GameState.OnAnyStateChanged += OnGameStateChange;
         (activatePracticeButton?.Selectable as Button).RegisterOnClick(ActivatePreviewUserControl);
         averageAccuracyContainer.Alive()?.SetActive(false);
+        ZuNavigableOptionMultiChoice_IntValue.SetupProfilerChangeCallbacks();
     }
 
     /// <summary>The states that it stands below close their menus when they like, but another one may want it.</summary>

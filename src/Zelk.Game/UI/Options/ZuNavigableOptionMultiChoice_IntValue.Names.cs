@@ -41,10 +41,10 @@ public sealed partial class ZuNavigableOptionMultiChoice_IntValue
 
     public static void RecheckValues()
     {
-        foreach (var option in AllActive)
+        for (var i = 0; i < AllActive.Count; i++)
         {
-            option._value = null;
-            option.SetupValues();
+            AllActive[i]._value = null;
+            AllActive[i].SetupValues();
         }
     }
 }
