@@ -7,7 +7,7 @@ namespace Zelk.Scenes;
 internal static class TutorialPrompt
 {
     public const string Guid = "d03ed15b1a9000000000000000000002";
-    private const float Scale = 0.0031f;
+    private const float Scale = 0.0026f;
 
     public static void Register() => ContentStore.AddTemplate("hud", "Prompt", Guid, Build);
 
@@ -36,6 +36,12 @@ internal static class TutorialPrompt
         line.SharedMaterial = ContentStore.Load<Material>("materials", "hud/Line");
         line.Width = Curve.Constant(0.006f);
         prompt.lineRenderer = line;
+
+        var arrow = new SceneObject("Spin arrow", root.Transform);
+        arrow.Add<MeshFilter>().SharedMesh = ArcMesh.Make("Spin arrow", -27f, 27f, 0.85f, 1.01f);
+        prompt.spinArrow = arrow.Add<MeshRenderer>();
+        prompt.spinArrow.SharedMaterial = ContentStore.Load<Material>("materials", "hud/SpinArrow");
+        prompt.spinArrow.Enabled = false;
         return root;
     }
 }

@@ -5,7 +5,7 @@ public sealed partial class TutorialNoteVisual
 {
     private static readonly TrackTick FadesOutFor = TrackTick.FromMilliseconds(100);
 
-    /// <param name="countPerSide">Of the prompts of this moment: on the left, in the middle, on the right.</param>
+    /// <param name="countPerSide">Of the prompts so far: on the left, in the middle, on the right.</param>
     /// <returns>Whether it is done.</returns>
     public bool UpdateTutorialNote(PlayStateContainer parentContainer, int[] countPerSide)
     {
@@ -14,9 +14,10 @@ public sealed partial class TutorialNoteVisual
         if (Transform is not RectTransform rect) return false;
         var controller = SetupString(playState, state.noteIndex);
         var side = IsPortrait ? 0 : state.preferredSide;
-        var place = ++countPerSide[side + 1];
         var note = notes.GetNote(state.noteIndex);
         var (now, shownAt) = (playState.CurrentTrackTick, GetDisplayTick(playState, note.tick));
+        state.hasLeft = now >= shownAt + FadesOutFor;
+        if (!state.hasLeft) countPerSide[side + 1]++;
 
         UpdateOutline(now.LinearMap(note.tick - playState.LeadInTicks / 3, note.tick));
         var comesAt = shownAt - playState.LeadInTicks;
@@ -27,9 +28,10 @@ public sealed partial class TutorialNoteVisual
         PlaceOnPath(parentContainer, playState, shownAt);
         var scale = GetScale(playState);
         Transform.LocalScale = scale;
-        PlaceBox(side, place, GetLayoutSizingOptions(scale.X, playState.IsLocalMultiplayer));
+        PlaceBox(side, Math.Max(countPerSide[side + 1], 1), GetLayoutSizingOptions(scale.X, playState.IsLocalMultiplayer));
         if (note.IsScratchSection) ShowScratch(playState, controller);
         UpdateLine(parentContainer, playState, note, side, visible);
+        UpdateSpinArrow(note, scale.X);
         return false;
     }
 
@@ -46,13 +48,14 @@ public sealed partial class TutorialNoteVisual
     private void UpdateOutline(float closed)
     {
         if (!timingOutline.IsAlive()) return;
-        timingOutline.Color = timingOutline.Color.WithAlpha(Numbers.Clamp01(closed * 4f));
+        timingOutline.Color = timingOutline.Color.WithAlpha(IsWaiting ? 0f : Numbers.Clamp01(closed * 4f));
         timingOutline.OuterOffset = Numbers.Lerp(timingOutlineFullOffset, timingOutlineMinOffset, closed);
     }
 
     private float Fade(float target)
     {
-        const float PerSecond = 8f;
+        const float PerSecond = 8f, Waiting = 0.4f;
+        if (IsWaiting) target *= Waiting;
         if (canvasGroup.IsAlive())
             canvasGroup.Alpha = MathF.Min(target, canvasGroup.Alpha + PerSecond * Clock.UnscaledDelta);
         return target;

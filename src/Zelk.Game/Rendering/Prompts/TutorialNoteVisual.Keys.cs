@@ -46,6 +46,13 @@ public sealed partial class TutorialNoteVisual
         return _turning.Names;
     }
 
+    /// <summary>A quick press of it spins the wheel. Sticks and the mouse have a picture instead.</summary>
+    public static string GetKeyForSpin(IGameController? lastUsedController, int direction) =>
+        GetNonXRControllerType(lastUsedController) != GameControllerType.Keyboard ? ""
+            : FirstKey(lastUsedController!, direction > 0
+                ? ZelkCommands.ControllerWheelDelta_Left
+                : ZelkCommands.ControllerWheelDelta_Right)?.GetName() ?? "";
+
     /// <summary>Who has not turned the wheel yet has perhaps a gamepad in hand already.</summary>
     public static bool ShowStickGlyph(IGameController? controller) =>
         GetNonXRControllerType(controller ?? InputMapping.LastControllerInput) == GameControllerType.Controller;

@@ -21,6 +21,7 @@ public sealed partial class TutorialNoteVisual
             : note.NoteType;
         var controller = playState.GetLastUsedControllerForNoteType(kind);
         var input = note.IsNormalNote ? GetInputForTurning(controller)
+            : note.IsSpinner ? GetKeyForSpin(controller, note.SpinDirection)
             : ZelkGame.IsMobile && controller == null ? ""
             : isBeat ? GetGlyphOrInputStringForCommand(controller, ZelkCommands.TapDrumButton)
             : isWheelTap ? GetGlyphOrInputStringForCommand(controller, ZelkCommands.TapWheelButton)

@@ -17,6 +17,9 @@ public sealed partial class TutorialNoteVisual : Component
     public float timingOutlineFullOffset, timingOutlineMinOffset = 5f;
     public LineRenderer? lineRenderer;
 
+    /// <summary>On the rim, for spins.</summary>
+    public MeshRenderer? spinArrow;
+
     private Vector3? originalScale;
     private float? defaultWidth;
     private State state;
@@ -26,6 +29,7 @@ public sealed partial class TutorialNoteVisual : Component
         public int noteIndex;
         public string? dontTapAppend;
         public bool hasSetPosition;
+        public bool hasLeft;
 
         /// <summary>-1 for left, 1 for right.</summary>
         public int preferredSide;
@@ -35,6 +39,12 @@ public sealed partial class TutorialNoteVisual : Component
     [NotStored] public SceneObject? template;
 
     public int NoteIndex => state.noteIndex;
+
+    /// <summary>Its note is played, and it takes no more room.</summary>
+    public bool HasLeft => state.hasLeft;
+
+    /// <summary>Another note comes first.</summary>
+    [field: NotStored] public bool IsWaiting { get; set; }
 
     private static bool IsPortrait => BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive();
 

@@ -15,21 +15,19 @@ public partial class PlayStateContainer
 
     public void ShowMatchDontTap(int noteIndex) => GetOrCreateTuteNoteVisual(noteIndex)?.ShowMatchDontTap();
 
-    /// <summary>Prompts of notes that come together are stacked.</summary>
+    /// <summary>Prompts on one side are stacked. Those of the next notes are full, later ones wait above them.</summary>
     public void UpdateTutorialPrompts()
     {
-        var moment = TrackTick.MaxValue;
+        Array.Clear(_promptsPerSide);
+        var next = TrackTick.MaxValue;
         for (var i = TutorialNoteVisuals.Count - 1; i >= 0; i--)
         {
             var prompt = TutorialNoteVisuals[i];
             var tick = PlayState?.NoteData?.GetNote(prompt.NoteIndex).tick ?? default;
             if (PlayState?.ScoreState is { } score)
                 tick = tick.Max(score.tutorialNoteStates[prompt.NoteIndex].pushBackToTick);
-            if (!tick.IsWithinCloseNoteRange(moment))
-            {
-                moment = tick;
-                Array.Clear(_promptsPerSide);
-            }
+            if (!prompt.HasLeft) next = next.Min(tick);
+            prompt.IsWaiting = tick > next && !tick.IsWithinCloseNoteRange(next);
             if (!prompt.UpdateTutorialNote(this, _promptsPerSide)) continue;
             prompt.ReturnToPool();
             TutorialNoteVisuals.RemoveAt(i);
