@@ -122,8 +122,12 @@ internal abstract class ScriptedPlayer
             : play.wheelState.currentAngle;
     }
 
-    public sealed class WithMouse(InputRig rig) : ScriptedPlayer
+    public sealed class WithMouse(TestHost host) : ScriptedPlayer
     {
+        public WithMouse(InputRig rig) : this(rig.Host)
+        {
+        }
+
         protected override void Wheel(bool isDown) => Press(0, isDown);
 
         protected override void Drum(bool isDown) => Press(1, isDown);
@@ -133,17 +137,21 @@ internal abstract class ScriptedPlayer
 
         protected override void Flick(int direction, float seconds) => Move(FastestTurn * seconds * direction);
 
-        private void Move(float degrees) => rig.Host.Mouse.Report(rig.Host.Mouse.Position, new(-degrees, 0));
+        private void Move(float degrees) => host.Mouse.Report(host.Mouse.Position, new(-degrees, 0));
 
         private void Press(int button, bool isDown)
         {
-            if (isDown) rig.Host.Mouse.Buttons[button].Press();
-            else rig.Host.Mouse.Buttons[button].Release();
+            if (isDown) host.Mouse.Buttons[button].Press();
+            else host.Mouse.Buttons[button].Release();
         }
     }
 
-    public sealed class WithKeyboard(InputRig rig) : ScriptedPlayer
+    public sealed class WithKeyboard(TestHost host) : ScriptedPlayer
     {
+        public WithKeyboard(InputRig rig) : this(rig.Host)
+        {
+        }
+
         protected override void Wheel(bool isDown) => Press(KeyCode.J, isDown);
 
         protected override void Drum(bool isDown) => Press(KeyCode.F, isDown);
@@ -158,8 +166,8 @@ internal abstract class ScriptedPlayer
 
         private void Press(KeyCode key, bool isDown)
         {
-            if (isDown) rig.Host.Keyboard.Press(key);
-            else rig.Host.Keyboard.Release(key);
+            if (isDown) host.Keyboard.Press(key);
+            else host.Keyboard.Release(key);
         }
     }
 

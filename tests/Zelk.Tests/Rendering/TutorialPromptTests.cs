@@ -53,6 +53,28 @@ public class TutorialPromptTests
     }
 
     [Fact]
+    public void Later_prompts_wait_above_that_of_the_next_note()
+    {
+        var host = new TestHost(graphics: true);
+        using var stage = new PlayStage { IsSeen = false };
+        var chart = TestSongs.Chart("3000:t 3600:> 5000:m 5300:m 5600:m", TestSongs.Clip());
+        (chart.isTutorial, chart.difficultyType) = (true, TrackData.DifficultyType.Easy);
+        using var run = new SongRun(chart, host);
+        run.Run(new ScriptedPlayer.WithKeyboard(run.Rig), until: 2.8);
+        var (spin, tap) = (SongRun.Play.Container!.TutorialNoteVisuals[^2], SongRun.Play.Container.TutorialNoteVisuals[^1]);
+        Assert.Equal((1, 0), (spin.NoteIndex, tap.NoteIndex));
+        Assert.Equal(1f, tap.canvasGroup!.Alpha);
+        Assert.InRange(spin.canvasGroup!.Alpha, 0.1f, 0.5f);
+        Assert.True(spin.container!.AnchoredPosition.Y > tap.container!.AnchoredPosition.Y + tap.container.Rect.height);
+        Assert.False(spin.spinArrow!.Enabled);
+
+        run.Run(new ScriptedPlayer.WithKeyboard(run.Rig), until: 3.5);
+        Assert.Equal(1f, spin.canvasGroup.Alpha);
+        Assert.True(spin.spinArrow.Enabled);
+        Assert.Equal(("Tutorial_SpinLeft", "←"), (spin.translatedText!.Translation, spin.translatedText.StringParam1));
+    }
+
+    [Fact]
     public void What_is_held_is_explained_until_shortly_before_its_release()
     {
         var host = new TestHost();

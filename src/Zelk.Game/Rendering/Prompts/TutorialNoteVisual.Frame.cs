@@ -55,7 +55,8 @@ public sealed partial class TutorialNoteVisual
     private float Fade(float target)
     {
         const float PerSecond = 8f, Waiting = 0.4f;
-        if (IsWaiting) target *= Waiting;
+        // Upright screens have all prompts in the middle, where the farther one would be seen behind the nearer.
+        if (IsWaiting) target *= IsPortrait ? 0f : Waiting;
         if (canvasGroup.IsAlive())
             canvasGroup.Alpha = MathF.Min(target, canvasGroup.Alpha + PerSecond * Clock.UnscaledDelta);
         return target;

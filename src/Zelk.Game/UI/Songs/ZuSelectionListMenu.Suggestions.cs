@@ -9,6 +9,9 @@ public sealed partial class ZuSelectionListMenu
     /// <summary>Changes of song after which one may come back, and after which it comes as often as any other.</summary>
     private const int Rest = 1, LongAgo = 10;
 
+    /// <summary>Who has tried fewer songs is new.</summary>
+    private const int FirstSongs = 3;
+
     private static SelectionList Suggestions => ZuSelectionListOverride.GetOrCreateList("Suggestions")!;
 
     [NotStored] private bool _hasSuggestedAfterPlay;
@@ -43,6 +46,7 @@ public sealed partial class ZuSelectionListMenu
         if (PlayerSettingsData.Instance is not { } player) return null;
         using var candidates = ListPool<(MetadataHandle Track, int Weight)>.GetBorrowBlock();
         var settings = TrackSorterSettings.CurrentValues;
+        if (DrawFirstSong(settings) is { } first) return first;
         var (total, untried) = (0, 0);
         foreach (var track in AdmittedTracks(settings))
         {
@@ -69,6 +73,27 @@ public sealed partial class ZuSelectionListMenu
             drawn -= weight;
         }
         return null;
+    }
+
+    /// <summary>For somebody new, one of the easiest songs that they have not tried.</summary>
+    private static MetadataHandle? DrawFirstSong(TrackSorterSettings settings)
+    {
+        var (tried, lowest, asEasy) = (0, int.MaxValue, 0);
+        MetadataHandle? drawn = null;
+        foreach (var track in AdmittedTracks(settings))
+        {
+            if (!settings.AllowTrack(track) || !track.HasValidTrackData() || track.IsCustom) continue;
+            if (track.Stats is { HasAttemptedAnyDifficulty: true })
+            {
+                if (++tried >= FirstSongs) return null;
+                continue;
+            }
+            var rating = track.GetClosestTrackData(TrackData.DifficultyType.Easy, default)?.DifficultyRating ?? int.MaxValue;
+            if (rating > lowest) continue;
+            if (rating < lowest) (lowest, asEasy) = (rating, 0);
+            if (Random.Shared.Next(++asEasy) == 0) drawn = track;
+        }
+        return drawn;
     }
 
     /// <param name="lastPlayed">The change of song at which it was played last; 0 for never.</param>

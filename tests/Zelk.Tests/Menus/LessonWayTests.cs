@@ -1,0 +1,49 @@
+using Zelk.Gameplay;
+using Zelk.States;
+using Zelk.Tests.Gameplay;
+using Zelk.UI;
+using Device = Zelk.Tests.Menus.MenuPlayer.Device;
+
+namespace Zelk.Tests.Menus;
+
+/// <summary>The first minutes of somebody who has never played, with one kind of device.</summary>
+public sealed class LessonWayTests
+{
+    [Theory]
+    [InlineData(Device.Keyboard)]
+    [InlineData(Device.Gamepad)]
+    [InlineData(Device.Mouse)]
+    public void From_an_empty_folder_through_the_first_lesson_to_the_first_song(MenuPlayer.Device device) => Play(device);
+
+    private static void Play(MenuPlayer.Device device)
+    {
+        using var game = new WholeGame();
+        var player = MenuPlayer.With(device, game);
+        game.Settle();
+        player.Use(GameStateManager.Instance!.CurrentMenu!, "Play", staysInMenus: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        var hand = MakeHand(device, game);
+        var play = Track.PlayStates[0];
+        for (var frame = 0; frame < 60 * 240 && !play.Completed; frame++)
+        {
+            hand.Act(play, play.CurrentTrackTick + TrackTick.OneSecond / 60, 1f / 60f);
+            game.Host.Step();
+        }
+        Assert.Equal(PlayStateStatus.Success, play.playStateStatus);
+        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.Settle();
+
+        // The way on is large, chosen already, and leads to the easiest song.
+        if (device != Device.Mouse) Assert.Equal("Button", EventSystem.Current?.SelectedObject?.Name);
+        player.Use(ZuSelectionListMenu.Instance!, "Button", staysInMenus: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        Assert.Equal("First Road", Track.PlayStates[0].TrackDataSetup!.TrackDataSegments[0].metadata!.Title);
+    }
+
+    private static ScriptedPlayer MakeHand(MenuPlayer.Device device, WholeGame game) => device switch
+    {
+        Device.Keyboard => new ScriptedPlayer.WithKeyboard(game.Host),
+        Device.Mouse => new ScriptedPlayer.WithMouse(game.Host),
+        _ => new ScriptedPlayer.WithGamepad(InputDevices.All.OfType<Gamepad>().Single()),
+    };
+}
