@@ -51,7 +51,7 @@ public class LivingWorldTests
         SoundEffectAssets.SetInstance(sounds);
         using var run = new SongRun(world.Prepare(TestSongs.Chart("3000:t 20000:t", TestSongs.Clip()), Harbour), _host);
         var length = SongRun.Play.TrackData!.GameplayEndTick.ToSeconds();
-        var player = new ScriptedPlayer.WithMouse(run.Rig);
+        var player = new ScriptedPlayer.WithMouse(run.Rig.Host);
         Assert.Equal([false, true, false, false], new[] { 0.2, 0.36, 0.6, 0.9 }.Select(share =>
         {
             run.Run(player, until: length * share);

@@ -22,7 +22,7 @@ public class ResponseTests
         var host = new TestHost();
         GameTuning.Load();
         using var run = new SongRun(TestSongs.Chart("3000:t 5000:h 7000:.", TestSongs.Clip()), host);
-        var player = new ScriptedPlayer.WithMouse(run.Rig);
+        var player = new ScriptedPlayer.WithMouse(run.Rig.Host);
         Assert.Equal((0f, 0f), Listen(2.9));
         Assert.InRange(Listen(3.1).taps, 1.4f, 2f);
         Assert.Equal(ParticleStateType.EndSuccess, StateOf(0));

@@ -29,7 +29,7 @@ public class WorldPictureTests
         var chart = ContentSongs.ChartsOf(song).Last();
         ContentSongs.LoadClip(chart);
         using var run = new SongRun(world.Prepare(chart, $"6f1c2a90e3b74d51a8c0b1d2e3f4000{number}"), host);
-        var player = new ScriptedPlayer.WithMouse(run.Rig);
+        var player = new ScriptedPlayer.WithMouse(run.Rig.Host);
         foreach (var (place, time) in (ReadOnlySpan<(string, double)>)[("early", 8), ("middle", 20), ("late", 32)])
         {
             run.Run(player, until: time);
@@ -72,7 +72,7 @@ public class WorldPictureTests
         }
         using var run = new SongRun(world.Prepare(TestSongs.Chart(Notes, clip), "6f1c2a90e3b74d51a8c0b1d2e3f40001"),
             host);
-        var player = new ScriptedPlayer.WithMouse(run.Rig);
+        var player = new ScriptedPlayer.WithMouse(run.Rig.Host);
         foreach (var time in (double[])[3.5, 5.3, 7.2])
         {
             world.Stage.IsSeen = false;

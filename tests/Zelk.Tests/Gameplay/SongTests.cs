@@ -45,7 +45,7 @@ public class SongTests
     public void Taps_that_come_60_ms_late_all_get_the_grade_of_that_window() => ForEachChart(static (chart, host) =>
     {
         using var run = new SongRun(chart, host, framesPerSecond: 100);
-        run.Run(new ScriptedPlayer.WithMouse(run.Rig) { Late = TrackTick.FromMilliseconds(60) });
+        run.Run(new ScriptedPlayer.WithMouse(run.Rig.Host) { Late = TrackTick.FromMilliseconds(60) });
         var play = SongRun.Play;
         for (var i = 0; i < play.NoteData!.noteCount; i++)
             if (play.NoteData.GetDerivedData(i).IsTimedHit)
@@ -58,7 +58,7 @@ public class SongTests
         using var run = new SongRun(chart, host);
         run.Run(device switch
         {
-            "mouse" => new ScriptedPlayer.WithMouse(run.Rig),
+            "mouse" => new ScriptedPlayer.WithMouse(run.Rig.Host),
             "keyboard" => new ScriptedPlayer.WithKeyboard(run.Rig),
             _ => new ScriptedPlayer.WithGamepad(run.Rig.PlugInGamepad()),
         });

@@ -12,7 +12,7 @@ public class SteadyPlayTests
         var notes = string.Join(
             ' ', Enumerable.Range(45, 400).Select(static i => $"{i * 66}:{"t.d.m"[i % 5]}".Replace(":.", ":tr")));
         using var run = new SongRun(TestSongs.Chart(notes, TestSongs.Clip()), host);
-        var player = new ScriptedPlayer.WithMouse(run.Rig);
+        var player = new ScriptedPlayer.WithMouse(run.Rig.Host);
         run.Run(player, until: 10);
         Assert.Equal(0, run.GetSteadyAllocation(player, seconds: 5));
         Assert.True(SongRun.Play.TotalScore > 0);

@@ -29,7 +29,7 @@ public class TapTimeTests
         var host = new TestHost();
         GameTuning.Load();
         using var run = new SongRun(TestSongs.Chart(Notes, TestSongs.Clip()), host, framesPerSecond);
-        run.Run(new ScriptedPlayer.WithMouse(run.Rig)
+        run.Run(new ScriptedPlayer.WithMouse(run.Rig.Host)
         {
             Late = TrackTick.FromMilliseconds(tapsLate), LetsGoLate = TrackTick.FromMilliseconds(letsGoLate),
             TellsTime = true,

@@ -32,7 +32,7 @@ public class DisplayRoomTests
         var song = SongRun.Play.TrackDataSetup!.TrackDataSegments[0].GetTrackInfoMetadata()!;
         (song.title, song.artistName) = ("The Long Way Round the Harbour", "Somebody and the Others");
         var panel = SceneObject.Instantiate(ContentStore.Load<SceneObject>("play", "Scene")!.Transform.FindChild("Song panel")!.SceneObject);
-        run.Run(new ScriptedPlayer.WithMouse(run.Rig), until: 2.2);
+        run.Run(new ScriptedPlayer.WithMouse(run.Rig.Host), until: 2.2);
         GlyphAtlas.FinishNow();
         world.Stage.Show(host);
         new Picture().Save($"display-{width}x{height}");

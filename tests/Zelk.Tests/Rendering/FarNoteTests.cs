@@ -57,7 +57,7 @@ public class FarNoteTests
         var chart = ContentSongs.ChartsOf(ContentStore.Load<TrackInfo>("songs", "NeonHarbour/NeonHarbour")!).ElementAt(1);
         ContentSongs.LoadClip(chart);
         using var run = new SongRun(world.Prepare(chart, "6f1c2a90e3b74d51a8c0b1d2e3f40001"), host);
-        var player = new ScriptedPlayer.WithMouse(run.Rig);
+        var player = new ScriptedPlayer.WithMouse(run.Rig.Host);
         foreach (var time in (double[])[13, 24.2, 37.9])
         {
             run.Run(player, until: time);

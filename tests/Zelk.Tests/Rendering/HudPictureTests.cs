@@ -24,7 +24,7 @@ public class HudPictureTests
         PlayerSettingsProfileStore.Instance!.PerfectPlusStyle.SetValue(3);
         var scene = ContentStore.Load<SceneObject>("play", "Scene")!.Transform;
         SceneObject.Instantiate(scene.FindChild("Song panel")!.SceneObject);
-        var player = new ScriptedPlayer.WithMouse(run.Rig) { Late = TrackTick.FromMilliseconds(16) };
+        var player = new ScriptedPlayer.WithMouse(run.Rig.Host) { Late = TrackTick.FromMilliseconds(16) };
 
         var full = Show(until: 2.3);
         SongRun.Play.Hud!.SceneObject.SetActive(false);
@@ -91,7 +91,7 @@ public class HudPictureTests
         var chart = TestSongs.Chart("2500:m 3000:t 3400:d 3700:h 4100:.2 4500:.", TestSongs.Clip());
         chart.isTutorial = true;
         using var run = new SongRun(chart, host);
-        run.Run(new ScriptedPlayer.WithMouse(run.Rig), until: 2.7);
+        run.Run(new ScriptedPlayer.WithMouse(run.Rig.Host), until: 2.7);
         GlyphAtlas.FinishNow();
         stage.Show(host);
         stage.Show(host);
@@ -116,7 +116,7 @@ public class HudPictureTests
         var chart = TestSongs.Chart("2500:m", TestSongs.Clip());
         chart.isTutorial = true;
         using var run = new SongRun(chart, host);
-        run.Run(new ScriptedPlayer.WithMouse(run.Rig), until: 1.9);
+        run.Run(new ScriptedPlayer.WithMouse(run.Rig.Host), until: 1.9);
         var container = SongRun.Play.Container!;
         Assert.True(container.ShowTutorialPrompt(0));
         var words = container.TutorialNoteVisuals[0].translatedText!.SceneObject.Get<CustomUIText>()!;

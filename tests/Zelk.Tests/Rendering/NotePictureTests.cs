@@ -30,7 +30,7 @@ public class NotePictureTests
         PlayStage stage = null!;
         Play(run =>
         {
-            var player = new ScriptedPlayer.WithMouse(run.Rig);
+            var player = new ScriptedPlayer.WithMouse(run.Rig.Host);
             foreach (var kind in Kinds)
             {
                 Show(run, player, kind.Time + FarAway, kind.Name + "-far");

@@ -19,7 +19,7 @@ public class TrackPictureTests
         Window.OpenOffscreen(new Int2(1280, 720));
         using var stage = new PlayStage();
         using var run = new SongRun(TestSongs.Chart(AllKinds, TestSongs.Clip()), host);
-        var player = new ScriptedPlayer.WithMouse(run.Rig);
+        var player = new ScriptedPlayer.WithMouse(run.Rig.Host);
         foreach (var time in (double[])[2.7, 3.2])
         {
             stage.IsSeen = false;

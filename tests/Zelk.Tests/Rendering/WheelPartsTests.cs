@@ -79,7 +79,7 @@ public class WheelPartsTests
     [Fact]
     public void A_spin_that_ends_with_a_tap_shows_a_target_until_then() => Play("3000:> 4500:t", static (run, play) =>
     {
-        var player = new ScriptedPlayer.WithMouse(run.Rig);
+        var player = new ScriptedPlayer.WithMouse(run.Rig.Host);
         var visuals = play.WheelVisuals!;
         run.Run(player, until: 3.2);
         Assert.Single(visuals.ActiveSpinSwipes);
@@ -98,7 +98,7 @@ public class WheelPartsTests
     [Fact]
     public void Sparks_rise_along_the_edge_of_a_hold_that_is_held() => Play("3000:hr1 5000:.3", static (run, play) =>
     {
-        var player = new ScriptedPlayer.WithMouse(run.Rig);
+        var player = new ScriptedPlayer.WithMouse(run.Rig.Host);
         var edge = play.Container!.holdNoteEdgeStrips!.system!;
         run.Run(player, until: 2.9);
         Assert.Equal(0f, edge.RateMultiplier);

@@ -18,7 +18,7 @@ public class WheelPictureTests
     [Fact]
     public void Every_hit_shows() => Play(AllKinds, static (stage, run, host) =>
     {
-        var player = new ScriptedPlayer.WithMouse(run.Rig);
+        var player = new ScriptedPlayer.WithMouse(run.Rig.Host);
         foreach (var time in (double[])[2.5, 3.03, 3.1, 4.03, 5.03, 6.0, 7.4, 8.55, 9.2, 10.3, 13.2, 15.2])
         {
             run.Run(player, until: time);
@@ -35,7 +35,7 @@ public class WheelPictureTests
         static i => $"{i * 66}:{"t.d.m"[i % 5]}".Replace(":.", ":tr"))),
         static (_, run, _) =>
         {
-            var player = new ScriptedPlayer.WithMouse(run.Rig);
+            var player = new ScriptedPlayer.WithMouse(run.Rig.Host);
             run.Run(player, until: 12);
             Assert.Equal(0, run.GetSteadyAllocation(player, seconds: 2.5));
         });

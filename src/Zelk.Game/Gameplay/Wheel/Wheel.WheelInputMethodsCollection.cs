@@ -34,9 +34,16 @@ public static partial class Wheel
             var chosen = _controllerInputMethods.GetClampedElementOrDefault(playState.Settings.GamepadControlStyle);
             foreach (var method in this)
             {
-                var isUnchosenStyle = method != chosen && Array.IndexOf(_controllerInputMethods, method) >= 0;
+                var isUnchosenStyle = method != chosen && IsControllerStyle(method);
                 method.SetEnabled(method is AIWheelInputMethod ? isComputer : !isComputer && !isUnchosenStyle);
             }
+        }
+
+        private bool IsControllerStyle(WheelInputMethod method)
+        {
+            foreach (var style in _controllerInputMethods)
+                if (style == method) return true;
+            return false;
         }
     }
 }

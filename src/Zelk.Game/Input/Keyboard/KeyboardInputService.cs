@@ -70,7 +70,8 @@ public sealed partial class KeyboardInputService : IInputService, IInputServiceW
 
     public void GetAllGameControllers(List<IGameController> controllers)
     {
-        if (KeyboardKey.IsKeyboardConnected) controllers.AddRange(keyboardGameControllers);
+        if (!KeyboardKey.IsKeyboardConnected) return;
+        foreach (var controller in keyboardGameControllers) controllers.Add(controller);
     }
 
     public void RegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback) =>

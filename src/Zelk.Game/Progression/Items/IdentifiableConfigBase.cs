@@ -27,8 +27,10 @@ public abstract class IdentifiableConfigBase : DataAsset
 
     public bool IsLoaded()
     {
-        foreach (var reference in References)
-            if (reference.HasAsset() && !reference.IsLoaded) return false;
+        // Asked every frame: by their index, they need no enumerator.
+        var references = References;
+        for (var i = 0; i < references.Count; i++)
+            if (references[i].HasAsset() && !references[i].IsLoaded) return false;
         return true;
     }
 }

@@ -1,0 +1,37 @@
+using Zelk.Chart;
+using Zelk.States;
+
+namespace Zelk.Tests.Gameplay;
+
+/// <summary>The whole game while a song is played.</summary>
+public class SteadyGameTests
+{
+    /// <summary>
+    /// A number that changes, a note that is hit or a rock that comes into sight may cost something. Most frames have none
+    /// of these.
+    /// </summary>
+    [Fact]
+    public void A_steady_frame_of_the_whole_game_allocates_nothing()
+    {
+        using var game = new WholeGame();
+        GameStates.LevelSelect.BecomeActive();
+        game.Settle();
+        var song = TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy);
+        LoadIntoPlayingGameState.LoadTrack(song, fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+
+        var step = () => game.Host.Step();
+        var player = new ScriptedPlayer.WithMouse(game.Host);
+        var frames = new List<long>();
+        for (var i = 0; i < 900; i++)
+        {
+            player.Act(Track.PlayStates[0], Track.PlayStates[0].CurrentTrackTick, 1 / 60f);
+            frames.Add(Allocation.Of(step));
+        }
+        frames.RemoveRange(0, 300);
+        frames.Sort();
+
+        Assert.True(Track.PlayStates[0].TotalScore > 0);
+        Assert.Equal(0, frames[frames.Count * 3 / 4]);
+    }
+}
