@@ -9,12 +9,12 @@ namespace Brenko.Engine;
 /// Reads the whole text first and notes what to change in objects that exist; only when all of it fits is anything
 /// changed. What is made new on the way is filled at once, because nobody sees it yet.
 /// </summary>
-internal sealed class ObjectJsonReader(ObjectJson.Links links)
+internal sealed class ObjectJsonReader(ObjectJson.Links links, bool skipsMisfits = false)
 {
     private readonly List<(object Target, StoredField Field, object? Value)> _changes = [];
     private readonly List<IStoredCallbacks> _toTell = [];
 
-    public static void Overwrite(string? json, object target, ObjectJson.Links links)
+    public static void Overwrite(string? json, object target, ObjectJson.Links links, bool skipsMisfits)
     {
         if (string.IsNullOrEmpty(json)) return;
         JsonDocument document;
@@ -26,12 +26,12 @@ internal sealed class ObjectJsonReader(ObjectJson.Links links)
         {
             throw new FormatException(e.Message, e);
         }
-        using (document) Overwrite(document.RootElement, target, links);
+        using (document) Overwrite(document.RootElement, target, links, skipsMisfits);
     }
 
-    public static void Overwrite(JsonElement json, object target, ObjectJson.Links links)
+    public static void Overwrite(JsonElement json, object target, ObjectJson.Links links, bool skipsMisfits = false)
     {
-        var reader = new ObjectJsonReader(links);
+        var reader = new ObjectJsonReader(links, skipsMisfits);
         try
         {
             reader.ReadMembers(json, target, isNew: false, isBox: false);
@@ -120,11 +120,25 @@ internal sealed class ObjectJsonReader(ObjectJson.Links links)
         var i = 0;
         foreach (var item in json.EnumerateArray())
         {
-            var value = ReadValue(item, shape.Element!, current: null, isNew: true);
-            if (list.IsFixedSize) list[i++] = value;
-            else list.Add(value);
+            if (list.IsFixedSize) list[i++] = ReadValue(item, shape.Element!, current: null, isNew: true);
+            else if (TryReadEntry(item, shape.Element!, out var value)) list.Add(value);
         }
         return list;
+    }
+
+    private bool TryReadEntry(JsonElement json, StoredShape shape, out object? value)
+    {
+        try
+        {
+            value = ReadValue(json, shape, current: null, isNew: true);
+            return true;
+        }
+        catch (FormatException e) when (skipsMisfits)
+        {
+            Log.Warning($"An entry is left out: {e.Message}");
+            value = null;
+            return false;
+        }
     }
 
     private static IList MakeList(StoredShape shape, int count) => shape.Type.IsArray

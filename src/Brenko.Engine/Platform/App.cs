@@ -56,6 +56,7 @@ public static class App
         Arguments = arguments;
         SdlSystem.ProgramName = name;
         Paths.Data = SdlSystem.DataFolder(organisation, name);
+        if (!OnlyRun.Claim(Paths.Data)) throw new PlatformException($"{name} is running already.");
         Window.Open(name, new Int2(1280, 720));
         AudioOutput.Open();
     }
@@ -141,5 +142,6 @@ public static class App
         Preferences.Save();
         AudioOutput.Close();
         Window.Close();
+        OnlyRun.End();
     }
 }

@@ -12,13 +12,13 @@ public static class Preferences
     private const double LongestWait = 1.0;
 
     private static readonly SortedDictionary<string, string> Values = new(StringComparer.Ordinal);
-    private static bool _isRead, _isChanged, _isStepping;
+    private static bool _isRead, _isChanged, _isStepping, _hasReportedFailure;
     private static double _writeAt;
 
     static Preferences() => StaticState.OnReset(static () =>
     {
         Values.Clear();
-        _isRead = _isChanged = _isStepping = false;
+        _isRead = _isChanged = _isStepping = _hasReportedFailure = false;
     });
 
     private static string File => Path.Combine(Paths.Data, "preferences.json");
@@ -57,18 +57,20 @@ public static class Preferences
         MarkChanged();
     }
 
-    /// <summary>Writes what has changed now.</summary>
+    /// <summary>Writes what has changed now. What cannot be written is tried again a little later.</summary>
     public static void Save()
     {
         if (!_isChanged) return;
-        _isChanged = false;
         try
         {
             SafeFile.Write(File, JsonSerializer.Serialize(Values));
+            _isChanged = _hasReportedFailure = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            Log.Exception(e, "saving the preferences");
+            _writeAt = Clock.UnscaledNow + LongestWait;
+            if (!_hasReportedFailure) Log.Exception(e, "saving the preferences");
+            _hasReportedFailure = true;
         }
     }
 

@@ -32,6 +32,9 @@ internal abstract class WindowDriver
 
     public virtual void EditText(bool active) { }
 
+    /// <summary>Brings the window before all others, where the system allows it.</summary>
+    public virtual void Raise() { }
+
     public virtual void PumpEvents() { }
 
     /// <summary>Puts the picture that was drawn on the screen.</summary>

@@ -42,6 +42,19 @@ public class AppTests
     }
 
     [Fact]
+    public void Player_data_belongs_to_one_run_at_a_time()
+    {
+        using var host = new TestHost();
+        Assert.True(OnlyRun.Claim(host.DataFolder));
+        Assert.False(OnlyRun.Claim(host.DataFolder));
+        OnlyRun.End();
+        Assert.True(OnlyRun.Claim(host.DataFolder));
+        OnlyRun.End();
+        // Where nothing can be written, nothing keeps the player from playing.
+        Assert.True(OnlyRun.Claim(Path.Combine(host.DataFolder, "running", "x")));
+    }
+
+    [Fact]
     public void Losing_the_focus_is_told_once()
     {
         using var host = new TestHost();

@@ -39,6 +39,20 @@ public sealed class PreferencesTests : IDisposable
     }
 
     [Fact]
+    public void What_could_not_be_written_is_tried_again_until_it_can()
+    {
+        _host.ExpectErrors();
+        Directory.CreateDirectory(StoredFile);
+        Preferences.Set("a", 1);
+        _host.Step(5, seconds: 0.9);
+        Assert.Single(_host.Errors);
+        Directory.Delete(StoredFile);
+        _host.Step(3, seconds: 0.9);
+        StartAgain();
+        Assert.Equal(1, Preferences.GetInt("a"));
+    }
+
+    [Fact]
     public void A_damaged_file_is_kept_beside_the_new_one()
     {
         _host.ExpectErrors();

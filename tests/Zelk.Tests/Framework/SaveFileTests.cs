@@ -99,6 +99,33 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
+    public void Where_the_backup_is_damaged_too_both_are_kept()
+    {
+        Write(Path, 1);
+        Write(Path, 2);
+        File.WriteAllText(Path, "{1");
+        File.WriteAllText(Backup, "{2");
+        for (var value = 3; value < 6; value++) Write(Path, value);
+        Assert.Equal(("{1", "{2"), (File.ReadAllText(Path + ".damaged"), File.ReadAllText(Backup + ".damaged")));
+        Assert.Equal(5, new AllTypesSaveDataFile(Path).GetValue("a")!.Value);
+    }
+
+    [Fact]
+    public void What_a_later_version_wrote_stays_and_what_does_not_fit_costs_only_itself()
+    {
+        const string Later = ",\"laterContainer\":{\"values\":[{\"key\":\"\u00fc\",\"val\":1.50}]},\"x\":[ ]";
+        Write(Path, 1);
+        var text = File.ReadAllText(Path);
+        File.WriteAllText(Path, text.Replace("[{\"key\":\"a\"", "[{\"key\":\"big\",\"val\":99999999999},{\"key\":\"a\"")[..^1] + Later + "}");
+        var file = new AllTypesSaveDataFile(Path);
+        Assert.Equal((1, 0, "some text"), (file.GetValue("a")!.Value, file.GetValue("big")!.Value, file.GetStringValue("text")!.Value));
+
+        Write(Path, 7);
+        Assert.EndsWith(Later + "}", File.ReadAllText(Path));
+        Assert.Equal(7, new AllTypesSaveDataFile(Path).GetValue("a")!.Value);
+    }
+
+    [Fact]
     public void A_thousand_ways_to_damage_a_file_cost_at_most_that_file()
     {
         Write(Path, 1);

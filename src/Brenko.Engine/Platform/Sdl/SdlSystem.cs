@@ -9,10 +9,16 @@ internal static unsafe class SdlSystem
     /// <summary>Above the messages that the system shows.</summary>
     public static string ProgramName { get; set; } = "";
 
-    /// <summary>The folder that the system keeps for this program's player data. It exists.</summary>
-    public static string DataFolder(string organisation, string name) =>
-        SDL_GetPrefPath(organisation, name) ??
-        throw new PlatformException($"The system gave no place for player data: {SDL_GetError()}");
+    /// <summary>
+    /// The folder that the system keeps for this program's player data. Without one, a folder beside the program: where
+    /// that cannot be written either, the first thing to be saved tells the player.
+    /// </summary>
+    public static string DataFolder(string organisation, string name)
+    {
+        if (SDL_GetPrefPath(organisation, name) is { } folder) return folder;
+        Log.Warning($"The system gave no place for player data: {SDL_GetError()}");
+        return Path.Combine(AppContext.BaseDirectory, "Player data");
+    }
 
     /// <summary>Waits more exactly than a sleeping thread can.</summary>
     public static void Wait(double seconds) => SDL_DelayPrecise((ulong)(seconds * 1e9));

@@ -79,6 +79,12 @@ internal sealed unsafe class SdlWindow : WindowDriver
         else SDL_StopTextInput(_window);
     }
 
+    public override void Raise()
+    {
+        if (_isMinimised) SDL_RestoreWindow(_window);
+        SDL_RaiseWindow(_window);
+    }
+
     public override void PumpEvents()
     {
         SDL_Event e;

@@ -8,7 +8,7 @@ public abstract partial class BaseSaveDataFile
 
     private int _frameLastWritten;
     private Task<Exception?>? _writing;
-    private bool _isDamaged, _hasReportedFailure;
+    private bool _isDamaged, _isBackupDamaged, _hasReportedFailure;
 
     // Who starts afresh may remove the folder: no file may appear there any more.
     static BaseSaveDataFile() =>
@@ -21,7 +21,7 @@ public abstract partial class BaseSaveDataFile
         if (_writing != null || !IsDirty) return false;
         if (!force && Clock.Frame <= _frameLastWritten + FewestFramesBetweenWrites) return false;
         _frameLastWritten = Clock.Frame;
-        StartWriting(ObjectJson.ToJson(this));
+        StartWriting(ToText());
         return !force || FinishWriting(wait: true);
     }
 
@@ -41,6 +41,7 @@ public abstract partial class BaseSaveDataFile
         var failure = _writing.GetAwaiter().GetResult();
         _writing = null;
         if (failure != null && !_hasReportedFailure) Log.Exception(failure, $"saving {FilePath}");
+        if (failure != null) SaveFailureNotice.Failed(FilePath);
         _hasReportedFailure = failure != null;
         IsDirty |= _hasReportedFailure;
         return !_hasReportedFailure;
@@ -50,7 +51,9 @@ public abstract partial class BaseSaveDataFile
     {
         try
         {
-            SetDamagedFileAside();
+            if (_isDamaged) SetAside(FilePath);
+            if (_isBackupDamaged) SetAside(BackupFilePath);
+            _isDamaged = _isBackupDamaged = false;
             Write(json);
             return null;
         }
@@ -78,12 +81,11 @@ public abstract partial class BaseSaveDataFile
         }
     }
 
-    // It would take the place of the good backup, and nobody could look at it any more.
-    private void SetDamagedFileAside()
+    // A damaged file would take the place of the good backup, a damaged backup would be written over: nobody could look at
+    // them any more.
+    private static void SetAside(string path)
     {
-        if (!_isDamaged) return;
-        if (File.Exists(FilePath)) File.Move(FilePath, FileUtils.GetNextAvailableFileName(FilePath + DamagedEnding));
-        _isDamaged = false;
+        if (File.Exists(path)) File.Move(path, FileUtils.GetNextAvailableFileName(path + DamagedEnding));
     }
 
     /// <summary>Players' songs are known by this number, so it is worked out the same way for ever.</summary>

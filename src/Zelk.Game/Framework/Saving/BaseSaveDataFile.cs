@@ -48,7 +48,8 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
     public void ReadFromDisk()
     {
         FinishWriting(wait: true);
-        var isRead = TryRead(FilePath, out _isDamaged) || TryRead(BackupFilePath, out _);
+        _isBackupDamaged = false;
+        var isRead = TryRead(FilePath, out _isDamaged) || TryRead(BackupFilePath, out _isBackupDamaged);
         HasFailedToRead = !isRead && _isDamaged;
         if (isRead) FinishReading();
         else FileHash = 0;
@@ -89,7 +90,8 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
     {
         try
         {
-            ObjectJson.Overwrite(jsonData, this);
+            ObjectJson.Overwrite(jsonData, this, skipsMisfits: true);
+            _unknownMembers = FindUnknownMembers(jsonData);
             FileHash = GetHash(jsonData);
             return true;
         }

@@ -33,7 +33,7 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
     /// <summary>In seconds.</summary>
     public int PlayTime => HasPlayerValueForKey(PlayTimeKey) ? GetValue(PlayTimeKey)!.Value : 0;
 
-    public byte[] Bytes => Encoding.UTF8.GetBytes(ObjectJson.ToJson(this));
+    public byte[] Bytes => Encoding.UTF8.GetBytes(ToText());
 
     public override bool WriteToDiskIfDirty(bool force)
     {
