@@ -43,7 +43,8 @@ internal static class WorldTextures
     /// </summary>
     /// <param name="isInSpace">Below lies a planet with a bright rim of air, and not the mist in which the ground ends.</param>
     public static Texture Sky(Color above, Color horizon, Color light, Color below, bool isInSpace) =>
-        Paint(512, 256, (x, y) =>
+        // From left to right it changes slowly.
+        Paint(256, 256, (x, y) =>
         {
             var height = y * 2f - 1f;
             var away = new Vector2((x - 0.5f) * 3f, height * 1.5f).Length();

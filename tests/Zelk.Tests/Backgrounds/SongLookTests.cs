@@ -45,6 +45,29 @@ public class SongLookTests
     }
 
     [Fact]
+    public void In_endless_play_the_colours_of_a_song_glide_into_those_of_the_next()
+    {
+        var host = new TestHost(graphics: true);
+        using var world = new WorldStage(host);
+        world.Stage.IsSeen = false;
+        var handle = world.Load(PlayType.Endless, "FirstRoad", "TwoMoons");
+        var play = new PlayState(handle, 0);
+        var sections = handle.Data!.TrackDataSections;
+        var change = sections[1].StartTick.ToSeconds();
+        var seen = new List<Color>();
+        for (var time = change - 3; time < change + 1; time += 1 / 60.0)
+        {
+            play.CurrentTrackTick = time.ToTrackTick();
+            BackgroundManager.Instance!.UpdateBackgroundChunks(handle, play);
+            host.Step();
+            seen.Add(BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor);
+        }
+        Assert.Equal(sections[0].facetedGroundSettings![0].groundSettings!.lighting.fogColor, seen[0]);
+        Assert.Equal(sections[1].facetedGroundSettings![0].groundSettings!.lighting.fogColor, seen[^1]);
+        Assert.All(seen.Zip(seen.Skip(1)), static step => Assert.InRange(((Vector4)(step.First - step.Second)).Length(), 0f, 0.03f));
+    }
+
+    [Fact]
     public void The_words_of_a_song_face_the_player_in_every_turn()
     {
         var host = new TestHost(graphics: true);

@@ -61,18 +61,26 @@ internal sealed class WorldStage : IDisposable
     }
 
     /// <summary>A song of the game, by its name.</summary>
-    public PlayableTrackDataHandle Load(string song)
+    public PlayableTrackDataHandle Load(string song) => Load(PlayType.Standard, song);
+
+    /// <summary>Songs of the game, one after the other.</summary>
+    public PlayableTrackDataHandle Load(PlayType type, params string[] songs)
     {
         var loading = new TrackLoadingSystem();
-        var reference = new TrackInfoAssetReference { Guid = ContentStore.FindBundle("songs")!.Find($"{song}/{song}",
-            typeof(TrackInfo))!.Guid };
-        return Load(loading, [new TrackDataSegment { metadata = loading.BorrowHandle(reference),
-            difficulty = TrackData.DifficultyType.Easy }]);
+        return Load(loading, [.. songs.Select(song => new TrackDataSegment
+        {
+            metadata = loading.BorrowHandle(new TrackInfoAssetReference
+            {
+                Guid = ContentStore.FindBundle("songs")!.Find($"{song}/{song}", typeof(TrackInfo))!.Guid,
+            }),
+            difficulty = TrackData.DifficultyType.Easy,
+        })], type);
     }
 
-    private PlayableTrackDataHandle Load(TrackLoadingSystem loading, List<TrackDataSegment> segments)
+    private PlayableTrackDataHandle Load(TrackLoadingSystem loading, List<TrackDataSegment> segments,
+        PlayType type = PlayType.Standard)
     {
-        var handle = loading.BorrowHandle(new PlayableTrackDataSetup(segments, default));
+        var handle = loading.BorrowHandle(new PlayableTrackDataSetup(segments, new SetupParameters { playType = type }));
         _host.StepUntil(() =>
         {
             AssetLoadingSystem.Instance!.Update();
