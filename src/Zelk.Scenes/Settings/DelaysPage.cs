@@ -3,7 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>How late the player sees and hears: two short runs that measure it, and the numbers for who knows them.</summary>
 internal static class DelaysPage
 {
-    private const float TextHeight = 38f, ButtonHeight = 40f;
+    private const float TextHeight = 33f, ButtonHeight = 37f;
 
     public static void Build(RectTransform page)
     {
@@ -18,6 +18,7 @@ internal static class DelaysPage
         calibration.inputOffsetPicker = page.Number("Calibration_InputOffset", "InputOffset", -500, 500);
         (calibration.inputOffsetPicker.ValueMultiple, calibration.inputOffsetPicker.ShowNonMultipliedValue) = (Note.TicksPerMillisecond, true);
         calibration.audioLatencyPicker = page.Number("AudioLatency", "AudioLatency", -100, 600);
+        calibration.trackSpeedOverride = page.Option("Settings_TrackSpeed", "TrackSpeed");
     }
 
     /// <summary>What the player sees over the track while they tap.</summary>

@@ -76,18 +76,24 @@ public sealed class CalibrationMenuTests
     }
 
     [Fact]
-    public void An_offset_that_is_typed_holds_for_every_device()
+    public void What_is_typed_counts_for_every_device()
     {
         using var game = new WholeGame();
         InputDevices.Add(new Gamepad());
         OpenPage(game);
-        var option = CalibrationMenu.Instance!.inputOffsetPicker!.SceneObject.Get<ZuNavigableOptionMultiChoice>()!;
-        option.navigable!.BecomeSelected();
-        game.Host.Step(10);
-        game.Press(KeyCode.Alpha3);
-        game.Press(KeyCode.Alpha5);
+        Type(game, CalibrationMenu.Instance!.inputOffsetPicker!);
+        Type(game, CalibrationMenu.Instance.audioLatencyPicker!);
         Assert.Equal(2, InputMapping.AllControllers.Count);
         Assert.All(InputMapping.AllControllers, static controller => Assert.Equal(3500, controller.GetTimeOffsetInTicks()));
+        Assert.Equal(35, TrackPlaybackSystem.Instance!.GetLatencyValue()!.Value);
+
+        static void Type(WholeGame game, ZuNavigableOptionMultiChoice_IntValue setting)
+        {
+            setting.SceneObject.Get<ZuNavigableOptionMultiChoice>()!.navigable!.BecomeSelected();
+            game.Host.Step(10);
+            game.Press(KeyCode.Alpha3);
+            game.Press(KeyCode.Alpha5);
+        }
     }
 
     private static void OpenPage(WholeGame game)

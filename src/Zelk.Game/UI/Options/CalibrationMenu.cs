@@ -15,6 +15,7 @@ public sealed partial class CalibrationMenu : Behaviour
     private const float SecondsToStopTapping = 1.2f;
 
     public ZuNavigableOptionMultiChoice_IntValue? audioLatencyPicker, inputOffsetPicker;
+    public ZuNavigableOptionMultiChoice? trackSpeedOverride;
     public ZuNavigable? byEyeButton, byEarButton;
 
     /// <summary>Beside the preview while the player has it: what to do, and how far they are.</summary>
@@ -63,6 +64,7 @@ public sealed partial class CalibrationMenu : Behaviour
     protected override void OnEnable()
     {
         FollowStoredValues();
+        TrackSpeeds.SetupOption(trackSpeedOverride);
         if (ZuCustomiseMenu.Instance is { } menu) menu.onPreviewUserControlledChanged += OnPreviewUserControlledChanged;
     }
 
@@ -77,6 +79,7 @@ public sealed partial class CalibrationMenu : Behaviour
     protected override void OnUpdate()
     {
         FollowStoredValues();
+        TrackSpeeds.CheckForChanges();
         if (CalibrationPlayState is not { } preview || ZuCustomiseMenu.Instance is not { } menu) return;
         if (_isWaitingForPreview && menu.ActivePlayState == preview)
         {
