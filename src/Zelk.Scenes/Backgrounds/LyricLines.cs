@@ -29,7 +29,7 @@ internal static class LyricLines
         (text.FontName, text.FontSize, text.Alignment, text.Wraps) = ("Main_Outline", 0.42f, TextAlignment.Center, false);
 
         var display = line.Add<BackgroundLyricLineDisplay>();
-        (display.textRenderer, display.unspokenWordAlpha, display.unspokenWordTint) = (text, 0.6f, 0.6f);
+        (display.textRenderer, display.unspokenWordAlpha, display.unspokenWordTint) = (text, 0.9f, 0.55f);
         var place = words.Add<PlaceInView>();
         (place.words, place.line) = (text, display);
         display.unspokenWordOffset = new Vector3(0f, -0.05f, 0f);
@@ -39,7 +39,7 @@ internal static class LyricLines
             minLetterTime = 0.08f, proportionOfTrackToMoveAcross = 0.25f, proportionOfTrackOffset = 1.3f,
             blendInTime = 1.5f,
             defaultFadeInRange = new FloatRange(-0.4f, 0f), fadeUpToFullRange = new FloatRange(-0.1f, 0.2f),
-            defaultFadeOutRange = new FloatRange(0.2f, 0.7f), preFadeInFullAlpha = 0.5f,
+            defaultFadeOutRange = new FloatRange(0.2f, 0.7f), preFadeInFullAlpha = 0.7f,
         };
         return root;
     }

@@ -144,7 +144,7 @@ internal static class DomeDisplay
     private static void AddTime(DomeHud hud, RectTransform display)
     {
         var time = display.Box("Time", 200f, 2f);
-        time.Fill("Whole").Flat(MenuColor.Soft, 0.22f);
+        time.Fill("Whole").Flat(MenuColor.Soft, 0.4f);
         var passed = time.Fill("Passed");
         passed.Flat(MenuColor.White, 0.9f, order: 1);
         var bar = time.SceneObject.Add<DomeHudTrackTimeBar>();
