@@ -62,6 +62,9 @@ public abstract class Renderer : Behaviour, IDrawable
         set => SharedMaterial = value;
     }
 
+    /// <summary>Its materials draw many things at once.</summary>
+    internal virtual bool DrawsInstances => false;
+
     public bool HasBlock => _block is not null;
 
     /// <summary>Replaces what the given block holds by this renderer's values.</summary>

@@ -57,6 +57,7 @@ public sealed partial class Shader : EngineObject
         try
         {
             made = new ShaderVariant(this, keywords);
+            ShaderPreparation.CompiledCount++;
         }
         catch (FormatException e)
         {

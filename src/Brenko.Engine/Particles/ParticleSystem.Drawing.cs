@@ -15,6 +15,8 @@ public sealed partial class ParticleSystem
 
     private Color[]? _lights;
 
+    internal override bool DrawsInstances => true;
+
     public override void Draw(RenderContext context, int materialIndex)
     {
         if (_count == 0 || GetMaterial(materialIndex).Alive() is not { } material) return;

@@ -10,6 +10,7 @@ public partial class SwitchToPlayingTrackOnceLoadedGameState : GameState
     {
         if (shouldBeOpen && _framesOpen++ > FramesToSettle)
         {
+            ShaderPreparation.Run();
             GameStates.PlayingTrack.BecomeActive();
             shouldBeOpen = false;
         }

@@ -14,11 +14,7 @@ public class SteadyGameTests
     public void A_steady_frame_of_the_whole_game_allocates_nothing()
     {
         using var game = new WholeGame();
-        GameStates.LevelSelect.BecomeActive();
-        game.Settle();
-        var song = TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy);
-        LoadIntoPlayingGameState.LoadTrack(song, fromUserRequest: false);
-        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        StartSong(game);
 
         var step = () => game.Host.Step();
         var player = new ScriptedPlayer.WithMouse(game.Host);
@@ -33,5 +29,35 @@ public class SteadyGameTests
 
         Assert.True(Track.PlayStates[0].TotalScore > 0);
         Assert.Equal(0, frames[frames.Count * 3 / 4]);
+    }
+
+    [Fact]
+    public void No_shader_is_compiled_in_the_middle_of_a_song()
+    {
+        using var game = new WholeGame(new Int2(96, 54));
+        var player = new ScriptedPlayer.WithMouse(game.Host);
+        game.Host.Mouse.Report(new Vector2(40, 20), new Vector2(40, 20));
+        StartSong(game);
+
+        // Behind the covered screen.
+        game.Host.Step(3);
+        var compiled = ShaderPreparation.CompiledCount;
+        var play = Track.PlayStates[0];
+        for (var i = 0; i < 900 && play.Combo < 5; i++)
+        {
+            player.Act(play, play.CurrentTrackTick, 1 / 60f);
+            game.Host.Step();
+        }
+        Assert.Equal(5, play.Combo);
+        Assert.Equal(compiled, ShaderPreparation.CompiledCount);
+    }
+
+    private static void StartSong(WholeGame game)
+    {
+        GameStates.LevelSelect.BecomeActive();
+        game.Settle();
+        var song = TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy);
+        LoadIntoPlayingGameState.LoadTrack(song, fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
     }
 }
