@@ -127,6 +127,21 @@ public sealed class ClipInfoTests : IDisposable
     }
 
     [Fact]
+    public void After_an_upbeat_a_time_signature_stays_on_the_bars_that_are_heard()
+    {
+        var clip = TestSongs.Clip();
+        clip.timeSignatureMarkers = [new(2, 4, 4)];
+        Assert.Equal(1, clip.AddTimeSignatureMarker(clip.GetTimeAtBar(5)));
+        Assert.Equal(clip.GetTimeAtBar(5), clip.GetTimeForStartOfTimeSignatureMarker(1), 6);
+        Assert.Equal(22, clip.timeSignatureMarkers[1].startingTick);
+        // By a bar, which lasts two seconds; then the upbeat itself by a beat.
+        Assert.Equal(2f, clip.MoveTimeSignatureMarker(1, 2.1));
+        Assert.Equal(26, clip.timeSignatureMarkers[1].startingTick);
+        Assert.Equal(0.5f, clip.MoveTimeSignatureMarker(0, 0.5));
+        Assert.Equal(3, clip.timeSignatureMarkers[0].startingTick);
+    }
+
+    [Fact]
     public void Cue_points_stay_in_order()
     {
         var clip = TestSongs.Clip();

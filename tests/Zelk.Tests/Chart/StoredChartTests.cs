@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.IO.Compression;
 using System.Security.Cryptography;
 using System.Text;
 using System.Text.RegularExpressions;
@@ -87,6 +88,78 @@ public sealed class StoredChartTests : IDisposable
     }
 
     [Fact]
+    public void Another_compressor_changes_no_chart_that_nobody_edited()
+    {
+        var chart = CreateChart(EveryKind, TrackData.NoteSerializationFormat.BrotliCompressed);
+        ObjectJson.ToJson(chart);
+        var ours = Convert.FromBase64String(chart.notesCompressed);
+        var records = new byte[BinaryPrimitives.ReadInt32LittleEndian(ours.AsSpan(12))];
+        Assert.True(BrotliDecoder.TryDecompress(ours.AsSpan(32), records, out _));
+        var theirs = new byte[1000];
+        Assert.True(BrotliEncoder.TryCompress(records, theirs.AsSpan(32), out var length, quality: 0, window: 22));
+        ours.AsSpan(0, 32).CopyTo(theirs);
+        var text = Convert.ToBase64String(theirs, 0, 32 + length);
+        Assert.NotEqual(chart.notesCompressed, text);
+
+        var stored = Read(ObjectJson.ToJson(chart).Replace(chart.notesCompressed, text));
+        ObjectJson.ToJson(stored);
+        Assert.Equal(text, stored.notesCompressed);
+        stored.SetNotes(ChartNotes.Parse("100:m"));
+        Assert.Single(Read(ObjectJson.ToJson(stored)).Notes);
+    }
+
+    [Fact]
+    public void An_extreme_number_in_any_field_costs_only_its_chart()
+    {
+        ChartNotes.UseTuning();
+        var clip = TestSongs.Clip();
+        clip.bpmMarkers = [new(0.5, 1.3), new(0.4, 4, ClipInfo.BPMMarkerType.Interpolated), new(0.6, 20)];
+        clip.timeSignatureMarkers = [new(3, 4, 4), new(19, 6, 8)];
+        var clipJson = ObjectJson.ToJson(clip);
+        for (var bar = 0; bar < 4; bar++)
+        {
+            var chartJson = ObjectJson.ToJson(TestSongs.Chart(EveryKind, clip, bar));
+            foreach (var extreme in Extremes)
+            {
+                foreach (var damaged in InEveryField(clipJson, extreme)) Try(damaged, chartJson);
+                foreach (var damaged in InEveryField(chartJson, extreme)) Try(clipJson, damaged);
+            }
+        }
+    }
+
+    [Theory]
+    [InlineData(int.MaxValue, 4)]
+    [InlineData(4, int.MaxValue)]
+    [InlineData(int.MaxValue, int.MaxValue)]
+    [InlineData(1021, 1019)]
+    public void A_damaged_time_signature_asks_for_no_endless_beats(int ticksPerBar, int tickDivisor)
+    {
+        ChartNotes.UseTuning();
+        foreach (var firstBeat in new[] { 0, 0.2, 1.3 })
+            foreach (var firstTick in new[] { 0, 2, 3 })
+                foreach (var (startBar, endBar) in new[] { (0, 1), (0, 16), (1, 2), (1, 16), (2, 9), (3, 40), (0, 65), (-1, 8) })
+                {
+                    var clip = TestSongs.Clip();
+                    clip.bpmMarkers = [new(0.5, firstBeat)];
+                    clip.timeSignatureMarkers = [new(firstTick, ticksPerBar, tickDivisor)];
+                    var track = TestSongs.Build(TestSongs.Chart("100:m", clip, startBar, endBar));
+                    Assert.InRange(track.Beats.beatTimes.Count, 0, 1 << 19);
+                }
+    }
+
+    private static IEnumerable<string> InEveryField(string json, string extreme) =>
+        Regex.Matches(json, @"(?<=:)-?\d+(\.\d+)?").Select(number => json[..number.Index] + extreme + json[(number.Index + number.Length)..]);
+
+    private static void Try(string clipJson, string chartJson)
+    {
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        if (TryRead<ClipInfo>(clipJson) is { } readClip && TryRead<TrackData>(chartJson) is { } readChart)
+            Play(readChart, readClip);
+        var taken = GC.GetAllocatedBytesForCurrentThread() - before;
+        Assert.True(taken < 64 << 20, $"{taken >> 20} MB for {clipJson}\n{chartJson}");
+    }
+
+    [Fact]
     public void Notes_that_hardly_moved_are_no_change()
     {
         var chart = CreateChart("100:m 200:t", default);
@@ -117,10 +190,7 @@ public sealed class StoredChartTests : IDisposable
             if (i % 4 == 0) clipJson = Damage(clipJson, random);
             else chartJson = Damage(chartJson, random);
 
-            var before = GC.GetAllocatedBytesForCurrentThread();
-            if (TryRead<ClipInfo>(clipJson) is { } readClip && TryRead<TrackData>(chartJson) is { } readChart)
-                Play(readChart, readClip);
-            Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 64 << 20);
+            Try(clipJson, chartJson);
         }
     }
 

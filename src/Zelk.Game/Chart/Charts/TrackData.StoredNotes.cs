@@ -63,7 +63,7 @@ public partial class TrackData
         switch (noteSerializationFormat)
         {
             case NoteSerializationFormat.BrotliCompressed:
-                notesCompressed = CompressedNotes.Write(Notes);
+                if (!CompressedTextHoldsNotes()) notesCompressed = CompressedNotes.Write(Notes);
                 notes.Clear();
                 binaryNotes.Clear();
                 break;
@@ -79,6 +79,24 @@ public partial class TrackData
                 StoreOriginalNotes();
                 break;
         }
+    }
+
+    /// <summary>
+    /// Players' statistics hang on a hash of the text, and another compressor may write the same notes differently: a text
+    /// that still says the same stays.
+    /// </summary>
+    private bool CompressedTextHoldsNotes()
+    {
+        if (string.IsNullOrEmpty(notesCompressed) || notes.Count > 0 || binaryNotes.Count > 0) return false;
+        if (CompressedNotes.Read(notesCompressed) is not { } stored) return false;
+        var same = 0;
+        foreach (var record in stored)
+        {
+            if (!record.Note.IsValid) continue;
+            if (same == Notes.Count || !Notes[same].Equals(record.Note)) return false;
+            same++;
+        }
+        return same == Notes.Count;
     }
 
     /// <summary>

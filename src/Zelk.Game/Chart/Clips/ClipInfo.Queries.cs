@@ -13,7 +13,7 @@ public partial class ClipInfo
     /// <summary>The last time signature that starts before the time; -1 up to the first one.</summary>
     public int GetTimeSignatureMarkerIndexBeforeTime(double clipTime)
     {
-        var tick = this.GetTickAtTime(clipTime).RoundToInt();
+        var tick = GetMarkerTickAtTime(clipTime);
         var index = -1;
         while (index + 1 < timeSignatureMarkers.Length && timeSignatureMarkers[index + 1].startingTick < tick) index++;
         return index;
@@ -80,6 +80,14 @@ public partial class ClipInfo
         var steps = (Beats.GetBeatAtTime(time) * quantisation).RoundToInt();
         return Beats.GetTimeAtBeat((new Rational(steps) / quantisation).AsIndexedPosition);
     }
+
+    // Markers count ticks from the first tempo marker, everybody else from the first time signature: after an upbeat these
+    // are two places.
+    private int FirstMarkerTick => timeSignatureMarkers.GetFirstElementOrDefault().startingTick;
+
+    private int GetMarkerTickAtTime(double clipTime) => this.GetTickAtTime(clipTime).RoundToInt() + FirstMarkerTick;
+
+    private double GetTimeForMarkerTick(int tick) => this.GetTimeForTick(tick - FirstMarkerTick);
 
     private static void Widen(double beatLength, ref double smallest, ref double largest)
     {

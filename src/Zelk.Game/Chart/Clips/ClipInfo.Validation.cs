@@ -8,6 +8,9 @@ public partial class ClipInfo
     private const double LongestBeatLength = 2.0;
     private const double BeatTolerance = 0.001;
 
+    /// <summary>In a bar or in a whole note. No music divides finer, and damaged numbers would ask for endless beats.</summary>
+    private const int MostTicks = 1024;
+
     /// <summary>No note lies further from the start of a clip. A damaged time beyond it would ask for endless beats.</summary>
     public const double LatestTime = int.MaxValue / (double)Note.TicksPerSecond;
 
@@ -57,8 +60,8 @@ public partial class ClipInfo
         for (var i = 0; i < markers.Count; i++)
         {
             var marker = markers[i];
-            marker.ticksPerBar = Math.Max(marker.ticksPerBar, 1);
-            marker.tickDivisor = Math.Max(marker.tickDivisor, 1);
+            marker.ticksPerBar = Numbers.Clamp(marker.ticksPerBar, 1, MostTicks);
+            marker.tickDivisor = Numbers.Clamp(marker.tickDivisor, 1, MostTicks);
             changed |= !marker.Equals(markers[i]);
             markers[i] = marker;
             if (i + 1 == markers.Count) break;

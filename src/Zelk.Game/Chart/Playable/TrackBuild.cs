@@ -124,7 +124,8 @@ internal sealed partial class TrackBuild(PlayableTrackData track)
 
         var startTime = clipInfo.Beats.GetTimeAtBeat(beat.AsIndexedPosition);
         var nonScaleStart = _nonScaleBeats.EndTime;
-        while (beat < endBeat)
+        // Counted, too: the fractions of a damaged signature may run over, and never reach the end.
+        for (var left = MostBeatsOfClip; beat < endBeat && left > 0; left--)
         {
             beat += Rational.One;
             var elapsed = clipInfo.Beats.GetTimeAtBeat(beat.AsIndexedPosition) - startTime;

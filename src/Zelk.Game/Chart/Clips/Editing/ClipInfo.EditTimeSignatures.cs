@@ -31,7 +31,7 @@ public partial class ClipInfo
         if (index < 0) return -1;
 
         var marker = timeSignatureMarkers[index];
-        var ticksIntoMarker = this.GetTickAtTime(clipTime).RoundToInt() - marker.startingTick;
+        var ticksIntoMarker = GetMarkerTickAtTime(clipTime) - marker.startingTick;
         tick = marker.startingTick + Math.Max(ticksIntoMarker.RoundedNearest(marker.ticksPerBar), marker.ticksPerBar);
         var isTaken = index + 1 < timeSignatureMarkers.Length && timeSignatureMarkers[index + 1].startingTick == tick;
         return isTaken ? -1 : index;
@@ -58,8 +58,8 @@ public partial class ClipInfo
         var earliest = index > 0 ? timeSignatureMarkers[index - 1].startingTick + 1 : int.MinValue;
         var latest = (index + 1 < timeSignatureMarkers.Length ? timeSignatureMarkers[index + 1].startingTick : int.MaxValue) -
             marker.ticksPerBar;
-        var time = this.GetTimeForTick(marker.startingTick) + timeOffset;
-        return Numbers.Clamp(this.GetTickAtTime(time).RoundToInt(), earliest, latest);
+        var time = GetTimeForMarkerTick(marker.startingTick) + timeOffset;
+        return Numbers.Clamp(GetMarkerTickAtTime(time), earliest, latest);
     }
 
     public bool WillMoveTimeSignatureMarker(int index, double timeOffset)
@@ -74,7 +74,7 @@ public partial class ClipInfo
     public float MoveTimeSignatureMarker(int index, double timeOffset)
     {
         var oldTick = timeSignatureMarkers.GetElementOrDefault(index).startingTick;
-        var oldTime = this.GetTimeForTick(oldTick);
+        var oldTime = GetTimeForMarkerTick(oldTick);
         if (CalculateNewStartTickFromOffset(index, timeOffset) == oldTick) return 0f;
 
         using var markers = BorrowMovedTimeSignatures(index, timeOffset);
@@ -82,9 +82,10 @@ public partial class ClipInfo
         if (newTick == oldTick) return 0f;
 
         // The first marker carries the whole grid, so its new place is measured on the grid as it was.
+        var firstTick = FirstMarkerTick;
         timeSignatureMarkers = [.. markers.List];
         if (index != 0) _localCache.Clear();
-        var newTime = this.GetTimeForTick(newTick);
+        var newTime = this.GetTimeForTick(newTick - firstTick);
         SetDirty();
         return (float)(newTime - oldTime);
     }
