@@ -46,7 +46,8 @@ internal static class CanyonWorld
                 static (_, material) => material.SetVector(ShaderIds.Of("_Valley"), new Vector4(3.5f, 13f, 0f, 0f)))),
             WorldParts.Template("Canyon sparks", () => WorldParts.Sparks()),
             WorldParts.Template("Canyon stone row", () => WorldParts.Row("Stone row", stones, StoneDistance)),
-            WorldParts.Template("Canyon great stone row", () => WorldParts.Row("Great stone row", greatStones, GreatStoneDistance)),
+            WorldParts.Template("Canyon great stone row", () => WorldParts.Row("Great stone row", greatStones,
+                GreatStoneDistance)),
             WorldParts.Template("Canyon shooting stars", MakeShootingStars),
             WorldParts.Template("Canyon dust", () => WorldParts.Motes("Dust", 0.6f, 26f,
                 0.15f, 0.35f)));
@@ -58,8 +59,10 @@ internal static class CanyonWorld
         var root = new SceneObject("Great stones");
         var shape = new ShapeBuilder();
         foreach (var side in (float[])[-1f, 1f])
-            shape.Crystal(new Vector3(side * 5.2f, 0f, side * GreatStoneDistance / 4f), 0.8f, 2.1f, side, WorldShapes.Pale, WorldShapes.Body);
-        WorldParts.Shape("Lifted", shape.Build("Great stones"), WorldParts.Material("world/object", ("_Color", Color.Gray(0.4f)),
+            shape.Crystal(new Vector3(side * 5.2f, 0f, side * GreatStoneDistance / 4f), 0.8f, 2.1f, side,
+                WorldShapes.Pale, WorldShapes.Body);
+        WorldParts.Shape("Lifted", shape.Build("Great stones"),
+            WorldParts.Material("world/object", ("_Color", Color.Gray(0.4f)),
             ("_GlowColor", Color.Gray(0.9f)), ("_Pulse", new Vector4(0.9f, 2.5f, 1f, 0.05f))), root.Transform);
 
         var lifting = new AnimatorController("Great stones").Trigger("Sink").Trigger("Rise");
@@ -89,13 +92,14 @@ internal static class CanyonWorld
         (stars.EmissionEnabled, stars.MaxParticles, stars.StartLifetime) = (false, 4, 1.1f);
         (stars.StartSpeed, stars.StartSize, stars.PointsAlongVelocity) = (new MinMax(55f, 75f), 1f, true);
         stars.Shape = new ParticleShape { kind = ParticleShape.Kind.Box, size = new Vector3(1f, 12f, 1f) };
-        stars.ParticleMesh = new ShapeBuilder().Fade(Color.White, Color.Black, new Vector3(0f, 0.12f, 0f), new Vector3(0f, -0.12f, 0f),
-            new Vector3(0f, 0f, -9f), new Vector3(0f, 0f, -9f)).Build("Trail");
+        stars.ParticleMesh = new ShapeBuilder().Fade(Color.White, Color.Black, new Vector3(0f, 0.12f, 0f),
+            new Vector3(0f, -0.12f, 0f), new Vector3(0f, 0f, -9f), new Vector3(0f, 0f, -9f)).Build("Trail");
         stars.SharedMaterial = WorldParts.Material("world/spark", ("_Softness", new Vector4(-1f)));
         stars.SceneObject.Add<EmitParticleEvent>().particle = stars;
         var calls = stars.SceneObject.Add<TrackAnimation>();
         (calls.triggerAnimationEvents, calls.clip) = (true, new Clip("Every four bars"));
-        for (var bar = 2; bar < LongestSong; bar += 4) calls.clip.Event<EmitParticleEvent>(bar, static star => star.Emit());
+        for (var bar = 2; bar < LongestSong; bar += 4)
+            calls.clip.Event<EmitParticleEvent>(bar, static star => star.Emit());
         return root;
     }
 

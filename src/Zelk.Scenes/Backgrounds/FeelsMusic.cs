@@ -22,6 +22,7 @@ internal sealed class FeelsMusic : BackgroundBehaviour
         if (PlayState?.TrackData is not { TrackDataSections: { Count: > 0 } sections } track) return 1;
         var now = PlayState.CurrentTrackTick;
         var section = sections.GetElementOrDefault(track.GetTrackDataSectionIndexForTick(now));
-        return WorldColouring.GetFullness(BlendHelper.GetBlendForTime(section.facetedGroundSettings, now).b.groundSettings);
+        var colouring = BlendHelper.GetBlendForTime(section.facetedGroundSettings, now).b.groundSettings;
+        return WorldColouring.GetFullness(colouring);
     }
 }

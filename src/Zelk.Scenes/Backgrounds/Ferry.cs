@@ -1,6 +1,6 @@
 namespace Zelk.Scenes;
 
-/// <summary>Comes towards the player once in a song, on the water beside the track, and sounds its horn at the end.</summary>
+/// <summary>Comes by once in a song, on the water beside the track, and sounds its horn after the last note.</summary>
 internal static class Ferry
 {
     private const float Lane = -4.2f;
@@ -12,19 +12,22 @@ internal static class Ferry
     {
         var root = new SceneObject("Ferry");
         var ship = WorldParts.Shape("Ship", MakeShip(), WorldParts.Material("world/object",
-            ("_Color", Color.Gray(0.3f)), ("_GlowColor", Color.Gray(0.9f)), ("_Pulse", new Vector4(0.3f, 3f, 1f, 0f))), root.Transform);
+            ("_Color", Color.Gray(0.3f)), ("_GlowColor", Color.Gray(0.9f)), ("_Pulse", new Vector4(0.3f, 3f, 1f, 0f))),
+                root.Transform);
 
         // On a flat map: the ship itself goes round the world.
         var course = new SceneObject("Course", root.Transform);
         course.Add<WrapOtherTransformAroundSphere>().otherTransform = ship.Transform;
         var voyage = new Timeline("Voyage") { Duration = 1.0 };
-        voyage.Clips().Add(new Clip("Voyage").Curve<Transform>(Sail, new Curve(new(0f, From), new(Comes, From), new(Leaves, To), new(1f, To))));
+        voyage.Clips().Add(new Clip("Voyage").Curve<Transform>(Sail,
+            new Curve(new(0f, From), new(Comes, From), new(Leaves, To), new(1f, To))));
         var player = course.Add<TimelinePlayer>();
         (player.Asset, player.PlayOnEnable) = (voyage, false);
         course.Add<BackgroundTrackTimeline>().timeScaleType = TrackAnimationTimeScale.NormalisedTrackTime;
 
         var horn = new SceneObject("Horn", root.Transform);
-        (horn.Add<PlayAudioClip>().soundEffectNames, horn.Get<PlayAudioClip>()!.onlyPlayWithGameState) = (["FerryHorn"], "PlayingTrack");
+        (horn.Add<PlayAudioClip>().soundEffectNames, horn.Get<PlayAudioClip>()!.onlyPlayWithGameState) =
+            (["FerryHorn"], "PlayingTrack");
         var farewell = horn.Add<TrackAnimation>();
         (farewell.timeScaleType, farewell.triggerAnimationEvents) = (TrackAnimationTimeScale.NormalisedTrackTime, true);
         farewell.clip = new Clip("Farewell").Event<PlayAudioClip>(LastNoteIsOver, static horn => horn.Play(0));
@@ -46,6 +49,7 @@ internal static class Ferry
             .Box(new Vector3(0f, 1.7f, 0.9f), new Vector3(0.3f, 0.8f, 0.4f), WorldShapes.Body, WorldShapes.Glow);
         for (var z = -1.4f; z < 2f; z += 0.4f)
             shape.Box(new Vector3(0f, 0.72f, z), new Vector3(0.94f, 0.16f, 0.2f), WorldShapes.Glow, WorldShapes.Glow);
-        return shape.Box(new Vector3(0f, 1.2f, -0.52f), new Vector3(0.5f, 0.14f, 0.05f), WorldShapes.Glow, WorldShapes.Glow).Build("Ship");
+        return shape.Box(new Vector3(0f, 1.2f, -0.52f), new Vector3(0.5f, 0.14f, 0.05f), WorldShapes.Glow,
+            WorldShapes.Glow).Build("Ship");
     }
 }

@@ -36,7 +36,8 @@ internal static class HarbourWorld
             WorldParts.Template("Harbour sparks", () => WorldParts.Sparks()),
             WorldParts.Template("Harbour blocks", () => WorldParts.Row("Blocks", block, BlockLength)),
             WorldParts.Template("Harbour lamp row", () => WorldParts.Row("Lamp row", lamps, LampDistance)),
-            WorldParts.Template("Harbour crane row", () => WorldParts.Row("Crane row", cranes, CraneDistance, start: 4f)),
+            WorldParts.Template("Harbour crane row", () => WorldParts.Row("Crane row", cranes, CraneDistance,
+                start: 4f)),
             WorldParts.Template("Harbour ferry", Ferry.Make),
             WorldParts.Template("Harbour screen row", () => WorldParts.Row("Screen row", screens, ScreenDistance)));
     }
@@ -78,8 +79,9 @@ internal static class HarbourWorld
         var root = new SceneObject("Cranes");
         var mast = new ShapeBuilder().Box(new Vector3(0f, High / 2f - 0.5f, 0f), new Vector3(0.12f, High + 1f, 0.12f),
             WorldShapes.Body, WorldShapes.Body).Build("Mast");
-        var arm = new ShapeBuilder().Box(new Vector3(0f, 0f, -1.1f), new Vector3(0.07f, 0.07f, 3.2f), WorldShapes.Body, WorldShapes.Body)
-            .Box(new Vector3(0f, 0f, -2.7f), new Vector3(0.11f, 0.11f, 0.11f), WorldShapes.Glow, WorldShapes.Glow).Build("Arm");
+        var arm = new ShapeBuilder().Box(new Vector3(0f, 0f, -1.1f), new Vector3(0.07f, 0.07f, 3.2f),
+                WorldShapes.Body, WorldShapes.Body)
+            .Box(new Vector3(0f, 0f, -2.7f), new Vector3(0.11f), WorldShapes.Glow, WorldShapes.Glow).Build("Arm");
         foreach (var side in (float[])[-1f, 1f])
         {
             var place = new Vector3(side * Aside, WorldShapes.GroundAt(Aside), side > 0f ? CraneDistance / 2f : 0f);
@@ -89,16 +91,19 @@ internal static class HarbourWorld
         }
         var lifting = new AnimatorController("Cranes").Float("Lift");
         lifting.Layer("Arms").State("Lifting", new Clip("Lift")
-            .Curve<SceneObject>(LiftArms, new Curve(new(0f, 0f), new(0.25f, 1f), new(0.5f, 1f), new(1f, 0f)))).Follow("Lift");
+            .Curve<SceneObject>(LiftArms, new Curve(new(0f, 0f), new(0.25f, 1f), new(0.5f, 1f),
+                new(1f, 0f)))).Follow("Lift");
         root.Add<Animator>().Controller = lifting;
         root.Add<BackgroundTrackAnimator>().properties =
-            [new() { property = "Lift", timeScaleType = TrackAnimationTimeScale.Bar, timeScale = 0.5f, offsetPerLocalIndex = -0.5f }];
+            [new() { property = "Lift", timeScaleType = TrackAnimationTimeScale.Bar, timeScale = 0.5f,
+                offsetPerLocalIndex = -0.5f }];
         return root;
 
         static void LiftArms(SceneObject cranes, float lift)
         {
             for (var i = 0; i < cranes.Transform.ChildCount; i++)
-                if (cranes.Transform.GetChild(i) is { Name: "Arm" } moved) moved.LocalEuler = new Vector3(8f + 38f * lift, 0f, 0f);
+                if (cranes.Transform.GetChild(i) is { Name: "Arm" } arm)
+                    arm.LocalEuler = new Vector3(8f + 38f * lift, 0f, 0f);
         }
     }
 

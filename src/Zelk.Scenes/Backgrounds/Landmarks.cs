@@ -4,7 +4,7 @@ namespace Zelk.Scenes;
 /// One thing to remember in the sky of each world, taken from the cover of a song. It stays where it is, however the
 /// track turns.
 /// </summary>
-internal static class Landmarks
+internal static partial class Landmarks
 {
     private const string Key = "Landmark";
     private const float Distance = 100f, Low = -10f, Size = 0.6f;
@@ -28,184 +28,18 @@ internal static class Landmarks
             var loader = new SceneObject(Key, place.Transform).Add<BackgroundTemplateLoader>();
             (loader.template, loader.replacementKey) = (usual, Key);
             // Between the horizon, which lies low on a small world, and the bar of the song's time.
-            (loader.Transform.LocalPosition, loader.Transform.LocalScale) = (new Vector3(0f, Low, 0f), new Vector3(Size, Size, 1f));
+            (loader.Transform.LocalPosition, loader.Transform.LocalScale) =
+                (new Vector3(0f, Low, 0f), new Vector3(Size, Size, 1f));
             return root;
         });
-    }
-
-    public static SceneObject Sun() => MakeSun(stripes: 0, radius: 13f, height: 3f);
-
-    public static SceneObject StripedSun() => MakeSun(stripes: 6, radius: 15f, height: 6f);
-
-    public static SceneObject TwoMoons()
-    {
-        var root = new SceneObject("Two moons");
-        AddMoon(root.Transform, At(-10f, 7f), 12f, new Color(0.55f, 0.72f, 1f), 3);
-        AddMoon(root.Transform, At(10f, 11f), 6f, new Color(1f, 0.5f, 0.58f), 8);
-        return root;
-    }
-
-    /// <summary>Its beam goes round once in two bars.</summary>
-    public static SceneObject Lighthouse()
-    {
-        var root = new SceneObject("Lighthouse");
-        var tower = new SceneObject("Tower", root.Transform);
-        tower.Transform.LocalPosition = At(5f, 5f);
-        var shape = new ShapeBuilder();
-        for (var i = 0; i < 7; i++)
-            shape.Prism(8, 1.5f + i * 0.22f, 1.5f + (i + 1) * 0.22f, -1.6f - i * 3.4f, -1.6f - (i + 1) * 3.4f,
-                i % 2 == 0 ? WorldShapes.Pale : WorldShapes.Body);
-        shape.Prism(8, 0.1f, 1.7f, 3f, 1.6f, WorldShapes.Body);
-        WorldParts.Shape("Stones", shape.Build("Lighthouse"), Solid(), tower.Transform);
-        AddHalo(tower.Transform, Vector3.Zero, 13f, 0.5f);
-
-        // Brightest when the beam points at the player.
-        var lamp = WorldParts.Shape("Lamp", new ShapeBuilder().Prism(8, 1.1f, 1.1f, 1.6f, -1.4f, WorldShapes.Glow).Build("Lamp"), Solid(),
-            tower.Transform);
-        var flashing = lamp.Add<AnimateMaterialInstanceProperties>();
-        (flashing.renderers, flashing.property1, flashing.value1) = ([lamp.Get<MeshRenderer>()], new() { property = "_GlowColor" }, Vector4.One);
-        var flash = lamp.Add<TrackAnimation>();
-        (flash.clip, flash.wrapMode) = (new Clip("Flash", loop: true).Curve<AnimateMaterialInstanceProperties>(
-            static (material, light) => material.value1 = new Vector4(light, light, light, 1f),
-            new Curve(new(0f, 0.8f), new(0.4f, 0.8f), new(0.5f, 2.5f), new(0.6f, 0.8f), new(1f, 0.8f))), ClipWrap.Loop);
-
-        var beam = new ShapeBuilder();
-        foreach (var side in (float[])[-1f, 1f])
-            foreach (var up in (Vector3[])[Vector3.UnitY, Vector3.UnitZ])
-                beam.Fade(Color.Gray(0.5f), Color.Black, up * 0.6f, -up * 0.6f,
-                    new Vector3(side * 90f, 0f, 0f) - up * 9f, new Vector3(side * 90f, 0f, 0f) + up * 9f);
-        var light = WorldParts.Shape("Beam", beam.Build("Beam"), Shine(), tower.Transform);
-        Turn(light, 2f, static (t, degrees) => t.LocalEuler = new Vector3(0f, degrees, 0f));
-        // Some can't bear light that sweeps over the screen.
-        root.Add<ToggleObjectWithSetting>().togglers =
-            [new() { setting = nameof(PlayerSettingsData.DisableScratchColorFlashing), enabledWithSetting = false, objectToToggle = [light] }];
-        return root;
-    }
-
-    /// <summary>Paper that glides on the wind before the sun.</summary>
-    public static SceneObject Kite()
-    {
-        var root = MakeSun(stripes: 0, radius: 8f, height: -1f);
-        var kite = new SceneObject("Kite", root.Transform);
-        kite.Transform.LocalPosition = At(-21f, 14f) * 0.6f;
-        Vector3 nose = new(7f, 3f, 0f), left = new(-6f, 5f, 3f), right = new(-1f, -7f, -3f), fold = new(-3f, -1f, 0f);
-        var shape = new ShapeBuilder().Face(WorldShapes.Pale, nose, fold, left).Face(WorldShapes.Body, nose, right, fold)
-            .Face(WorldShapes.Dim, fold, nose, new Vector3(-6f, -4f, 1f));
-        var paper = WorldParts.Shape("Paper", shape.Build("Kite"), Solid(), kite.Transform);
-        Turn(paper, 4f, static (t, degrees) =>
-        {
-            var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);
-            (t.LocalPosition, t.LocalEuler) = (new Vector3(sin * 3f, cos * 1.5f, 0f), new Vector3(cos * 14f, sin * 18f, sin * 9f));
-        });
-        return root;
-    }
-
-    /// <summary>Three that turn into each other.</summary>
-    public static SceneObject Cogs()
-    {
-        var root = new SceneObject("Cogs");
-        Add(At(-9f, 4f), 12f, 12, 1f);
-        Add(At(4f, 10f), 8f, 8, -1.5f);
-        Add(At(14f, 1f), 10f, 10, 1.2f);
-        return root;
-
-        void Add(Vector3 place, float radius, int teeth, float speed)
-        {
-            var at = new SceneObject("Cog", root.Transform);
-            at.Transform.LocalPosition = place;
-            var shape = new ShapeBuilder().Gate(radius * 0.62f, radius * 0.2f, teeth * 2).Gate(radius * 0.1f, radius * 0.14f, teeth);
-            for (var i = 0; i < teeth; i++)
-                shape.Gate(radius * 0.82f, radius * 0.18f, 1, (i + 0.2f) / teeth, (i + 0.7f) / teeth);
-            for (var i = 0; i < 4; i++) shape.Gate(radius * 0.24f, radius * 0.38f, 1, i / 4f, i / 4f + 0.05f);
-            var cog = WorldParts.Shape("Iron", shape.Build("Cog"), Solid(), at.Transform);
-            Turn(cog, 4f / MathF.Abs(speed), speed > 0f
-                ? static (t, degrees) => t.LocalEuler = new Vector3(0f, 0f, degrees)
-                : static (t, degrees) => t.LocalEuler = new Vector3(0f, 0f, -degrees));
-            AddHalo(at.Transform, Vector3.Zero, radius * 0.8f, 0.4f);
-        }
-    }
-
-    /// <summary>They hang in the dusk, near and far.</summary>
-    public static SceneObject Lanterns()
-    {
-        var root = new SceneObject("Lanterns");
-        var places = new SceneObject("Places", root.Transform).Add<BackgroundTemplateLoadInChildren>();
-        places.template = WorldParts.Refer("Lantern");
-        var random = new Random(4);
-        for (var i = 0; i < 16; i++)
-        {
-            var side = i % 2 * 2 - 1;
-            var place = new SceneObject("Place", places.Transform).Transform;
-            place.LocalPosition = At(side * (4f + random.NextSingle() * 32f), 1f + random.NextSingle() * 16f) *
-                (0.4f + random.NextSingle() * 0.6f);
-        }
-        return root;
-    }
-
-    /// <summary>One of them.</summary>
-    public static SceneObject Lantern()
-    {
-        var shape = new ShapeBuilder().Prism(6, 1.5f, 1.1f, 1.5f, -1.5f, WorldShapes.Glow)
-            .Prism(6, 1.1f, 1.5f, 1.9f, 1.5f, WorldShapes.Body);
-        var lantern = WorldParts.Shape("Lantern", shape.Build("Lantern"), Solid());
-        AddHalo(lantern.Transform, Vector3.Zero, 6f, 0.35f);
-        return lantern;
-    }
-
-    /// <summary>A wheel like the player's own.</summary>
-    public static SceneObject Wheel()
-    {
-        var root = new SceneObject("Wheel");
-        var at = new SceneObject("At", root.Transform);
-        at.Transform.LocalPosition = At(0f, 4f);
-        var shape = new ShapeBuilder();
-        for (var i = 0; i < 12; i++)
-            shape.Arc(9f, 16f, i / 12f + 0.006f, (i + 1) / 12f - 0.006f, i % 2 == 0 ? WorldShapes.Pale : WorldShapes.Dim);
-        Turn(WorldParts.Shape("Rim", shape.Build("Wheel"), Solid(), at.Transform), 4f,
-            static (t, degrees) => t.LocalEuler = new Vector3(0f, 0f, -degrees));
-        return root;
-    }
-
-    public static SceneObject MirrorBall()
-    {
-        var root = new SceneObject("Mirror ball");
-        var at = new SceneObject("At", root.Transform);
-        at.Transform.LocalPosition = At(0f, 8f);
-        var random = new Random(2);
-        var shape = new ShapeBuilder().Ball(14f, 13, 26, 0.06f, _ =>
-            random.NextSingle() is var shine && shine > 0.86f ? WorldShapes.Glow : ShapeBuilder.Shade(0.4f + shine, shine * 0.25f));
-        Turn(WorldParts.Shape("Mirrors", shape.Build("Mirror ball"), Solid(), at.Transform), 8f,
-            static (t, degrees) => t.LocalEuler = new Vector3(0f, degrees, 0f));
-        AddHalo(at.Transform, Vector3.Zero, 30f, 0.4f);
-        return root;
-    }
-
-    public static SceneObject Carousel()
-    {
-        var root = new SceneObject("Carousel");
-        var at = new SceneObject("At", root.Transform);
-        at.Transform.LocalPosition = At(0f, 5f);
-        const int Poles = 10;
-        var shape = new ShapeBuilder().Prism(Poles * 2, 0.2f, 12f, 11f, 5f, WorldShapes.Pale, WorldShapes.Body)
-            .Prism(Poles * 2, 12f, 12f, 5f, 4.2f, WorldShapes.Glow).Prism(Poles * 2, 11f, 10f, -5f, -6.5f, WorldShapes.Body, WorldShapes.Dim);
-        for (var i = 0; i < Poles; i++)
-        {
-            var (sin, cos) = MathF.SinCos(i * MathF.Tau / Poles);
-            var foot = new Vector3(sin * 9.5f, 0f, cos * 9.5f);
-            shape.Box(foot, new Vector3(0.3f, 10f, 0.3f), WorldShapes.Glow, WorldShapes.Glow)
-                .Crystal(foot with { Y = i % 2 * 2f - 2f }, 1f, 1.3f, i, WorldShapes.Pale, WorldShapes.Body);
-        }
-        Turn(WorldParts.Shape("Wood", shape.Build("Carousel"), Solid(), at.Transform), 4f,
-            static (t, degrees) => t.LocalEuler = new Vector3(0f, degrees, 0f));
-        AddHalo(at.Transform, Vector3.Zero, 24f, 0.35f);
-        return root;
     }
 
     /// <summary>In the sky straight ahead, by degrees to the right and upward.</summary>
     private static Vector3 At(float right, float up) =>
         new(MathF.Sin(right * MathF.PI / 180f) * Distance, MathF.Sin(up * MathF.PI / 180f) * Distance, Distance);
 
-    private static Material Solid(float glow = 0.95f) => WorldParts.Material("world/object", ("_Color", Color.Gray(0.5f)),
+    private static Material Solid(float glow = 0.95f) => WorldParts.Material("world/object",
+        ("_Color", Color.Gray(0.5f)),
         ("_GlowColor", Color.Gray(glow)), ("_Pulse", new Vector4(0.3f, 3f, 1f, 0f)), ("_Haze", new Vector4(0.25f)));
 
     private static Material Shine() => WorldParts.Material("world/spark", ("_Softness", new Vector4(-1f)));
@@ -222,28 +56,5 @@ internal static class Landmarks
         var halo = WorldParts.Shape("Halo", WorldShapes.Square(size, Color.Gray(brightness)),
             WorldParts.Material("world/spark"), parent);
         halo.Transform.LocalPosition = place;
-    }
-
-    private static SceneObject MakeSun(int stripes, float radius, float height)
-    {
-        var root = new SceneObject("Sun");
-        var disc = WorldParts.Shape("Disc", new ShapeBuilder().Disc(radius, stripes, WorldShapes.Glow).Build("Sun"), Solid(glow: 1.3f),
-            root.Transform);
-        disc.Transform.LocalPosition = At(0f, height);
-        AddHalo(root.Transform, At(0f, height) + Behind, radius * 2.2f, 0.25f);
-        return root;
-    }
-
-    /// <summary>Lit from the side.</summary>
-    private static void AddMoon(Transform parent, Vector3 place, float radius, Color color, int seed)
-    {
-        var random = new Random(seed);
-        var shape = new ShapeBuilder().Ball(radius, 12, 20, 0f, facing =>
-            ShapeBuilder.Shade(0.25f, MathF.Pow(Numbers.Clamp01(facing.X * 0.5f - facing.Z * 0.6f + facing.Y * 0.3f + 0.15f), 0.8f) *
-                (0.72f + random.NextSingle() * 0.28f)));
-        var moon = WorldParts.Shape("Moon", shape.Build("Moon"), WorldParts.Material("world/object", ("_Color", color),
-            ("_GlowColor", color), ("_Pulse", new Vector4(0.12f, 3f, 1f, 0f)), ("_Haze", new Vector4(0.15f)), ("_Tint", default)), parent);
-        moon.Transform.LocalPosition = place;
-        AddHalo(parent, place, radius * 2f, 0.3f);
     }
 }

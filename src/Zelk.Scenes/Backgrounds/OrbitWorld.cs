@@ -71,11 +71,13 @@ internal static class OrbitWorld
         WorldParts.Shape("Small", shape.Build("Rubble"), material, root.Transform);
         for (var i = 0; i < Large; i++)
         {
-            var rock = new ShapeBuilder().Crystal(Vector3.Zero, 0.9f + i * 0.25f, 0.9f, i, WorldShapes.Body, WorldShapes.Pale);
+            var rock = new ShapeBuilder().Crystal(Vector3.Zero, 0.9f + i * 0.25f, 0.9f, i, WorldShapes.Body,
+                WorldShapes.Pale);
             var large = WorldParts.Shape("Large", rock.Build("Rock"), material, root.Transform);
             large.Transform.LocalPosition = Scatter(i) * new Vector3(1.3f, 1f, 1f);
             var turning = large.Add<RotateObject>();
-            (turning.rotationPerSecond, turning.rotationAxis) = (9f + i * 5f, Rotation.Normalize(new Vector3(1f, i - 1f, 0.4f)));
+            (turning.rotationPerSecond, turning.rotationAxis) =
+                (9f + i * 5f, Rotation.Normalize(new Vector3(1f, i - 1f, 0.4f)));
         }
 
         var ice = new SceneObject("Ice", root.Transform);

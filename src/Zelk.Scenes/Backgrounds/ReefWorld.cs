@@ -56,7 +56,8 @@ internal static class ReefWorld
         const float Aside = 3.9f;
         var root = new SceneObject("Vents");
         var stone = new ShapeBuilder();
-        var material = WorldParts.Material("world/object", ("_Color", Color.Gray(0.25f)), ("_GlowColor", Color.Gray(0.55f)),
+        var material = WorldParts.Material("world/object", ("_Color", Color.Gray(0.25f)),
+            ("_GlowColor", Color.Gray(0.55f)),
             ("_Pulse", new Vector4(0.6f, 2f, 1f, 0.1f)));
         var petals = MakePetals();
         var bubbling = root.Add<EmitParticlesWithAnimatedTime>();
@@ -65,11 +66,17 @@ internal static class ReefWorld
         {
             var foot = new Vector3((i * 2f - 1f) * Aside, WorldShapes.GroundAt(Aside), i * VentDistance / 2f);
             stone.Cone(foot, 0.75f, 0.3f, 1.1f, WorldShapes.Body);
-            WorldParts.Shape($"Flower {i}", petals, material, root.Transform).Transform.LocalPosition = foot + new Vector3(0f, 1.1f, 0f);
+            WorldParts.Shape($"Flower {i}", petals, material, root.Transform).Transform.LocalPosition =
+                foot + new Vector3(0f, 1.1f, 0f);
             var bubbles = new SceneObject("Bubbles", root.Transform).Add<ParticleSystem>();
-            (bubbles.MaxParticles, bubbles.StartLifetime, bubbles.StartSpeed) = (40, new MinMax(1.2f, 2.2f), new MinMax(1.6f, 3f));
+            (bubbles.MaxParticles, bubbles.StartLifetime, bubbles.StartSpeed) =
+                (40, new MinMax(1.2f, 2.2f), new MinMax(1.6f, 3f));
             bubbles.StartSize = new MinMax(0.05f, 0.14f);
-            bubbles.Shape = new ParticleShape { radius = 0.15f, angle = 9f, position = foot + new Vector3(0f, 1.1f, 0f), rotation = new Vector3(-90f, 0f, 0f) };
+            bubbles.Shape = new ParticleShape
+            {
+                radius = 0.15f, angle = 9f, position = foot + new Vector3(0f, 1.1f, 0f),
+                rotation = new Vector3(-90f, 0f, 0f),
+            };
             bubbles.SharedMaterial = WorldParts.Material("world/spark", ("_Softness", new Vector4(0.25f)));
             bubbling.systems[i] = new() { system = bubbles, rate = 6f };
         }
@@ -78,8 +85,8 @@ internal static class ReefWorld
 
         var beat = root.Add<TrackAnimation>();
         (beat.timeScaleType, beat.wrapMode) = (TrackAnimationTimeScale.Beat, ClipWrap.Loop);
-        beat.clip = new Clip("Bubble", loop: true).Curve<EmitParticlesWithAnimatedTime>(static (vent, time) => vent.time = time,
-            new Curve(new(0f, 0f), new(0.3f, 1f), new(1f, 1f)));
+        beat.clip = new Clip("Bubble", loop: true).Curve<EmitParticlesWithAnimatedTime>(
+            static (vent, time) => vent.time = time, new Curve(new(0f, 0f), new(0.3f, 1f), new(1f, 1f)));
         return root;
     }
 
@@ -90,7 +97,8 @@ internal static class ReefWorld
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 6f);
             petals.Face(i % 2 == 0 ? WorldShapes.Glow : WorldShapes.Dim, new Vector3(sin * 0.25f, 0f, cos * 0.25f),
-                new Vector3(sin * 0.8f - cos * 0.25f, 0.4f, cos * 0.8f + sin * 0.25f), new Vector3(sin * 1.3f, 0.65f, cos * 1.3f),
+                new Vector3(sin * 0.8f - cos * 0.25f, 0.4f, cos * 0.8f + sin * 0.25f),
+                new Vector3(sin * 1.3f, 0.65f, cos * 1.3f),
                 new Vector3(sin * 0.8f + cos * 0.25f, 0.4f, cos * 0.8f - sin * 0.25f));
         }
         return petals.Build("Petals");
@@ -102,11 +110,13 @@ internal static class ReefWorld
         var opening = new AnimatorController("Flowers").Int(Fullness, 1);
         var layer = opening.Layer("Petals");
         // Closed they are tall and narrow.
-        (string Name, float Width, float Height)[] looks = [("Closed", 0.3f, 1.7f), ("Ajar", 0.6f, 1.3f), ("Open", 1.1f, 0.8f)];
+        (string Name, float Width, float Height)[] looks = [("Closed", 0.3f, 1.7f), ("Ajar", 0.6f, 1.3f),
+            ("Open", 1.1f, 0.8f)];
         for (var i = 0; i < looks.Length; i++)
         {
             var (width, height) = (Curve.Constant(looks[i].Width), Curve.Constant(looks[i].Height));
-            var look = layer.State(looks[i].Name, new Clip(looks[i].Name).Curve("Flower 0", Channels.Scale, width, height, width)
+            var look = layer.State(looks[i].Name, new Clip(looks[i].Name).Curve("Flower 0", Channels.Scale, width,
+                height, width)
                 .Curve("Flower 1", Channels.Scale, width, height, width));
             layer.Any.To(look, fade: 0.8f).WhenEqual(Fullness, i);
         }

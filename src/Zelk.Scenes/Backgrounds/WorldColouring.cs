@@ -96,13 +96,15 @@ internal sealed record WorldColouring(string Name)
         painted.matCap = WorldTextures.Shades(Ground, lit, Light * 0.12f);
         painted.matCap2 = WorldTextures.Shades(Ground, Color.Lerp(lit, Light, 0.3f), Light * 0.3f);
         painted.spectrumColouring = WorldTextures.Ramp(Light * 0.6f, Light * 0.3f);
-        painted.skyboxTexture = WorldTextures.Sky(Above, Horizon, Light * Glow, IsInSpace ? Ground : Horizon, IsInSpace);
+        painted.skyboxTexture = WorldTextures.Sky(Above, Horizon, Light * Glow, IsInSpace ? Ground : Horizon,
+            IsInSpace);
         return painted;
     }
 
     /// <param name="brightness">Of everything.</param>
     /// <param name="awake">How much brighter the things glow that answer to the play.</param>
-    private FacetedGroundSettings MakeSettings(FacetedGroundSettings painted, string name, float brightness, float awake)
+    private FacetedGroundSettings MakeSettings(FacetedGroundSettings painted, string name, float brightness,
+        float awake)
     {
         var settings = DataAsset.Copy(painted);
         settings.Name = name;

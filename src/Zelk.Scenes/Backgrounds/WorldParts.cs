@@ -16,7 +16,8 @@ internal static class WorldParts
         return reference;
     }
 
-    public static SceneObjectAssetReference Refer(string template) => new() { Guid = ContentGuid.Of($"world {template}") };
+    public static SceneObjectAssetReference Refer(string template) =>
+        new() { Guid = ContentGuid.Of($"world {template}") };
 
     public static Material Material(string shader, params ReadOnlySpan<(string Name, Vector4 Value)> values)
     {
@@ -39,7 +40,8 @@ internal static class WorldParts
         (ground.pattern, ground.countX, ground.countY, ground.scale) = (pattern, across, along, size);
         var tile = TessellationPattern.Patterns[(int)pattern];
         material.SetVector(ShaderIds.Of("_Reach"),
-            new Vector4(across * tile.xOffsetPerTile * size / 2f, along * tile.yOffsetPerRow * size - GroundBehind, 0f, 0f));
+            new Vector4(across * tile.xOffsetPerTile * size / 2f, along * tile.yOffsetPerRow * size - GroundBehind, 0f,
+                0f));
         set(ground, material);
 
         // Seen from straight above, so flat that near and far mean nothing.

@@ -11,7 +11,8 @@ internal static class WorldShapes
     private const float Radius = 80f;
     private const float FloorHeight = 0.24f;
 
-    public static readonly Color Body = Shade(1f), Glow = Shade(0f, 1f), Dim = Shade(0.6f, 0.25f), Pale = Shade(1f, 0.45f);
+    public static readonly Color Body = Shade(1f), Glow = Shade(0f, 1f), Dim = Shade(0.6f, 0.25f),
+        Pale = Shade(1f, 0.45f);
 
     /// <summary>The ground falls away to the side.</summary>
     public static float GroundAt(float x) => -x * x / (2f * Radius);
@@ -72,8 +73,8 @@ internal static class WorldShapes
     }
 
     /// <summary>An upright column with two widths; its sides may take turns in two colours.</summary>
-    public static ShapeBuilder Prism(this ShapeBuilder b, int sides, float topWidth, float footWidth, float top, float foot,
-        Color color, Color? other = null)
+    public static ShapeBuilder Prism(this ShapeBuilder b, int sides, float topWidth, float footWidth,
+        float top, float foot, Color color, Color? other = null)
     {
         for (var i = 0; i < sides; i++)
         {
@@ -84,14 +85,15 @@ internal static class WorldShapes
         return b;
     }
 
-    public static ShapeBuilder Cone(this ShapeBuilder b, Vector3 foot, float width, float topWidth, float height, Color color)
+    public static ShapeBuilder Cone(this ShapeBuilder b, Vector3 foot, float width, float topWidth, float height,
+        Color color)
     {
         const int Sides = 7;
         for (var i = 0; i < Sides; i++)
         {
             var (from, to) = (i * MathF.Tau / Sides, (i + 1) * MathF.Tau / Sides);
-            b.Face(color, foot + Round(from, width, 0f), foot + Round(from, topWidth, height), foot + Round(to, topWidth, height),
-                foot + Round(to, width, 0f));
+            b.Face(color, foot + Round(from, width, 0f), foot + Round(from, topWidth, height),
+                foot + Round(to, topWidth, height), foot + Round(to, width, 0f));
         }
         return b;
     }
@@ -99,7 +101,8 @@ internal static class WorldShapes
     /// <summary>Of flat pieces.</summary>
     /// <param name="gap">Between them, as a share of their size.</param>
     /// <param name="shade">By where a piece faces.</param>
-    public static ShapeBuilder Ball(this ShapeBuilder b, float radius, int rings, int sides, float gap, Func<Vector3, Color> shade)
+    public static ShapeBuilder Ball(this ShapeBuilder b, float radius, int rings, int sides, float gap,
+        Func<Vector3, Color> shade)
     {
         for (var ring = 0; ring < rings; ring++)
             for (var side = 0; side < sides; side++)

@@ -41,7 +41,8 @@ internal static class WorldTextures
     /// <summary>
     /// All the way round, straight ahead in the middle, from straight down to straight up. The light stands ahead.
     /// </summary>
-    /// <param name="isInSpace">Below lies a planet with a bright rim of air, and not the mist in which the ground ends.</param>
+    /// <param name="isInSpace">Below lies a planet with a bright rim of air, and not the mist in which the ground
+    /// ends.</param>
     public static Texture Sky(Color above, Color horizon, Color light, Color below, bool isInSpace) =>
         // From left to right it changes slowly.
         Paint(256, 256, (x, y) =>
@@ -52,13 +53,15 @@ internal static class WorldTextures
             if (isInSpace && height < PlanetRim)
             {
                 var depth = PlanetRim - height;
-                var land = SimplexNoise.Sample(new Vector2(MathF.Cos(x * MathF.Tau), depth * 7f) * 3f, new Vector2(9f), out _);
+                var place = new Vector2(MathF.Cos(x * MathF.Tau), depth * 7f) * 3f;
+                var land = SimplexNoise.Sample(place, new Vector2(9f), out _);
                 return Color.Lerp(horizon, below, Numbers.Clamp01(depth * 7f - Numbers.Clamp01(land) * 0.5f)) +
                     light * MathF.Exp(-depth * 90f);
             }
             var rise = isInSpace ? (height - PlanetRim) * 4.5f : height * 7f;
             var air = Color.Lerp(horizon, above, MathF.Pow(Numbers.Clamp01(rise), 0.85f));
-            return height < 0f && !isInSpace ? Color.Lerp(air, below, Numbers.Clamp01(-height * 6f)) + glow : air + glow;
+            if (height < 0f && !isInSpace) air = Color.Lerp(air, below, Numbers.Clamp01(-height * 6f));
+            return air + glow;
         });
 
     private static Texture Paint(int width, int height, Func<float, float, Color> paint)

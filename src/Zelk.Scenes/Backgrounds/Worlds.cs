@@ -97,7 +97,8 @@ internal static class Worlds
         return collection;
     }
 
-    private static TrackActivityCurveProfile MakeProfile(string name, float strength, float fade, float steady = 0f) => new()
+    private static TrackActivityCurveProfile MakeProfile(string name, float strength, float fade, float steady = 0f) =>
+        new()
     {
         profileName = new TranslationReference(name),
         curves =

@@ -80,7 +80,8 @@ internal sealed class WorldStage : IDisposable
     private PlayableTrackDataHandle Load(TrackLoadingSystem loading, List<TrackDataSegment> segments,
         PlayType type = PlayType.Standard)
     {
-        var handle = loading.BorrowHandle(new PlayableTrackDataSetup(segments, new SetupParameters { playType = type }));
+        var handle = loading.BorrowHandle(new PlayableTrackDataSetup(segments,
+            new SetupParameters { playType = type }));
         _host.StepUntil(() =>
         {
             AssetLoadingSystem.Instance!.Update();

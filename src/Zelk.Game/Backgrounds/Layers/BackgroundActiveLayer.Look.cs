@@ -99,7 +99,8 @@ public sealed partial class BackgroundActiveLayer
         var profile = PlayState != null && TrackData != null
             ? BackgroundSystem.Instance?.GetCurrentTrackActivityCurveProfile() : null;
         if (profile is not { curves.Length: > 0 })
-            return new Look(colouring.a.groundSettings.GetValues(), colouring.b.groundSettings.GetValues(), colouring.t);
+            return new Look(colouring.a.groundSettings.GetValues(), colouring.b.groundSettings.GetValues(),
+                colouring.t);
         var answer = activity > 0f ? activity * profile.GetCurveTotal(PlayState!.CurrentTrackTick, PlayState) : 0f;
         if (colouring.t > 0f && colouring.t < 1f)
             return new Look(Answer(colouring.a, answer), Answer(colouring.b, answer), colouring.t);
@@ -108,7 +109,8 @@ public sealed partial class BackgroundActiveLayer
             ? new Look(now.alternateDark.GetValues(), now.alternateLight.GetValues(), answer)
             : new Look(now.groundSettings.GetValues(), now.groundSettings.GetValues(), 0f);
 
-        int Limit(int i) => Numbers.Clamp(Math.Max(shown.startSection, Math.Min(shown.endSection, i)), 0, sections.Count - 1);
+        int Limit(int i) =>
+            Numbers.Clamp(Math.Max(shown.startSection, Math.Min(shown.endSection, i)), 0, sections.Count - 1);
     }
 
     private static Colouring GetColouringOf(in PlayableTrackDataSection section, TrackTick tick)
