@@ -79,7 +79,10 @@ public static class MenuParts
     public static RectTransform Primary(this RectTransform button)
     {
         var ground = button.SceneObject.Get<SlantedRectangle>()!;
-        (ground.ColorIndex, ground.Color) = (MenuColor.Accent, new Color(0.34f, 0.34f, 0.34f, 0.95f));
+        (ground.ColorIndex, ground.Color) = (MenuColor.Accent, new Color(0.6f, 0.6f, 0.6f, 1f));
+        // Its words are never dimmed: nobody shall take it for switched off.
+        button.FindChild("Text")!.SceneObject.Get<HdrMeshEffect>()!.ColorIndex = MenuColor.White;
+        button.SceneObject.Get<Animator>()!.Controller = GroundController;
         return button;
     }
 

@@ -58,6 +58,21 @@ internal static class ResultReport
         }
     }
 
+    /// <summary>Where a hit is exact, and what lies on both sides of it.</summary>
+    private static void AddMiddle(RectTransform bands)
+    {
+        const float Overhang = 4f, Words = 14f;
+        var line = bands.Fill("Middle");
+        (line.AnchorMin, line.AnchorMax) = (new Vector2(0.5f, 0f), new Vector2(0.5f, 1f));
+        (line.OffsetMin, line.OffsetMax) = (new Vector2(-0.75f, -Overhang), new Vector2(0.75f, Overhang));
+        line.Shape(MenuColor.White, 0f, 0f).RaycastTarget = false;
+        var ground = bands.Fill("Ground", top: -1f);
+        (ground.AnchorMax, ground.OffsetMin, ground.OffsetMax) = (new Vector2(1f, 0f), new Vector2(0f, -1.5f), Vector2.Zero);
+        ground.Shape(MenuColor.Edge, 0f, 0f).RaycastTarget = false;
+        bands.Box("Early", 90f, Words, 0f, -Words - 3f, Vector2.Zero).Label("NoteHitEarly", 11f, color: MenuColor.Soft);
+        bands.Box("Late", 90f, Words, 0f, -Words - 3f, Vector2.UnitX).Label("NoteHitLate", 11f, TextAlignment.CaplineRight, MenuColor.Soft);
+    }
+
     private static void AddTiming(RectTransform stats)
     {
         var timing = stats.Fill("Timing", top: 54f);
@@ -66,9 +81,11 @@ internal static class ResultReport
         var left = timing.Part("Spread", 0f, 0.56f);
         display.label = left.Box("Name", 200f, 16f, 6f, 0f, new Vector2(0f, 1f)).Label("", 13f);
         display.averageTimingText = left.Box("Average", 130f, 16f, -8f, 0f, Vector2.One).Label("", 12f, TextAlignment.CaplineRight, MenuColor.Soft);
-        var bands = left.Fill("Bands", 6f, 4f, 8f, 22f);
+        var bands = left.Fill("Bands", 6f, 20f, 8f, 24f);
+        AddMiddle(bands);
         display.accuracyRect = bands.Fill("Band");
-        display.accuracyRect.Shape(MenuColor.White, 2f, 0f).RaycastTarget = false;
+        var band = display.accuracyRect.Shape(MenuColor.White, 1.5f, 0f);
+        (band.Palette, band.RaycastTarget) = (ContentStore.Load<ColorPalette>("palettes", "Accuracy"), false);
 
         var counts = timing.Part("Counts", 0.6f, 1f);
         counts.Column(0f);

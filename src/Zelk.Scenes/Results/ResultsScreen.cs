@@ -33,6 +33,8 @@ internal static class ResultsScreen
         display.templates =
         [
             ResultSteps.BuildTitle(templates), ResultSteps.BuildCount(templates), PauseView.Build(templates, menu), ResultReport.Build(templates),
+            // The last one that fits is taken.
+            LessonDone.Build(templates, BuildNext(templates, 26f)),
         ];
         menu.newBestContainer = AddNewBest(results);
         var experience = AddLevel(results);
@@ -88,23 +90,31 @@ internal static class ResultsScreen
         // The highest one is where somebody who steps begins.
         next.OffsetMax = new Vector2(0f, 4f);
         next.Upright(new Vector2(0f, 1f), Vector2.One, new Vector2(0f, 8f), new Vector2(0f, 8f + ButtonHeight));
-        var list = next.SceneObject.Add<ZuSelectionListOverride>();
-        list.listName = "Suggestions";
-        var display = next.SceneObject.Add<ZuSelectionListDisplay>();
-        (display.displayType, display.ListOverride) = (ZuSelectionListDisplay.DisplayType.FullRectSingle, list);
-        display.templates = [BuildNext(templates)];
+        ShowNextSong(next, BuildNext(templates, 16f));
+        // It stands in the middle of the screen then.
+        row.SceneObject.Add<HiddenAfterLesson>().parts = [next.SceneObject];
 
         var songs = row.Part("BackButton", 0.79f, 1f);
         songs.Upright(new Vector2(0.68f, 0f), Vector2.One, Vector2.Zero, Vector2.Zero);
         songs.Button("Results_Songs", ZelkCommands.Cancel, 16f).Does(menu.BackButtonPressed);
     }
 
-    private static ZuSelectionListItemDisplay BuildNext(Transform templates)
+    /// <summary>The song that comes next, or the songs that might.</summary>
+    public static void ShowNextSong(RectTransform place, ZuSelectionListItemDisplay template)
+    {
+        var list = place.SceneObject.Add<ZuSelectionListOverride>();
+        list.listName = "Suggestions";
+        var display = place.SceneObject.Add<ZuSelectionListDisplay>();
+        (display.displayType, display.ListOverride) = (ZuSelectionListDisplay.DisplayType.FullRectSingle, list);
+        display.templates = [template];
+    }
+
+    private static ZuSelectionListItemDisplay BuildNext(Transform templates, float size)
     {
         var root = templates.Fill("Next song");
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_Track>();
         var button = root.Fill("Button");
-        button.Button("Results_Next", 16f, TextAlignment.Center).Does(view.PlayOnCurrentDifficulty);
+        button.Button("Results_Next", size, TextAlignment.Center).Does(view.PlayOnCurrentDifficulty);
         button.Primary();
         button.SceneObject.Add<SelectedAfterPlay>();
         root.SceneObject.Add<SelectionItemBasicHandler>().title = button.FindChild("Text")!.Get<TranslatedText>();

@@ -66,9 +66,6 @@ internal static class SongDetails
         (box.OffsetMin, box.OffsetMax) = (new Vector2(Margin, -146f), new Vector2(-Margin, -104f));
         var choice = box.SceneObject.Add<DifficultySelectMultiOptionHandler>();
         choice.multiChoice = box.Option("Difficulty", 232f, 88f);
-        choice.iconsContainer = box.Box("Icons", 116f, 19f, 108f, 0f, new Vector2(0f, 0.5f));
-        var icons = choice.iconsContainer.SceneObject.Add<HorizontalLayoutGroup>();
-        (icons.Spacing, icons.ControlWidth, icons.ControlHeight, icons.ExpandWidth, icons.ExpandHeight) = (1f, true, true, false, true);
         // From the list the player comes to the button that plays.
         box.SceneObject.Get<ZuNavigable>()!.disableHorizontalNavigabilityFromDifferentGroup = true;
     }

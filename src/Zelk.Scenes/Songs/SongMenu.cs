@@ -49,6 +49,9 @@ internal static class SongMenu
         back.Navigation(5);
         // Keys that have lost their place never find themselves on the way out.
         back.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
+        // The first words about this screen stand over the list, and leave the song that they speak of in the light.
+        right.SceneObject.Add<NamedTransformLookup>().lookupName = "SongPanel";
+        choosing.Box("Words", ListWidth, 0f, ListLeft, -86f, new Vector2(0f, 1f)).SceneObject.Add<NamedTransformLookup>().lookupName = "SongWords";
         ResultsScreen.Add(body, menu, templates.Transform);
 
         var states = body.SceneObject.Add<TimelinePlayer>();

@@ -107,6 +107,22 @@ public sealed class ExtendedStatTimedDisplay : ExtendedStatAbstractDisplay
             band.AnchorMin = band.AnchorMin with { Y = 0f };
             band.AnchorMax = band.AnchorMax with { Y = stat.GetStat(accuracy) / (float)top };
         }
+        KeepApart(accuracyRectInstances);
+    }
+
+    /// <summary>Bars stand side by side: the ones that reach the middle end where the innermost one begins.</summary>
+    private static void KeepApart(List<(NoteTimingAccuracy Accuracy, RectTransform Band)> bands)
+    {
+        const float Gap = 0.75f;
+        var inner = bands.Find(static b => b.Accuracy == NoteTimingAccuracy.PerfectPlus).Band;
+        var half = (inner.AnchorMax.X - 0.5f) * ((inner.Parent as RectTransform)?.Rect.width ?? 0f);
+        foreach (var (accuracy, band) in bands)
+        {
+            var (left, right) = (Gap, Gap);
+            if (accuracy == NoteTimingAccuracy.Perfect) left += half;
+            if (accuracy == NoteTimingAccuracy.EarlyPerfect) right += half;
+            (band.OffsetMin, band.OffsetMax) = (band.OffsetMin with { X = left }, band.OffsetMax with { X = -right });
+        }
     }
 
     private void ShowAverage(float? average)
