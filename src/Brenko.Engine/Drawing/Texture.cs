@@ -12,6 +12,7 @@ public class Texture : EngineObject
     private static Texture? _white, _black, _clear;
 
     private byte[]? _pixels;
+    private Task<byte[]>? _painting;
     private GL? _gl;
     private uint _handle;
     private int _changedFrom, _changedTo;
@@ -44,7 +45,14 @@ public class Texture : EngineObject
     /// <summary>Row by row from the bottom.</summary>
     public ReadOnlySpan<byte> Pixels => Writable;
 
-    private Span<byte> Writable => _pixels ??= new byte[checked(Width * Height * BytesPerPixel)];
+    private Span<byte> Writable
+    {
+        get
+        {
+            FinishPainting();
+            return _pixels ??= new byte[checked(Width * Height * BytesPerPixel)];
+        }
+    }
 
     private int BytesPerPixel => Format switch
     {
@@ -60,6 +68,12 @@ public class Texture : EngineObject
     public void SetPixels<T>(ReadOnlySpan<T> pixels) where T : unmanaged =>
         SetPixels(0, 0, Width, Height, MemoryMarshal.AsBytes(pixels));
 
+    /// <summary>
+    /// Replaces everything by what is painted on another thread. Whoever needs the picture before it is done waits for it.
+    /// </summary>
+    public void SetPixels<T>(Func<T[]> paint) where T : unmanaged =>
+        _painting = Task.Run(() => MemoryMarshal.AsBytes(paint().AsSpan()).ToArray());
+
     /// <summary>Replaces a part, given row by row from the bottom.</summary>
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
@@ -73,6 +87,7 @@ public class Texture : EngineObject
     /// <summary>Makes the texture the one of a unit, and brings it up to date.</summary>
     internal virtual void Bind(GpuDevice device, int unit)
     {
+        FinishPainting();
         if (_gl != device.Gl) Create(device);
         if (_changedTo != 0) Upload(device);
         device.BindTexture(unit, TextureTarget.Texture2D, _handle);
@@ -110,6 +125,13 @@ public class Texture : EngineObject
         var texture = new Texture(1, 1) { Name = name };
         texture.SetPixels<Color32>([color]);
         return texture;
+    }
+
+    private void FinishPainting()
+    {
+        if (_painting is not { } painting) return;
+        _painting = null;
+        SetPixels<byte>(painting.GetAwaiter().GetResult());
     }
 
     private void Create(GpuDevice device)

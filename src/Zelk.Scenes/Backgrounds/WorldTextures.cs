@@ -11,17 +11,20 @@ internal static class WorldTextures
     public static Texture Hills(int hills, float sharpness)
     {
         const int Size = 128;
-        var heights = new byte[Size * Size];
-        for (var y = 0; y < Size; y++)
-            for (var x = 0; x < Size; x++)
-            {
-                var (height, share) = (0f, 0.6f);
-                for (var waves = hills; waves <= hills * 4; waves *= 2, share *= 0.45f)
-                    height += SimplexNoise.Sample(new Vector2(x, y) / Size * waves, new Vector2(waves), out _) * share;
-                heights[y * Size + x] = Numbers.ToByte(MathF.Pow(Numbers.Clamp01(height * 0.6f + 0.5f), sharpness));
-            }
         var texture = new Texture(Size, Size, TextureFormat.Single) { WrapMode = WrapMode.Repeat };
-        texture.SetPixels<byte>(heights);
+        texture.SetPixels(() =>
+        {
+            var heights = new byte[Size * Size];
+            for (var y = 0; y < Size; y++)
+                for (var x = 0; x < Size; x++)
+                {
+                    var (height, share) = (0f, 0.6f);
+                    for (var waves = hills; waves <= hills * 4; waves *= 2, share *= 0.45f)
+                        height += SimplexNoise.Sample(new Vector2(x, y) / Size * waves, new Vector2(waves), out _) * share;
+                    heights[y * Size + x] = Numbers.ToByte(MathF.Pow(Numbers.Clamp01(height * 0.6f + 0.5f), sharpness));
+                }
+            return heights;
+        });
         return texture;
     }
 
@@ -66,16 +69,19 @@ internal static class WorldTextures
 
     private static Texture Paint(int width, int height, Func<float, float, Color> paint)
     {
-        var pixels = new Color32[width * height];
-        for (var y = 0; y < height; y++)
-            for (var x = 0; x < width; x++)
-            {
-                var color = paint((x + 0.5f) / width, (y + 0.5f) / height);
-                pixels[y * width + x] = new Color32(Numbers.ToByte(color.r), Numbers.ToByte(color.g),
-                    Numbers.ToByte(color.b), 255);
-            }
         var texture = new Texture(width, height);
-        texture.SetPixels<Color32>(pixels);
+        texture.SetPixels(() =>
+        {
+            var pixels = new Color32[width * height];
+            for (var y = 0; y < height; y++)
+                for (var x = 0; x < width; x++)
+                {
+                    var color = paint((x + 0.5f) / width, (y + 0.5f) / height);
+                    pixels[y * width + x] = new Color32(Numbers.ToByte(color.r), Numbers.ToByte(color.g),
+                        Numbers.ToByte(color.b), 255);
+                }
+            return pixels;
+        });
         return texture;
     }
 }

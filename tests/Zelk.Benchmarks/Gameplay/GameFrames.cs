@@ -1,0 +1,71 @@
+using Zelk.Benchmarks.Engine;
+using Zelk.Chart;
+using Zelk.Gameplay;
+using Zelk.Scenes;
+using Zelk.States;
+
+namespace Zelk.Benchmarks.Gameplay;
+
+/// <summary>
+/// A frame of the whole game while the computer plays its first song, drawing included as far as the game does it. No
+/// allocation is allowed in a steady frame; notes that are hit and numbers that change leave some bytes on average.
+/// </summary>
+[MemoryDiagnoser]
+public class GameFrames
+{
+    private const double Begin = 5, End = 40;
+    private double _now;
+
+    [GlobalSetup]
+    public void Start()
+    {
+        StaticState.ResetAll();
+        Clock.Use(() => _now);
+        MainThread.Claim();
+        Paths.Data = Directory.CreateTempSubdirectory("zelk-benchmark-").FullName;
+        Window.OpenHeadless(CountingGraphics.Find);
+        SceneContent.Register();
+        Game.Create();
+        SceneContent.ShowStart();
+        RunUntil(static () => GameStateManager.AllScenesLoadedAndActivated && GameStates.MainMenu.IsActive());
+        GameStates.LevelSelect.BecomeActive();
+        RunUntil(static () => GameStates.LevelSelect.IsActive());
+        var song = TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy);
+        LoadIntoPlayingGameState.LoadTrack(song, fromUserRequest: false);
+        RunUntil(static () => GameStates.PlayingTrack.IsActive());
+        for (var i = 0; i < 1200; i++) Frame();
+    }
+
+    [GlobalCleanup]
+    public void Stop()
+    {
+        Game.Instance?.Shutdown();
+        Directory.Delete(Paths.Data, recursive: true);
+    }
+
+    [Benchmark]
+    public int Frame()
+    {
+        var play = Track.PlayStates[0];
+        play.wheelState.MakeCpuControlledThisFrame();
+        if (play.GetMusicTime() > End)
+        {
+            play.SetMusicPlaybackTime(Begin);
+            play.ClearNoteStatesUntilTick(null);
+        }
+        _now += 1 / 60.0;
+        FrameLoop.RunFrame();
+        return play.TotalScore;
+    }
+
+    private void RunUntil(Func<bool> condition)
+    {
+        for (var i = 0; !condition(); i++)
+        {
+            if (i > 20_000) throw new InvalidOperationException($"Stuck in {GameStates.Root?.GetDeepestActiveState()}.");
+            _now += 1 / 60.0;
+            FrameLoop.RunFrame();
+            Thread.Sleep(1);
+        }
+    }
+}
