@@ -10,7 +10,7 @@ internal static class PicturePage
         AddWindow(page);
 
         page.Heading("Settings_Quality");
-        page.Choice("Settings_Effects", nameof(GraphicsSettingsDataStore.GraphicsLevel), "Settings_Low", "Settings_Medium", "Settings_High", "Settings_Highest");
+        page.Choice("Settings_Effects", nameof(GraphicsSettingsDataStore.GraphicsLevel), "Settings_Low", "Settings_Medium", "Settings_High");
         page.Number("Settings_RenderScale", nameof(GraphicsSettingsDataStore.RenderScale), 50, 150, 10);
         page.Choice("Settings_Edges", nameof(GraphicsSettingsDataStore._AntiAliasing), "UI_Disabled", "Settings_Fast", "Settings_Fine", "2×", "4×");
         page.Choice("Settings_WorldDetail", nameof(GraphicsSettingsDataStore._BackgroundQualityLevel), "Settings_Low", "Settings_Medium", "Settings_High");

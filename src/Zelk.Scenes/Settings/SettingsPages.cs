@@ -13,5 +13,6 @@ internal static class SettingsPages
         new("CustomiseSound", "Settings_Sound", SoundPage.Build),
         new("CustomiseCalibration", "Settings_Delays", DelaysPage.Build),
         new("CustomiseHelp", "Settings_Help", HelpPage.Build),
+        new("CustomiseCredits", "Settings_Credits", CreditsPage.Build),
     ];
 }

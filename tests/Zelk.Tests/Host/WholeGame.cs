@@ -9,8 +9,10 @@ namespace Zelk.Tests;
 public sealed class WholeGame : IMenuHost, IDisposable
 {
     /// <param name="window">Its size, to have the game drawn.</param>
-    public WholeGame(Int2? window = null)
+    /// <param name="saved">The data folder of an earlier game, to go on with a copy of it.</param>
+    public WholeGame(Int2? window = null, string? saved = null)
     {
+        if (saved != null) Copy(saved, Host.DataFolder);
         if (window is { } size) Window.OpenOffscreen(size);
         if (ContentStore.FindBundle("notes") == null) SceneContent.Register();
         Game.Create();
@@ -48,9 +50,29 @@ public sealed class WholeGame : IMenuHost, IDisposable
             (GameStateManager.Instance.CurrentMenu is null or { InputIsActive: true, InAmount: 1f }));
     }
 
+    /// <summary>Ends the game as a player would.</summary>
+    /// <returns>A folder with all that it has kept.</returns>
+    public string EndAndKeep()
+    {
+        Game.Instance?.Shutdown();
+        var kept = Directory.CreateTempSubdirectory("zelk-kept-").FullName;
+        Copy(Host.DataFolder, kept);
+        return kept;
+    }
+
     public void Dispose()
     {
         Game.Instance?.Shutdown();
         Host.Dispose();
+    }
+
+    private static void Copy(string from, string to)
+    {
+        foreach (var file in Directory.GetFiles(from, "*", SearchOption.AllDirectories))
+        {
+            var copy = Path.Combine(to, Path.GetRelativePath(from, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
     }
 }

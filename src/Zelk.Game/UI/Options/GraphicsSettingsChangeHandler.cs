@@ -36,7 +36,14 @@ public sealed partial class GraphicsSettingsChangeHandler : Behaviour
     public static void SetFramerateLimit(int index) =>
         Settings?.TargetFrameRate.SetValue(s_framerateLimitOptions.GetClampedElementOrDefault(index));
 
-    protected override void OnCreated() => applyResolutionButton.RegisterOnClick(ApplyResolutionPressed);
+    protected override void OnCreated()
+    {
+        applyResolutionButton.RegisterOnClick(ApplyResolutionPressed);
+        if (!frameRateLimitOption.IsAlive()) return;
+        var resetter = frameRateLimitOption.SceneObject.Add<ZuOptionValueResetter>();
+        resetter.valueName = nameof(GraphicsSettingsDataStore.TargetFrameRate);
+        resetter.onSetToDefaults += ShowFramerateLimit;
+    }
 
     protected override void OnEnable()
     {

@@ -1,0 +1,129 @@
+using Zelk.Chart;
+using Zelk.Framework;
+using Zelk.Gameplay;
+using Zelk.Playback;
+using Zelk.Rendering;
+using Zelk.Services;
+using Zelk.States;
+using Zelk.UI;
+
+namespace Zelk.Tests.Menus;
+
+/// <summary>Every option of the settings does something at once, still does it after the next start, and can be undone.</summary>
+public sealed class SettingsTableTests
+{
+    /// <summary>What the game does for each option.</summary>
+    private static readonly Dictionary<string, Func<object?>> Effects = new()
+    {
+        ["Language"] = static () => "UI_Yes".TranslationOrEmpty(),
+        ["PauseOnLostFocus"] = static () => Play.PauseOnLostFocus,
+        ["TrackSpeedOverride"] = static () => Play.TrackSpeedOverride,
+        ["HideMissedNotes"] = static () => Play.HideMissedNotes,
+        ["HudLayout"] = static () => Hud("HudLayout"),
+        ["HudDistance"] = static () => HUDPlayerSettings.Instance!.HudDistance.GetValue(),
+        ["JudgementPlacement"] = static () => Hud("JudgementPlacement"),
+        ["JudgementLogCount"] = static () => Hud("JudgementLogCount"),
+        ["PerfectPlusStyle"] = static () => PlayerSettingsProfileStore.Instance!.NoPerfectPlus,
+        ["FullComboIndicatorStyle"] = static () => Hud("FullComboIndicatorStyle"),
+        ["AccuracyBarPlacement"] = static () => Hud("AccuracyBarPlacement"),
+        ["TrackTimeBarPlacement"] = static () => Hud("TrackTimeBarPlacement"),
+        ["HudTrackInfo"] = static () => Hud("HudTrackInfo"),
+        ["Vsync"] = static () => Window.VSyncCount,
+        ["Frame limit"] = static () => App.TargetFrameRate,
+        ["BufferingFrameCount"] = static () => Window.MaxQueuedFrames,
+        ["GraphicsLevel"] = static () => MathF.Round(100f * RenderSettings.RenderScale / GraphicsSettingsDataStore.Instance!.RenderScale!.Value, 2),
+        ["RenderScale"] = static () => GraphicsSettingsDataStore.Instance!.RenderScale.GetValue(),
+        ["_AntiAliasing"] = static () => RenderSettings.EdgeSmoothing,
+        ["_BackgroundQualityLevel"] = static () => GraphicsSettingsDataStore.Instance!.BackgroundQualityLevel,
+        ["BloomScale"] = static () => RenderSettings.BloomOffWeight,
+        ["BackgroundOverride"] = static () => PlayerSettingsData.Instance!.BackgroundOverride.GetValue(),
+        ["EnableBackgroundLyrics"] = static () => PlayerSettingsData.Instance!.EnableBackgroundLyricsValue,
+        ["DisableEQ"] = static () => PlayerSettingsData.Instance!.DisableEQ.GetValue(),
+        ["EQOpcaticy"] = static () => PlayerSettingsData.Instance!.EQOpcaticy.GetValue(),
+        ["GameplayCameraZoom"] = static () => GraphicsSettingsDataStore.Instance!.GameplayCameraZoomRemapped,
+        ["NoteBeamLength"] = static () => Play.NoteBeamLength,
+        ["NoteBeamBrightness"] = static () => Play.NoteBeamBrightness,
+        ["TrackLinesLength"] = static () => Play.TrackLinesLength,
+        ["TrackLinesBrightness"] = static () => Play.TrackLinesBrightness,
+        ["_EnableColoredTrackLines"] = static () => Play.EnableColoredTrackLines,
+        ["MasterVolume"] = static () => Loudness("MasterVolume"),
+        ["MusicVolume"] = static () => Loudness("MusicVolume"),
+        ["SFXVolume"] = static () => Loudness("SFXVolume"),
+        ["MusicPreviewVolume"] = static () => PlayerSettingsData.Instance!.MusicPreviewVolume.GetValue(),
+        ["MenuMusicStyle"] = static () => PlayerSettingsData.Instance!.MenuMusicStyle.GetValue(),
+        ["PlayNoteTickSFX"] = static () => Play.PlayNoteTickSFX,
+        ["_DisableAudioFilter"] = static () => Play.DisableAudioFilter,
+        ["MuteOnLostFocus"] = static () => Play.MuteOnLostFocus,
+        ["ScaleUI"] = static () => ZelkGame.ScaleUI,
+        ["DisableTrackMotion"] = static () => Play.DisableTrackMotion,
+        ["_DisableCameraShake"] = static () => PlayerSettingsData.Instance!.DisableCameraShake,
+        ["BackgroundTrackActivityCurveProfile"] = static () => Zelk.Backgrounds.BackgroundSystem.Instance!.GetCurrentTrackActivityCurveProfile()?.profileName?.Key,
+        ["DisableSpinFlash"] = static () => Play.DisableSpinFlash,
+        ["DisableScratchColorFlashing"] = static () => PlayerSettingsData.Instance!.DisableScratchColorFlashing.GetBoolValue(),
+        ["NoFailMode"] = static () => Play.NoFailMode,
+        ["HoldNoteAssistance"] = static () => Play.HoldNoteAssistance,
+        ["ClearNotesAfterConsecutiveMisses"] = static () => Play.ClearNotesAfterConsecutiveMisses,
+    };
+
+    /// <summary>They choose for the apply button, or have a page of their own with tests of its own.</summary>
+    private static readonly string[] Others = ["Screen mode", "Screen size", "Refresh rate", "InputOffset", "AudioLatency"];
+
+    private static PlaySettings Play => PlaySettings.OfPlayer(0);
+
+    [Fact]
+    public void Every_option_works_at_once_and_after_the_next_start_until_it_is_reset()
+    {
+        var (before, changed) = (new Dictionary<string, object?>(), new Dictionary<string, object?>());
+        string kept;
+        using (var game = new WholeGame())
+        {
+            foreach (var (_, options) in VisitPages(game))
+                foreach (var option in options)
+                {
+                    before[option.Name] = Effects[option.Name]();
+                    // A list has a second value wherever it stands, and one with a different look on each side of the usual one.
+                    option.ChangeOption(option.TargetIndex > option.ValueRange.min && option.Name != "PerfectPlusStyle" ? -1 : 1, instant: true);
+                    game.Host.Step(14);
+                    changed[option.Name] = Effects[option.Name]();
+                    Assert.True(!Equals(before[option.Name], changed[option.Name]), $"{option.Name} changes nothing.");
+                }
+            kept = game.EndAndKeep();
+        }
+        Assert.Equal(Effects.Keys.Order(), changed.Keys.Order());
+
+        using (var game = new WholeGame(saved: kept))
+            foreach (var (page, options) in VisitPages(game))
+            {
+                foreach (var option in options) AssertEffect(changed, option.Name);
+                page.FindInDescendants<ZuOptionValueResetGroup>()?.SetToDefaults();
+                game.Host.Step(14);
+                foreach (var option in options) AssertEffect(before, option.Name);
+            }
+        Directory.Delete(kept, recursive: true);
+    }
+
+    private static void AssertEffect(Dictionary<string, object?> expected, string option) =>
+        Assert.Equal((option, expected[option]), (option, Effects[option]()));
+
+    private static IEnumerable<(SceneObject Page, List<ZuNavigableOptionMultiChoice> Options)> VisitPages(WholeGame game)
+    {
+        game.Settle();
+        GameStates.FindRelativeToDeepestState("CustomiseMenu").BecomeActive();
+        game.Settle();
+        game.StepUntil(static () => TrackPreviewHelper.CurrentPreviewPlayState != null);
+        foreach (var page in GameStates.FindRelativeToDeepestState("CustomiseMenu")!.childStates)
+        {
+            page.BecomeActive();
+            game.Host.Step(14);
+            var options = new List<ZuNavigableOptionMultiChoice>();
+            ZuCustomiseMenu.Instance!.SceneObject.GetAllInDescendants(options);
+            options.RemoveAll(option => Others.Contains(option.Name));
+            yield return (ZuCustomiseMenu.Instance.SceneObject, options);
+        }
+    }
+
+    private static object Hud(string setting) => Scene.Find<DomeHud>()!.GetValue(setting);
+
+    private static object? Loudness(string volume) =>
+        SoundEffectAssets.Instance!.MixerSettings!.mainMixer!.GetFloat(volume, out var decibel) ? decibel : null;
+}
