@@ -90,11 +90,12 @@ internal static class SettingsScreen
             var page = SettingsPages.All[i];
             var view = place.Fill(page.State);
             page.Build(view.ScrollingColumn(6f).content!);
+            var tab = AddTab(row, page, i);
             tabs.gameStates[i] = new GameStateTabNavigationHandler.GameStateObjects
             {
                 stateName = page.State,
-                toEnable = [view.SceneObject],
-                navigableTabButton = AddTab(row, page, i),
+                toEnable = [view.SceneObject, AddMark(tab.RectTransform)],
+                navigableTabButton = tab,
             };
         }
     }
@@ -112,6 +113,17 @@ internal static class SettingsScreen
         tab.Button(page.Title, 15f, TextAlignment.Center).To(page.State);
         ((RectTransform)tab.FindChild("Text")!).Shrink(15f);
         return tab.SceneObject.Get<ZuNavigable>()!;
+    }
+
+    /// <summary>Tells which page is open, also while the player is somewhere on it.</summary>
+    private static SceneObject AddMark(RectTransform tab)
+    {
+        var mark = tab.Fill("Open");
+        var ground = mark.Shape(MenuColor.Accent, 6f);
+        (ground.Color, ground.RaycastTarget) = (new Color(0.45f, 0.45f, 0.45f, 0.9f), false);
+        mark.Edge(MenuColor.White, 6f);
+        mark.SiblingIndex = 0;
+        return mark.SceneObject;
     }
 
     private static void AddPreview(RectTransform body, ZuCustomiseMenu menu)

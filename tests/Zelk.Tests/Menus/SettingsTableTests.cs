@@ -66,7 +66,7 @@ public sealed class SettingsTableTests
     };
 
     /// <summary>They choose for the apply button, or have a page of their own with tests of its own.</summary>
-    private static readonly string[] Others = ["Screen mode", "Screen size", "Refresh rate", "InputOffset", "AudioLatency"];
+    private static readonly string[] Others = ["Screen mode", "Screen size", "Refresh rate", "InputOffset", "AudioLatency", "TrackSpeed"];
 
     private static PlaySettings Play => PlaySettings.OfPlayer(0);
 

@@ -80,7 +80,12 @@ public sealed partial class ZuCustomiseMenu
             ZuInputModule.Instance?.DisableNavigationEventsThisFrame();
             if (!ZuNavigable.HasUsedShortcutRecently && WantsToLeavePreview()) ExitButtonPressed();
         }
-        if (activatePracticeButton.IsAlive()) activatePracticeButton.forceDisplayAsSelected = isPlaying;
+        if (activatePracticeButton.IsAlive())
+        {
+            activatePracticeButton.forceDisplayAsSelected = isPlaying;
+            // The page of delays has buttons of its own that begin.
+            activatePracticeButton.SceneObject.SetActiveIfNeeded(isPlaying || !CalibrationMenu.IsOpen);
+        }
         PassOnTouch();
     }
 

@@ -122,7 +122,8 @@ public sealed partial class GraphicsSettingsChangeHandler
         for (var i = 1; i < _availableRefreshRates.Count; i++)
             if (GetDistance(i) < GetDistance(closest)) closest = i;
         refreshRateOption!.SetCallbacksAndValue(closest, new(() => IntRange.FromCount(_availableRefreshRates.Count),
-            index => _availableRefreshRateStrings.GetElementOrDefault(index), null, OnNewRefreshChosen));
+            // Some screens don't tell their rate.
+            index => _availableRefreshRates.GetElementOrDefault(index).Hertz > 0.0 ? _availableRefreshRateStrings[index] : "Settings_Automatic", null, OnNewRefreshChosen));
         OnNewRefreshChosen(closest);
 
         double GetDistance(int index) => Math.Abs(_availableRefreshRates[index].Hertz - wanted.RefreshRate.Hertz);
