@@ -20,6 +20,7 @@ internal sealed unsafe class SdlInput
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
+        X11KeyTimes.Listen();
         if (SDL_HasKeyboard()) InputDevices.Add(_keyboard);
         if (SDL_HasMouse()) InputDevices.Add(_mouse);
     }
@@ -63,6 +64,7 @@ internal sealed unsafe class SdlInput
 
     private void OnKey(in SDL_KeyboardEvent e)
     {
+        if (X11KeyTimes.GetAge(e) is { } age) InputDevices.ReportedAt = Clock.RealNow - age;
         // Some systems list no keyboard, and yet somebody types.
         InputDevices.Add(_keyboard);
         var code = SdlKeys.CodeFor(e.scancode);
