@@ -15,6 +15,17 @@ public sealed class LessonWayTests
     [InlineData(Device.Mouse)]
     public void From_an_empty_folder_through_the_first_lesson_to_the_first_song(MenuPlayer.Device device) => Play(device);
 
+    [Fact]
+    public void Who_skips_the_lesson_is_offered_the_easiest_song_too()
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        GameStates.LevelSelect.BecomeActive();
+        game.Host.Step(5);
+        var next = Assert.Single(ZuSelectionListOverride.GetOrCreateList("Suggestions")!.items) as ITrackItem;
+        Assert.Equal("First Road", next?.Metadata?.Title);
+    }
+
     private static void Play(MenuPlayer.Device device)
     {
         using var game = new WholeGame();

@@ -83,6 +83,8 @@ public sealed partial class ZuSelectionListMenu
         foreach (var track in AdmittedTracks(settings))
         {
             if (!settings.AllowTrack(track) || !track.HasValidTrackData() || track.IsCustom) continue;
+            // The lesson is no song to go on with.
+            if (track == TutorialSystem.Instance?.TutorialMetadata) continue;
             if (track.Stats is { HasAttemptedAnyDifficulty: true })
             {
                 if (++tried >= FirstSongs) return null;
