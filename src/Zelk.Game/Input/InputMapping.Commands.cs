@@ -29,6 +29,9 @@ public static partial class InputMapping
         },
     ];
 
+    /// <summary>Without a key for these no menu could be used any more: the last one stays until there is another.</summary>
+    public static readonly IReadOnlyList<ZelkCommands> NeverWithoutKey = [ZelkCommands.Submit, ZelkCommands.Cancel];
+
     /// <summary>Where a command's bindings act; all others act always.</summary>
     public static readonly IReadOnlyDictionary<ZelkCommands, ActionSets> SetForCommand =
         new Dictionary<ZelkCommands, ActionSets>

@@ -25,6 +25,7 @@ internal static class DialogBox
         var ground = AddGlass(box);
         ground.SceneObject.Add<LayoutElement>().IgnoreLayout = true;
         AddTexts(dialog, box);
+        dialog.namedElements = [KeyQuestion.Build(box)];
         AddButtons(dialog, box);
         return canvas.SceneObject;
     }

@@ -9,6 +9,7 @@ internal static class SettingsPages
     public static readonly SettingsPage[] All =
     [
         new("CustomiseSettings", "Settings_Game", GamePage.Build),
+        new("CustomiseInputSettings", "Controls_Title", ControlsPage.Build),
         new("CustomisePicture", "Settings_Picture", PicturePage.Build),
         new("CustomiseSound", "Settings_Sound", SoundPage.Build),
         new("CustomiseCalibration", "Settings_Delays", DelaysPage.Build),

@@ -128,9 +128,11 @@ internal abstract class ScriptedPlayer
         {
         }
 
+        public int DrumButton { get; init; } = 1;
+
         protected override void Wheel(bool isDown) => Press(0, isDown);
 
-        protected override void Drum(bool isDown) => Press(1, isDown);
+        protected override void Drum(bool isDown) => Press(DrumButton, isDown);
 
         protected override void TurnBy(float distance, float seconds) =>
             Move(Math.Clamp(distance, -FastestTurn * seconds, FastestTurn * seconds));
@@ -152,9 +154,11 @@ internal abstract class ScriptedPlayer
         {
         }
 
+        public KeyCode DrumKey { get; init; } = KeyCode.F;
+
         protected override void Wheel(bool isDown) => Press(KeyCode.J, isDown);
 
-        protected override void Drum(bool isDown) => Press(KeyCode.F, isDown);
+        protected override void Drum(bool isDown) => Press(DrumKey, isDown);
 
         protected override void TurnBy(float distance, float seconds)
         {
@@ -173,9 +177,11 @@ internal abstract class ScriptedPlayer
 
     public sealed class WithGamepad(Gamepad pad) : ScriptedPlayer
     {
+        public ButtonControl DrumButton { get; init; } = pad.RightShoulder;
+
         protected override void Wheel(bool isDown) => Press(pad.South, isDown);
 
-        protected override void Drum(bool isDown) => Press(pad.RightShoulder, isDown);
+        protected override void Drum(bool isDown) => Press(DrumButton, isDown);
 
         protected override void TurnBy(float distance, float seconds) =>
             pad.LeftStick.Report(new(MathF.Abs(distance) > CloseEnough ? -MathF.Sign(distance) : 0, 0));

@@ -66,17 +66,17 @@ public class BindingTests
     {
         using var rig = new InputRig();
         var keyboard = Keyboard(rig);
-        var key = keyboard.GetKeyHandles(ActionSets.Menu, ZelkCommands.Cancel)!.Single();
-        Assert.False(keyboard.RemoveMapping(ZelkCommands.Cancel, key));
+        var key = keyboard.GetKeyHandles(ActionSets.Menu, ZelkCommands.RestartSong)!.Single();
+        Assert.False(keyboard.RemoveMapping(ZelkCommands.RestartSong, key));
         keyboard.BeginModifyingMapping();
-        Assert.True(keyboard.RemoveMapping(ZelkCommands.Cancel, key));
+        Assert.True(keyboard.RemoveMapping(ZelkCommands.RestartSong, key));
         keyboard.EndModifyingMapping();
-        rig.Press(KeyCode.Escape);
-        Assert.False(InputMapping.GetKeyDown(ZelkCommands.Cancel));
-        rig.Release(KeyCode.Escape);
+        rig.Press(KeyCode.F5);
+        Assert.False(InputMapping.GetKeyDown(ZelkCommands.RestartSong));
+        rig.Release(KeyCode.F5);
         keyboard.ResetMappingsToDefaults();
-        rig.Press(KeyCode.Escape);
-        Assert.True(InputMapping.GetKeyDown(ZelkCommands.Cancel));
+        rig.Press(KeyCode.F5);
+        Assert.True(InputMapping.GetKeyDown(ZelkCommands.RestartSong));
         Assert.Equal("""{"userMappingAssetsJson":[]}""", rig.Stored[KeyboardValue]);
     }
 

@@ -80,7 +80,7 @@ public class CommandTests
         rig.Host.Mouse.Report(new Vector2(100f, 100f), new Vector2(7f, 3f));
         rig.Host.Step();
         Assert.Equal(-1f, InputMapping.GetKeyValue(ZelkCommands.ControllerWheelDelta), 4);
-        Assert.Equal(7f, InputMapping.GetMouseDelta(ZelkCommands.CursorWheelDelta).X, 4);
+        Assert.Equal(0.35f, InputMapping.GetMouseDelta(ZelkCommands.CursorWheelDelta).X, 4);
         rig.Host.Mouse.Buttons[0].Press();
         rig.Host.Mouse.Buttons[1].Press();
         rig.Host.Step();

@@ -3,6 +3,8 @@ namespace Zelk.Gameplay;
 /// <summary>The mouse turns the wheel: a degree for each pixel to the side.</summary>
 public sealed class MouseWheelInput : WheelInputMethod
 {
+    /// <summary>For each unit of the controller, which is 20 pixels.</summary>
+    private const float Degrees = 20f;
     private const float StaysEngaged = 0.25f;
     private const float NoMovement = 0.001f;
 
@@ -22,7 +24,7 @@ public sealed class MouseWheelInput : WheelInputMethod
         // What touches do, the system also tells as movements of the mouse.
         var isTouched = DebugOptions.SimulateTouchesWithMouse ||
             playState.wheelState.wheelInputMethods.touchInputMethod.HasTouches;
-        var sensitivity = playState.Settings.SensitivityMouse / 100f;
+        var sensitivity = Degrees * playState.Settings.SensitivityMouse / 100f;
         foreach (var controller in GameControllers)
         {
             var isGrabbed = WheelInputMethodsHelpers.CheckInputCommandAndAssignToTap(

@@ -10,8 +10,11 @@ public abstract partial class UserInputMapping<M, U, I, C, K>
         {
             if (!existing.IsTheSameMapping(control)) continue;
             if (existing.Command == control.Command) return false;
-            if (AreExclusive(existing.Command, control.Command)) replaced.Add(index);
+            // The player could not give back what the menus don't offer.
+            if (AreExclusive(existing.Command, control.Command) && controller.BindableCommands.Contains(existing.Command)) replaced.Add(index);
         }
+        foreach (var index in replaced.List)
+            if (IsLastNeeded(asset, asset.serializableControls[index].Command)) return false;
         for (var i = replaced.List.Count - 1; i >= 0; i--) asset.serializableControls.RemoveAt(replaced.List[i]);
         asset.serializableControls.Add(control);
         asset.serializableControls = [.. asset.serializableControls
@@ -25,7 +28,7 @@ public abstract partial class UserInputMapping<M, U, I, C, K>
     {
         var asset = GetOrCreateUserMapping(controller);
         var index = IndexOf(asset, command, key);
-        if (index < 0) return null;
+        if (index < 0 || IsLastNeeded(asset, command)) return null;
         var removed = asset.serializableControls[index];
         asset.serializableControls.RemoveAt(index);
         asset.MappingChangeCount++;
@@ -67,6 +70,9 @@ public abstract partial class UserInputMapping<M, U, I, C, K>
 
     private static int IndexOf(M asset, ZelkCommands command, K key) =>
         asset.serializableControls.FindIndex(c => c.Command == command && c.IsTheSameAsKey(key));
+
+    private static bool IsLastNeeded(M asset, ZelkCommands command) =>
+        InputMapping.NeverWithoutKey.Contains(command) && asset.serializableControls.Count(c => c.Command == command) == 1;
 
     private static bool AreExclusive(ZelkCommands a, ZelkCommands b)
     {

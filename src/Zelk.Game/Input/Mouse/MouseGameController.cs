@@ -11,8 +11,9 @@ public sealed partial class MouseGameController : BaseGameControllerWithKey<
     private Vector2? previousMouseWheelDelta;
     private Vector2 currentMouseWheelDelta;
 
-    /// <summary>None: what the mouse does always comes from the game's own bindings.</summary>
-    public override IReadOnlyList<ZelkCommands> BindableCommands { get; } = [];
+    /// <summary>In menus the mouse always clicks with its left button.</summary>
+    public override IReadOnlyList<ZelkCommands> BindableCommands { get; } =
+        [ZelkCommands.CursorWheelDelta, ZelkCommands.CursorGrabWheel, ZelkCommands.TapDrumButton, ZelkCommands.Pause];
 
     public override bool ProvidesGlyphInfo => true;
 

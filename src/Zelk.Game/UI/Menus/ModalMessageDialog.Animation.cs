@@ -25,7 +25,7 @@ public partial class ModalMessageDialog
     }
 
     private bool IsOver(ModalMessage message) => message.Mode == ModalMessageMode.ButtonDialog
-        ? InputMapping.GetKeyDown(ZelkCommands.Exit) || InputMapping.GetKeyDown(ZelkCommands.Cancel)
+        ? ZuNavigable.CanUseShortcut && (InputMapping.GetKeyDown(ZelkCommands.Exit) || InputMapping.GetKeyDown(ZelkCommands.Cancel))
         : Clock.UnscaledNow - message.displayedAtTime > SecondsWithoutButtons;
 
     /// <summary>The dark behind the box stays between two messages.</summary>

@@ -1,0 +1,153 @@
+namespace Zelk.Input;
+
+/// <summary>
+/// Asks in the dialog for the next key that the player presses. Whatever was held when the question came has to be let go
+/// first.
+/// </summary>
+public sealed partial class InputMappingWizard : Behaviour
+{
+    public const string ElementName = "InputMappingWizard";
+
+    private const int FramesToOpen = 2;
+
+    public SdfText? tutorialText;
+
+    /// <summary>Shows how to turn a wheel.</summary>
+    public SceneObject? spinWheelTutorial;
+    public string pressAButtonToMapToControlTranslation = "", spinTheWheelCounterClockwiseTranslation = "", counterClockwiseTranslation = "";
+
+    private readonly List<int> controllerIds = [];
+    private readonly List<IGameController> _allControllers = [];
+    private readonly List<ISerializableControl> _controls = [];
+    [NotStored] private ReturnSerializableControl? onCompleteWizard;
+    [NotStored] private MappingState mappingState = MappingState.Done;
+    [NotStored] private ZelkCommands command;
+    [NotStored] private int startedOnFrame;
+    [NotStored] private bool hasHadNoInputSinceStarting;
+    [NotStored] private ParentComponentGetter<ModalMessageDialog> _dialog;
+
+    /// <summary>Both are null when nothing was pressed.</summary>
+    public delegate void ReturnSerializableControl(ISerializableControl? control, IMappableGameController? controller);
+
+    public enum MappingState
+    {
+        GettingButton = 0,
+        GettingMidiWheel = 1,
+        GettingMidiSensitivity = 2,
+        Done = 3,
+    }
+
+    public MappingState State => mappingState;
+
+    public static void StartWizard(
+        IReadOnlyList<IGameController> controllers, bool isWheel, ReturnSerializableControl wizardCompleteCallback, ZelkCommands command)
+    {
+        if (ModalMessageDialog.Instance is not { } dialog ||
+            dialog.GetNamedElement(ElementName)?.Get<InputMappingWizard>() is not { } wizard) return;
+        wizard.StartWizardInternal(controllers, isWheel, wizardCompleteCallback, command);
+        dialog.AddMessage(new ModalMessageDialog.ModalMessage
+        {
+            headerTranslation = new TranslationReference("ControllerConfig_Header_AddingNewInput"),
+            affirmativeCallback = wizard.Submit, affirmativeText = new TranslationReference("Accept"),
+            cancelCallback = wizard.Cancel, cancelText = new TranslationReference("Cancel"),
+            elements = [ElementName],
+        });
+    }
+
+    /// <summary>Nothing was ready to be taken.</summary>
+    public void Submit() => Complete(null, null);
+
+    public void Cancel() => Complete(null, null);
+
+    public void Complete(ISerializableControl? control, IMappableGameController? controller)
+    {
+        mappingState = MappingState.Done;
+        var callback = onCompleteWizard;
+        onCompleteWizard = null;
+        callback?.Invoke(control, controller);
+    }
+
+    protected override void OnEnable() => InputMapping.DisableInputTemporarily(2);
+
+    protected override void OnDisable()
+    {
+        InputMapping.DisableInputTemporarily(2);
+        (onCompleteWizard, mappingState) = (null, MappingState.Done);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (mappingState == MappingState.Done) return;
+        // What is pressed now is an answer, and no way round the dialog.
+        ZuNavigable.DisableShortcutsTemporarily();
+        InteractiveInputBindingMenu.CollectControllers(_allControllers);
+        UpdateButtonVisibility();
+        var (isAnyListenedTo, hasInput) = (false, false);
+        foreach (var device in _allControllers)
+        {
+            if (device is not IMappableGameController controller || !controllerIds.Contains(device.UniqueId))
+            {
+                if (!device.GetKeyDown(ZelkCommands.Cancel)) continue;
+                Cancel();
+                return;
+            }
+            isAnyListenedTo = true;
+            _controls.Clear();
+            device.GetAllInputThatWasUsed(_controls, command);
+            hasInput |= _controls.Count > 0;
+            if (hasHadNoInputSinceStarting) GotInput(device, controller);
+            if (mappingState == MappingState.Done) return;
+        }
+        if (!isAnyListenedTo) Complete(null, null);
+        else hasHadNoInputSinceStarting = Clock.Frame > startedOnFrame + FramesToOpen && (hasHadNoInputSinceStarting || !hasInput);
+    }
+
+    private void StartWizardInternal(
+        IReadOnlyList<IGameController> controllers, bool isWheel, ReturnSerializableControl wizardCompleteCallback, ZelkCommands command)
+    {
+        (startedOnFrame, hasHadNoInputSinceStarting) = (Clock.Frame, false);
+        (this.command, onCompleteWizard) = (command, wizardCompleteCallback);
+        controllerIds.Clear();
+        foreach (var controller in new BasicListEnumerator<IGameController>(controllers))
+            if (controller is IMappableGameController mappable &&
+                mappable.BindableCommands.Contains(InteractiveInputBindingMenu.GetCommandOnDevice(controller, command))) controllerIds.Add(controller.UniqueId);
+        mappingState = isWheel ? MappingState.GettingMidiWheel : MappingState.GettingButton;
+        spinWheelTutorial.SetActiveIfNeeded(isWheel);
+        if (tutorialText.IsAlive())
+            tutorialText.Text = isWheel
+                ? new TranslationReference(spinTheWheelCounterClockwiseTranslation).Formated(new TranslationReference(counterClockwiseTranslation).Translation)
+                : new TranslationReference(pressAButtonToMapToControlTranslation).Formated(InteractiveInputBindingMenu.GetUserFriendlyStringForCommand(command));
+    }
+
+    /// <summary>Where every device is listened to, pressing a button of the dialog would be an answer itself.</summary>
+    private void UpdateButtonVisibility()
+    {
+        if (_dialog.GetValue(this) is not { } dialog) return;
+        var hasOther = false;
+        foreach (var device in _allControllers)
+            hasOther |= device.GetControllerType() == GameControllerType.Mouse || (device.IsPluggedIn() && !controllerIds.Contains(device.UniqueId));
+        dialog.affirmativeButton.Alive()?.SceneObject.SetActiveIfNeeded(false);
+        dialog.cancelButton.Alive()?.SceneObject.SetActiveIfNeeded(hasOther);
+    }
+
+    private void GotInput(IGameController device, IMappableGameController controller)
+    {
+        if (mappingState != MappingState.GettingButton) return;
+        foreach (var control in _controls)
+        {
+            if (control is MouseSerializableControl mouse && !IsMeant(mouse)) continue;
+            control.Command = InteractiveInputBindingMenu.GetCommandOnDevice(device, command);
+            Complete(control, controller);
+            return;
+        }
+    }
+
+    private bool IsMeant(MouseSerializableControl mouse)
+    {
+        if (mouse.mouseKeyType != MouseKeyType.Button) return true;
+        if (command == ZelkCommands.CursorWheelDelta) return false;
+        // A click on the button that cancels is no answer.
+        return mouse.buttonId != 0 || _dialog.GetValue(this)?.cancelButton.Alive() is not { } cancel ||
+            ZuInputModule.Instance.Alive()?.CurrentFocusedSceneObject.Alive()?.Transform.IsChildOf(cancel.Transform) != true;
+    }
+}

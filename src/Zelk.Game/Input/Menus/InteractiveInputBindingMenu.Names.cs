@@ -1,0 +1,75 @@
+namespace Zelk.Input;
+
+/// <summary>What commands are called, and what each device calls them.</summary>
+public sealed partial class InteractiveInputBindingMenu
+{
+    private static Dictionary<ZelkCommands, string>? _userFriendlyCommandKeys;
+
+    /// <summary>What is on the page comes in the order in which a player needs it; all else follows as its device lists it.</summary>
+    private static readonly ZelkCommands[] NeededFirst =
+    [
+        ZelkCommands.CursorWheelDelta, ZelkCommands.ControllerWheelDelta, ZelkCommands.ControllerWheelDelta_Left, ZelkCommands.ControllerWheelDelta_Right,
+        ZelkCommands.TapWheelButton, ZelkCommands.TapDrumButton, ZelkCommands.CursorGrabWheel, ZelkCommands.MotionGrabWheel, ZelkCommands.MotionReleaseWheel,
+        ZelkCommands.Pause, ZelkCommands.Submit, ZelkCommands.Cancel,
+    ];
+
+    /// <summary>Editor commands that do something else with a modifier.</summary>
+    public static readonly IReadOnlyDictionary<ZelkCommands, (KeyboardKey.ModifierFlags Modifier, string Key)[]> UserFriendlyCommandKeyModified =
+        new Dictionary<ZelkCommands, (KeyboardKey.ModifierFlags, string)[]>
+        {
+            [ZelkCommands.EditorMoveNoteLeft] = [(KeyboardKey.ModifierFlags.Control, "TrackEditor_CycleNoteEndTypeLeft")],
+            [ZelkCommands.EditorMoveNoteRight] = [(KeyboardKey.ModifierFlags.Control, "TrackEditor_CycleNoteEndTypeRight")],
+            [ZelkCommands.ChangePlaybackSpeed] = [(KeyboardKey.ModifierFlags.Shift, "TrackEditor_IncreasePlaybackSpeed")],
+        };
+
+    public static string GetUserFriendlyStringForCommand(ZelkCommands command)
+    {
+        if (TranslationSystem.Instance is not { } texts || !TranslationSystem.Settings.IsAlive()) return command.ToString();
+        return texts.GetTranslationOrKey((_userFriendlyCommandKeys ??= FindCommandKeys(texts))[command]);
+    }
+
+    /// <summary>
+    /// Holding the wheel is a tap too. Where nothing has to be held to turn, both are one thing for the player, and what
+    /// the page lists as the tap is bound as the hold.
+    /// </summary>
+    public static ZelkCommands GetCommandOnDevice(IGameController controller, ZelkCommands command)
+    {
+        if (command != ZelkCommands.TapWheelButton) return command;
+        if (controller.GetControllerType() == GameControllerType.Mouse) return ShowSeparateGrab ? command : ZelkCommands.CursorGrabWheel;
+        return controller is IMappableGameController mappable && !ShowSeparateMotionButtons(controller) &&
+            mappable.BindableCommands.Contains(ZelkCommands.MotionGrabWheel) ? ZelkCommands.MotionGrabWheel : command;
+    }
+
+    public static bool ShowSeparateMotionButtons(IGameController controller) => controller is IXRGameController ||
+        PlayerInputSettingsProfileStore.Instance is { } settings && settings.UseMotionControls.GetValue() > 0 && settings.GamepadMotionAlwaysMoves.GetValue() <= 0;
+
+    public static bool ShowMotionRelease(IGameController controller) => controller is not IXRGameController &&
+        PlayerInputSettingsProfileStore.Instance is { } settings && settings.UseMotionControls.GetValue() > 0 && settings.GamepadMotionAlwaysMoves.GetValue() > 0;
+
+    /// <summary>The mouse turns the wheel only while a button is held.</summary>
+    internal static bool ShowSeparateGrab => !PlaySettings.OfPlayer(0).MouseAlwaysMoves;
+
+    private static Dictionary<ZelkCommands, string> FindCommandKeys(TranslationSystem texts)
+    {
+        var keys = new Dictionary<ZelkCommands, string>
+        {
+            [ZelkCommands.Cancel] = "MenuNavigation_Back",
+            [ZelkCommands.MidiWheelDelta] = "Command_SpinWheel",
+            [ZelkCommands.Context] = "MenuTitle_Settings",
+            [ZelkCommands.ControllerWheelDelta] = "Command_SpinWheel",
+            [ZelkCommands.CursorWheelDelta] = "Command_SpinWheel",
+            [ZelkCommands.ControllerWheelDelta_Left] = "Command_SpinWheelLeft",
+            [ZelkCommands.ControllerWheelDelta_Right] = "Command_SpinWheelRight",
+            [ZelkCommands.EditorForward] = "TrackEditor_MoveForward",
+            [ZelkCommands.EditorBackward] = "TrackEditor_MoveBackward",
+            [ZelkCommands.ChangePlaybackSpeed] = "TrackEditor_DecreasePlaybackSpeed",
+        };
+        foreach (var command in Enum.GetValues<ZelkCommands>())
+        {
+            var name = command.ToString();
+            string[] candidates = ["TrackEditor_" + name, name.StartsWith("Editor", StringComparison.Ordinal) ? "TrackEditor_" + name[6..] : "", "Command_" + name];
+            keys.TryAdd(command, Array.Find(candidates, key => texts.GetTranslationLookup(key, false).IsValid) ?? name);
+        }
+        return keys;
+    }
+}

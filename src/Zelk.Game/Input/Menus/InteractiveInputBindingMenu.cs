@@ -1,0 +1,195 @@
+namespace Zelk.Input;
+
+/// <summary>
+/// Shows for one device after the other which keys give which command, and lets the player change them. It follows every
+/// change, whoever makes it.
+/// </summary>
+public sealed partial class InteractiveInputBindingMenu : Behaviour
+{
+    private const float RowGap = 3f;
+
+    /// <summary>Chooses the device.</summary>
+    public ZuNavigableOptionMultiChoice? ActiveControllerMappingPicker;
+
+    /// <summary>Whether commands of the track editor are listed. Without it they are not.</summary>
+    public ZuNavigableOptionMultiChoice? showEditorBindingsToggle;
+
+    /// <summary>With a <see cref="ControlMappingGroup"/>.</summary>
+    public SceneObject? controlGroupTemplate;
+
+    /// <summary>With an <see cref="InputMappingUIElement"/>.</summary>
+    public SceneObject? inputMappingUIElementTemplate;
+    public VerticalLayoutGroup? rootVerticalLayout;
+    public SceneObject? resetMappingsButton;
+    public ZuNavigableButton? splitControllerButton, removeSplitControllerButton;
+
+    private readonly List<ControlMappingGroup> controlMappingGroups = [];
+    private readonly List<IGameController> currentControllers = [];
+    private readonly List<int> controllersKeyChangeCount = [];
+    private readonly List<ZelkCommands> _commands = [];
+    [NotStored] private int currentMappableControllerIndex, _translationsChangeCount;
+    [NotStored] private RectTransform? inactiveControlGroups, inactiveMappingElements;
+    [NotStored] private ObjectPool<ControlMappingGroup>? _mappingGroupPool;
+    [NotStored] private ObjectPool<InputMappingUIElement>? _mappingElementsPool;
+
+    public ObjectPool<InputMappingUIElement> MappingElementsPool => _mappingElementsPool!;
+
+    /// <summary>Those whose keys are shown.</summary>
+    public IReadOnlyList<IGameController> CurrentControllers => currentControllers;
+
+    public IReadOnlyList<ControlMappingGroup> Rows => controlMappingGroups;
+
+    /// <summary>Shows everything anew.</summary>
+    public void Rebuild()
+    {
+        currentControllers.Clear();
+        UpdateCurrentControllersIfNeeded();
+    }
+
+    public void ResetToGameController(IGameController? controller)
+    {
+        _lastCheckedControllersOnFrame = null;
+        currentMappableControllerIndex = Math.Max(FindSectionIndex(controller), 0);
+        Rebuild();
+    }
+
+    public void ResetToDefaults()
+    {
+        foreach (var controller in currentControllers) (controller as IMappableGameController)?.ResetMappingsToDefaults();
+        ResetToGameController(currentControllers.GetElementOrDefault(0));
+    }
+
+    protected override void OnCreated()
+    {
+        inactiveControlGroups = AddStore(nameof(inactiveControlGroups));
+        inactiveMappingElements = AddStore(nameof(inactiveMappingElements));
+        _mappingGroupPool = new ObjectPool<ControlMappingGroup>(
+            () => Make<ControlMappingGroup>(controlGroupTemplate!, inactiveControlGroups),
+            row =>
+            {
+                row.Clear();
+                row.Transform.SetParent(inactiveControlGroups);
+            },
+            static row => EngineObject.Destroy(row.SceneObject), 10000);
+        _mappingElementsPool = new ObjectPool<InputMappingUIElement>(
+            () => Make<InputMappingUIElement>(inputMappingUIElementTemplate!, inactiveMappingElements),
+            element => element.Transform.SetParent(inactiveMappingElements),
+            static element => EngineObject.Destroy(element.SceneObject), 10000);
+    }
+
+    protected override void OnEnable()
+    {
+        currentControllers.Clear();
+        _lastCheckedControllersOnFrame = null;
+        if (FindSectionIndex(InputMapping.LastControllerInput) is >= 0 and var index) currentMappableControllerIndex = index;
+        UpdateCurrentControllersIfNeeded();
+        ActiveControllerMappingPicker.Alive()?.SetCallbacksAndValue(currentMappableControllerIndex, new(
+            static () => IntRange.FromCount(_validControllerCollectionsCount),
+            static i => (uint)i < (uint)_validControllerCollectionsCount ? _validControllerCollections[i].Name : null,
+            null, value => currentMappableControllerIndex = value));
+    }
+
+    protected override void OnUpdate() => UpdateCurrentControllersIfNeeded();
+
+    protected override void OnDisable() => currentControllers.Clear();
+
+    private static int FindSectionIndex(IGameController? controller)
+    {
+        UpdateValidControllersIfNeeded();
+        for (var i = 0; i < _validControllerCollectionsCount; i++)
+            if (controller != null && _validControllerCollections[i].controllerCollection.Contains(controller)) return i;
+        return -1;
+    }
+
+    /// <summary>Holds what is not shown now.</summary>
+    private RectTransform AddStore(string name)
+    {
+        var store = new SceneObject(name, Transform, typeof(RectTransform)) { Layer = SceneObject.Layer };
+        store.Add<LayoutElement>().IgnoreLayout = true;
+        store.SetActive(false);
+        return store.RectTransform!;
+    }
+
+    private static T Make<T>(SceneObject template, Transform parent) where T : Component
+    {
+        var made = SceneObject.Instantiate(template, parent);
+        made.SetActive(true);
+        return made.Get<T>()!;
+    }
+
+    private void UpdateCurrentControllersIfNeeded()
+    {
+        UpdateValidControllersIfNeeded();
+        currentMappableControllerIndex = Numbers.Wrap(currentMappableControllerIndex, Math.Max(1, _validControllerCollectionsCount));
+        if (ActiveControllerMappingPicker.IsAlive())
+        {
+            ActiveControllerMappingPicker.TargetIndex = currentMappableControllerIndex;
+            ActiveControllerMappingPicker.SceneObject.SetActiveIfNeeded(_validControllerCollectionsCount > 1);
+        }
+        var section = _validControllerCollectionsCount > 0 ? _validControllerCollections[currentMappableControllerIndex].controllerCollection : null;
+        if (!HasChanged(section) & !Utils.UpdateValue(ref _translationsChangeCount, TranslationSystem.GenerationId)) return;
+        currentControllers.Clear();
+        controllersKeyChangeCount.Clear();
+        foreach (var controller in new BasicListEnumerator<IGameController>(section))
+        {
+            currentControllers.Add(controller);
+            controllersKeyChangeCount.Add(controller.KeyChangeCount);
+        }
+        ActiveControllerMappingPicker.Alive()?.SetDirty();
+        ShowRows();
+    }
+
+    private bool HasChanged(List<IGameController>? section)
+    {
+        if ((section?.Count ?? 0) != currentControllers.Count) return true;
+        if (currentControllers.Count == 0) return controlMappingGroups.Count > 0;
+        for (var i = 0; i < currentControllers.Count; i++)
+            if (section![i] != currentControllers[i] || currentControllers[i].KeyChangeCount != controllersKeyChangeCount[i]) return true;
+        return false;
+    }
+
+    private void ShowRows()
+    {
+        FindCommands();
+        for (var i = 0; i < _commands.Count; i++)
+        {
+            if (i == controlMappingGroups.Count)
+            {
+                var row = _mappingGroupPool!.Get();
+                row.Transform.SetParent(rootVerticalLayout!.Transform);
+                controlMappingGroups.Add(row);
+            }
+            controlMappingGroups[i].SetUp(true, currentControllers, _commands[i], i);
+        }
+        for (var i = controlMappingGroups.Count - 1; i >= _commands.Count; i--)
+        {
+            _mappingGroupPool!.Release(controlMappingGroups[i]);
+            controlMappingGroups.RemoveAt(i);
+        }
+        var height = controlMappingGroups.Count == 0 ? 0f : ((RectTransform)controlMappingGroups[0].Transform).Rect.height;
+        ((RectTransform)rootVerticalLayout!.Transform).SetSize(1, controlMappingGroups.Count * (height + RowGap));
+    }
+
+    private void FindCommands()
+    {
+        _commands.Clear();
+        foreach (var controller in currentControllers)
+            foreach (var command in new BasicListEnumerator<ZelkCommands>((controller as IMappableGameController)?.BindableCommands))
+                if (GetRow(controller, command) is not ZelkCommands.None and var row) _commands.AddUnique(row);
+        // Stable: what is not needed first keeps its order.
+        var sorted = _commands.OrderBy(static command => (uint)Array.IndexOf(NeededFirst, command)).ToArray();
+        _commands.Clear();
+        _commands.AddRange(sorted);
+    }
+
+    /// <summary>Where the keys of a command are listed; none for those that are not.</summary>
+    private ZelkCommands GetRow(IGameController controller, ZelkCommands command) => command switch
+    {
+        _ when InputMapping.IsEditorCommand(command) =>
+            showEditorBindingsToggle.Alive() is { SceneObject.ActiveSelf: true, TargetIndex: 1 } ? command : ZelkCommands.None,
+        ZelkCommands.CursorGrabWheel when !ShowSeparateGrab => ZelkCommands.TapWheelButton,
+        ZelkCommands.MotionGrabWheel when !ShowSeparateMotionButtons(controller) => ZelkCommands.TapWheelButton,
+        ZelkCommands.MotionReleaseWheel when !ShowMotionRelease(controller) => ZelkCommands.None,
+        _ => command,
+    };
+}

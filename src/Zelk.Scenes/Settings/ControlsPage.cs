@@ -1,0 +1,65 @@
+using Zelk.Input;
+
+namespace Zelk.Scenes;
+
+/// <summary>Which key does what on each device. A press on a key takes it away, the plus adds another.</summary>
+internal static class ControlsPage
+{
+    private const float RowHeight = 34f, KeyHeight = 26f, NameWidth = 134f, AddWidth = 32f;
+
+    public static void Build(RectTransform page)
+    {
+        var menu = page.SceneObject.Add<InteractiveInputBindingMenu>();
+        menu.ActiveControllerMappingPicker = page.Option("Controls_Device", "Device");
+        var rows = page.Box("Commands", 0f, 0f);
+        menu.rootVerticalLayout = rows.Column(3f);
+        var templates = page.Box("Templates", 0f, 0f);
+        templates.SceneObject.SetActive(false);
+        (menu.controlGroupTemplate, menu.inputMappingUIElementTemplate) = (MakeRow(templates), MakeKey(templates));
+
+        page.Box("Gap", 0f, 6f);
+        var reset = page.Box("Reset", 0f, SettingParts.RowHeight);
+        reset.Button("Settings_Reset", ZelkCommands.RestartSong).Does(menu.ResetToDefaults);
+        menu.resetMappingsButton = reset.SceneObject;
+    }
+
+    private static SceneObject MakeRow(RectTransform templates)
+    {
+        var row = templates.Box("Command", 0f, RowHeight);
+        var group = row.SceneObject.Add<ControlMappingGroup>();
+        var backing = row.Fill("Backing").Shape(MenuColor.Deep, 5f);
+        (backing.Color, backing.RaycastTarget, group.alternatingBacking) = (Color.White.WithAlpha(0.55f), false, backing.SceneObject);
+        var name = row.Box("Name", NameWidth - 14f, RowHeight, 10f, 0f, new Vector2(0f, 0.5f));
+        group.headerText = name.Label("", 14f);
+        name.Shrink(14f);
+        group.keyArea = row.Fill("Keys");
+        group.keyArea.Pivot = new Vector2(0f, 0.5f);
+        (group.keyArea.OffsetMin, group.keyArea.OffsetMax) = (new Vector2(NameWidth, 0f), new Vector2(-AddWidth - 8f, 0f));
+        var none = row.Fill("None", NameWidth);
+        none.Text("–", 14f, color: MenuColor.Soft);
+        group.spacingIfEmpty = none.SceneObject;
+        var add = row.Box("Add", AddWidth, KeyHeight, -4f, 0f, new Vector2(1f, 0.5f));
+        add.ButtonGround().Fill("Text").Text("+", 18f, TextAlignment.Center, MenuColor.Soft);
+        group.addMappingButton = add.SceneObject.Get<ZuNavigableButton>()!.Does(group.StartAddInputWizard);
+        return row.SceneObject;
+    }
+
+    private static SceneObject MakeKey(RectTransform templates)
+    {
+        const float side = 9f, cross = 13f, option = 170f;
+        var key = templates.Box("Key", 40f, KeyHeight, anchor: new Vector2(0f, 0.5f));
+        var element = key.SceneObject.Add<InputMappingUIElement>();
+        (element.margin, element.removeWidth, element.optionWidth) = (2f * side, cross, option + 4f);
+        var ground = key.Fill("Fixed").Shape(MenuColor.Edge);
+        (ground.Color, ground.RaycastTarget, element.shownIfFixed) = (Color.White.WithAlpha(0.35f), false, ground.SceneObject);
+        var remove = key.Fill("Remove");
+        remove.ButtonGround().Fill("Text", right: 5f).Text("×", 14f, TextAlignment.CaplineRight, MenuColor.Soft);
+        remove.SceneObject.Get<ZuNavigableButton>()!.Does(element.Remove);
+        element.removeButton = remove.SceneObject;
+        element.inputText = key.Fill("Name", side).Text("", 13f);
+        element.inputTextHdrColor = element.inputText.SceneObject.Get<HdrMeshEffect>();
+        var sensitivity = key.Box("Sensitivity", option, KeyHeight, option, 0f, new Vector2(1f, 0.5f));
+        element.optionsInput = sensitivity.Option("ControllerConfig_Sensitivity", 88f, 70f);
+        return key.SceneObject;
+    }
+}
