@@ -32,7 +32,7 @@ internal abstract class ScriptedPlayer
     public void Act(PlayState play, TrackTick now, float seconds)
     {
         var notes = play.NoteData!;
-        if (_last == TrackTick.MinValue) _last = now - 1;
+        if (_last == TrackTick.MinValue || now < _last) _last = _wheelHeldUntil = _drumHeldUntil = now - 1;
         var frameAt = Clock.RealNow + seconds;
         Tell(_wheelHeldUntil);
         if (now >= _wheelHeldUntil) Wheel(false);

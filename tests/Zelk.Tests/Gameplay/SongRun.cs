@@ -12,12 +12,12 @@ internal sealed class SongRun : IDisposable
     private readonly double _frame;
     private long _allocated;
 
-    public SongRun(TrackData chart, TestHost host, double framesPerSecond = 60, int players = 1)
+    public SongRun(TrackData chart, TestHost host, double framesPerSecond = 60, int players = 1, SetupParameters setup = default)
     {
         _frame = 1 / framesPerSecond;
         _rig = new InputRig(host: host, values: typeof(Player_Offline)) { IsInGame = true };
         PlayerServiceManager.CurrentActionSetFunc = static () => InputMapping.ActionSets.Gameplay;
-        PlayStarter.Start(chart, players: players);
+        PlayStarter.Start(chart, setup, players);
         Time = Play.CurrentTrackTick.ToSeconds();
     }
 
@@ -25,7 +25,12 @@ internal sealed class SongRun : IDisposable
 
     public InputRig Rig => _rig;
 
+    public TestHost Host => _rig.Host;
+
     public double Time { get; private set; }
+
+    /// <summary>Goes on from another place.</summary>
+    public void Start(double time) => Time = time;
 
     /// <summary>Bytes that play itself allocates in the thriftiest of several stretches, each so many seconds long.</summary>
     public long GetSteadyAllocation(ScriptedPlayer player, double seconds)
@@ -40,16 +45,20 @@ internal sealed class SongRun : IDisposable
         return least;
     }
 
+    /// <summary>Until a practice goes back to the start of its part, or so far.</summary>
     public void Run(ScriptedPlayer? player, double until = double.PositiveInfinity)
     {
         var end = Math.Min(Play.TrackData!.GameplayEndTick.ToSeconds() + 1, until);
         while (Time < end && !Play.Completed)
         {
-            Time += _frame;
+            Time += _frame * PlayState.BasePitch;
             player?.Act(Track.PlayStates[player.Player], Time.ToTrackTick(), (float)_frame);
             _rig.Host.Step(1, _frame);
             Play.PlaybackHandle.SetMusicPlaybackTime(Time);
             _allocated += Allocation.Of(Track.UpdatePlay);
+            if (!Play.IsInPracticeMode || Play.GetMusicTime() is var now && now >= Time - _frame) continue;
+            Time = now;
+            return;
         }
     }
 

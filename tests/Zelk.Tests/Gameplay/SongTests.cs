@@ -89,7 +89,7 @@ public class SongTests
         return [.. songs.SelectMany(static (info, song) => info.difficulties!.Select((_, index) => (song, index)))];
     }
 
-    private sealed class FileLengths : IClipLengths
+    internal sealed class FileLengths : IClipLengths
     {
         private static readonly Dictionary<string, double> Known = [];
 
