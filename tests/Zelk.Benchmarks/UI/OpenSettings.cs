@@ -1,0 +1,61 @@
+using Zelk.Benchmarks.Engine;
+using Zelk.Scenes;
+using Zelk.States;
+using Zelk.UI;
+
+namespace Zelk.Benchmarks.UI;
+
+/// <summary>
+/// The frame of the whole game with the longest page of the settings open and nobody touching it, without the track beside
+/// it; and, to compare, with the first menu. The page may cost half a millisecond, and allocates nothing.
+/// </summary>
+[MemoryDiagnoser]
+public class OpenSettings
+{
+    private double _now;
+
+    [Params("MainMenuHome", "CustomisePicture")]
+    public string Screen { get; set; } = "";
+
+    [GlobalSetup]
+    public void Open()
+    {
+        StaticState.ResetAll();
+        Clock.Use(() => _now);
+        MainThread.Claim();
+        Paths.Data = Directory.CreateTempSubdirectory("zelk-benchmark-").FullName;
+        Window.OpenHeadless(CountingGraphics.Find);
+        SceneContent.Register();
+        Game.Create();
+        SceneContent.ShowStart();
+        RunUntil(static () => GameStateManager.AllScenesLoadedAndActivated && GameStates.MainMenu.IsActive());
+        ZuCustomiseMenu.Instance!.previewRenderer = null;
+        GameStates.FindRelativeToDeepestState(Screen).BecomeActive();
+        RunUntil(() => GameStates.ActiveGameStateMatchesName(Screen) != null);
+        for (var i = 0; i < 900; i++) AtRest();
+    }
+
+    [GlobalCleanup]
+    public void Close()
+    {
+        Game.Instance?.Shutdown();
+        Directory.Delete(Paths.Data, recursive: true);
+    }
+
+    [Benchmark]
+    public void AtRest()
+    {
+        _now += 1 / 60.0;
+        FrameLoop.RunFrame();
+    }
+
+    private void RunUntil(Func<bool> condition)
+    {
+        for (var i = 0; !condition(); i++)
+        {
+            if (i > 20_000) throw new InvalidOperationException($"Stuck in {GameStates.Root?.GetDeepestActiveState()}.");
+            AtRest();
+            Thread.Sleep(1);
+        }
+    }
+}
