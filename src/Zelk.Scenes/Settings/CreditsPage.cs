@@ -13,12 +13,9 @@ internal static class CreditsPage
         credits.nameTemplate = AddName(page);
     }
 
-    /// <summary>Steps lead from title to title, and the page goes along.</summary>
     private static SceneObject AddTitle(RectTransform page)
     {
-        var row = page.Box("Title", 0f, 28f);
-        row.SceneObject.Add<Selectable>().TransitionType = Selectable.Transition.None;
-        row.SceneObject.Add<ZuNavigable>();
+        var row = page.AddLine("Title", 28f);
         row.Fill("Text").Label("", 16f, color: MenuColor.Accent);
         row.SceneObject.SetActive(false);
         return row.SceneObject;
@@ -26,12 +23,19 @@ internal static class CreditsPage
 
     private static SceneObject AddName(RectTransform page)
     {
-        var row = page.Box("Name", 0f, 18f);
-        row.Label("", TextSize, TextAlignment.TopLeft, MenuColor.Soft);
-        var text = row.SceneObject.Get<CustomUIText>()!;
-        text.Wraps = true;
-        row.SceneObject.Add<ContentSizeFitter>().FitHeight = true;
+        var row = page.AddLine("Name", 13f);
+        row.Label("", TextSize, color: MenuColor.Soft);
+        row.Shrink(TextSize);
         row.SceneObject.SetActive(false);
         return row.SceneObject;
+    }
+
+    /// <summary>Steps lead from line to line, and the page goes along.</summary>
+    private static RectTransform AddLine(this RectTransform page, string name, float height)
+    {
+        var row = page.Box(name, 0f, height);
+        row.SceneObject.Add<Selectable>().TransitionType = Selectable.Transition.None;
+        row.SceneObject.Add<ZuNavigable>();
+        return row;
     }
 }

@@ -15,9 +15,12 @@ public sealed partial class Track
     /// <summary>Seen while no menu covers the play.</summary>
     public SceneObject? particlesAroundWheel;
 
-    /// <summary>How far the results still have to come, from 0 to 1: until then the play lies lower.</summary>
-    private static float CoveredByMenus =>
-        GameStates.LevelComplete.IsActive() && ZuSelectionListMenu.Instance is { } results ? 1f - results.InAmount : 0f;
+    /// <summary>
+    /// How far the settings have come, which show a track of their own, or the results still have to, from 0 to 1: until then
+    /// the play lies lower.
+    /// </summary>
+    private static float CoveredByMenus => MathF.Max(ZuCustomiseMenu.Instance?.InAmount ?? 0f,
+        GameStates.LevelComplete.IsActive() && ZuSelectionListMenu.Instance is { } results ? 1f - results.InAmount : 0f);
 
     /// <summary>Tracks of different speed show the same place to all players.</summary>
     private static void AlignTracksOfPlayers(TrackTick tick)

@@ -27,7 +27,8 @@ public sealed class CreditsHandler : Behaviour
             foreach (var template in credits.categories[i].templates) Add("_", template);
         }
         Add("", null);
-        Add($"{App.Version} ({ZelkBuildInfo.BuildNumber}) - {ZelkBuildInfo.GitCommit}", nameTemplate);
+        var commit = ZelkBuildInfo.GitCommit == "" ? "" : $" - {ZelkBuildInfo.GitCommit}";
+        Add($"{App.Version} ({ZelkBuildInfo.BuildNumber}){commit}", nameTemplate);
     }
 
     /// <summary>Without a text, a gap.</summary>
