@@ -54,6 +54,7 @@ public sealed class SettingsTableTests
         ["PlayNoteTickSFX"] = static () => Play.PlayNoteTickSFX,
         ["_DisableAudioFilter"] = static () => Play.DisableAudioFilter,
         ["MuteOnLostFocus"] = static () => Play.MuteOnLostFocus,
+        ["EnableColorOverrides"] = static () => Play.ColorProfile,
         ["ScaleUI"] = static () => ZelkGame.ScaleUI,
         ["DisableTrackMotion"] = static () => Play.DisableTrackMotion,
         ["_DisableCameraShake"] = static () => PlayerSettingsData.Instance!.DisableCameraShake,

@@ -58,6 +58,8 @@ public sealed partial class ZuCustomiseMenu : ZuSelectionListMenuBase, IStartupI
         (activatePracticeButton?.Selectable as Button).RegisterOnClick(ActivatePreviewUserControl);
         averageAccuracyContainer.Alive()?.SetActive(false);
         ZuNavigableOptionMultiChoice_IntValue.SetupProfilerChangeCallbacks();
+        // Any set may be chosen here.
+        ColorValueWrapper.LoadColors(ColorSystem.MostColorProfiles - 1);
     }
 
     /// <summary>The states that it stands below close their menus when they like, but another one may want it.</summary>
