@@ -24,6 +24,13 @@ public sealed class SettingsWayTests
 
         player.Use(GameStateManager.Instance!.CurrentMenu!, "Settings");
         WalkThroughPages(game, player, device);
+        game.StepUntil(() => settings.ActivePlayState != null);
+        player.Use(settings, "Try", staysInMenus: false);
+        game.Host.Step(30);
+        Assert.True(settings.PreviewHasUserControl);
+        player.Pause();
+        game.Settle();
+        Assert.False(settings.PreviewHasUserControl);
         player.Back(settings);
         Assert.True(GameStates.MainMenu.IsActive());
 
