@@ -47,6 +47,7 @@ internal static class SettingsScreen
         var leave = play.Fill("Leave", 18f, 0f, 46f);
         leave.Label("Settings_TryLeave", 15f);
         leave.Shrink(15f);
+        foreach (var words in new[] { play.FindChild("Text")!, leave }) words.SceneObject.Add<CanvasGroup>();
         menu.practiceModeTimeline = play.SceneObject.Add<TimelinePlayer>();
         (menu.practiceModeTimeline.Asset, menu.practiceModeTimeline.PlayOnEnable, menu.practiceModeTimeline.Clock) = (MakeTrial(), false, TimelinePlayer.Clocks.Manual);
         // Keys that have lost their place never find themselves on the way out.
@@ -58,8 +59,8 @@ internal static class SettingsScreen
     {
         var timeline = new Timeline("Trial");
         timeline.Clips().Add(new Clip("Words")
-            .Curve<CustomUIText>("Text", static (text, x) => text.Color = text.Color.WithAlpha(x), new Curve(new(0f, 1f), new(0.5f, 0f), new(1f, 0f)))
-            .Curve<CustomUIText>("Leave", static (text, x) => text.Color = text.Color.WithAlpha(x), new Curve(new(0f, 0f), new(0.5f, 0f), new(1f, 1f))));
+            .Curve<CanvasGroup>("Text", static (text, x) => text.Alpha = x, new Curve(new(0f, 1f), new(0.5f, 0f), new(1f, 0f)))
+            .Curve<CanvasGroup>("Leave", static (text, x) => text.Alpha = x, new Curve(new(0f, 0f), new(0.5f, 0f), new(1f, 1f))));
         return timeline;
     }
 

@@ -17,6 +17,20 @@ public sealed class LanguageTests
         using var game = new WholeGame();
         game.Settle();
         Check(game, "first menu");
+        foreach (var page in GameStates.FindRelativeToDeepestState("CustomiseMenu")!.childStates)
+        {
+            page.BecomeActive();
+            game.Settle();
+            Check(game, page.StateName);
+            var view = ZuCustomiseMenu.Instance!.SceneObject.FindInDescendants<CustomScrollRect>()!;
+            var hidden = view.content!.Rect.height - view.RectTransform.Rect.height;
+            for (var down = 0f; down < hidden;)
+            {
+                down = MathF.Min(down + view.RectTransform.Rect.height * 0.8f, hidden);
+                view.content.AnchoredPosition = view.content.AnchoredPosition with { Y = down };
+                Check(game, $"{page.StateName} at {down}");
+            }
+        }
         GameStates.LevelSelect.BecomeActive();
         game.StepUntil(static () => ZuSelectionListMenu.Instance is { InAmount: 1f });
         Agree(game);
@@ -38,7 +52,7 @@ public sealed class LanguageTests
         game.StepUntil(static () => GameStates.LevelComplete.IsActive());
         Agree(game);
         Check(game, "results");
-        Assert.Empty(_faults);
+        Assert.True(_faults.Count == 0, string.Join("\n", _faults));
     }
 
     /// <summary>What is new is explained first.</summary>
