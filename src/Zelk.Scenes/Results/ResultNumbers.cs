@@ -16,7 +16,7 @@ internal static class ResultNumbers
         panel.Upright(0f, ResultsScreen.UprightTop, 0f, ResultsScreen.UprightNumbers);
         panel.Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
         var about = root.SceneObject.Add<TrackMetadataHandler>();
-        about.title = Line(panel, "Title", 14f, 28f).Words(23f);
+        about.title = Line(panel, "Title", 14f, 28f).Moving(23f);
         about.difficulty = Line(panel, "Difficulty", 42f, 18f).Label("", 14f, color: MenuColor.Soft);
         AddMedal(panel);
 

@@ -56,7 +56,7 @@ internal static class SongDetails
         var line = info.Box(name, 0f, height, 0f, y, new Vector2(0f, 1f));
         (line.AnchorMin, line.AnchorMax) = (new Vector2(0f, 1f), Vector2.One);
         (line.OffsetMin, line.OffsetMax) = (new Vector2(Margin * 2f + Art + 8f, y - height), new Vector2(-Margin, y));
-        return line.Words(size, color);
+        return line.Moving(size, color);
     }
 
     private static void AddDifficulty(RectTransform root, RectTransform info)

@@ -40,7 +40,12 @@ public class PracticeFrames
         PlayState.Active!.wheelState.cpuControlledUntilFrame = int.MaxValue;
         for (var i = 0; i < 600; i++) Frame();
         if (IsPaused) Track.PauseGame();
-        for (var i = 0; i < 600; i++) Frame();
+        for (var i = 0; i < 600; i++)
+        {
+            Frame();
+            // What is new is explained once.
+            if (i == 120) ModalMessageDialog.Instance!.CloseMenu(immediate: true);
+        }
         GlyphAtlas.FinishNow();
         if (ZuPracticeModeMenu.Instance is not { InAmount: 1f }) throw new InvalidOperationException("The panel is not open.");
     }
