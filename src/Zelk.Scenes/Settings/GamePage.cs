@@ -20,7 +20,10 @@ internal static class GamePage
 
         page.Heading("Settings_Display");
         page.Choice("Settings_HudLayout", nameof(HUDPlayerSettings.HudLayout), "Settings_BesideTrack", "Settings_AboveTrack").Shown();
-        page.Number("Settings_HudDistance", nameof(HUDPlayerSettings.HudDistance), 0, 100, 10).Shown();
+        // The usual view of the track leaves no room nearer than that.
+        var distance = page.Number("Settings_HudDistance", nameof(HUDPlayerSettings.HudDistance), 20, 100, 10);
+        distance.clampDisplayValueToRange = true;
+        distance.Shown();
         page.Choice("Settings_Judgements", nameof(HUDPlayerSettings.JudgementPlacement),
             "UI_Disabled", "Settings_Right", "Settings_Left", "Settings_Top", "Settings_Bottom", "Settings_UpperMiddle").Shown();
         page.Choice("Settings_JudgementCount", nameof(HUDPlayerSettings.JudgementLogCount), "Settings_Automatic", "1", "2", "3", "4", "5").Shown();
