@@ -5,6 +5,9 @@ internal static class ChartPanel
 {
     private const float TopHeight = 132f, PlaysHeight = 78f, Heading = 18f, KindsHeight = 42f, Gap = 6f;
 
+    /// <summary>The order of the group that the panel beside the songs is.</summary>
+    private const int PanelGroup = 2;
+
     private static readonly string[] Axes = ["NoteType_match", "NoteType_tap", "NoteType_beat", "NoteType_spin", "NoteType_hold", "Practice_HeldBeats"];
 
     public static ZuSelectionListItemDisplay Build(Transform parent)
@@ -81,6 +84,11 @@ internal static class ChartPanel
         var place = Strip(root, "Statistics", top, KindsHeight + 20f);
         var stats = place.SceneObject.Add<ExtendedStats>();
         ResultReport.AddKinds(place);
+        // Somebody who steps begins here, also without an earlier play.
+        var kinds = place.FindChild("Kinds")!;
+        kinds.SceneObject.Get<ZuNavigableGroup>()!.Order = PanelGroup;
+        foreach (var kind in kinds.AllChildrenTransformsRecursive())
+            if (kind!.SceneObject.Get<ZuNavigable>() is { } navigable) navigable.canBeDefaultNavigable = true;
         var line = Strip(place, "Numbers", KindsHeight + 2f, 18f);
         stats.score = line.Part("Score", 0.02f, 0.5f).Label("Practice_Score", 12f);
         stats.maxCombo = line.Part("Combo", 0.5f, 1f).Label("Practice_Combo", 12f);

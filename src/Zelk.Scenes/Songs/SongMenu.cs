@@ -253,7 +253,7 @@ internal static class SongMenu
         (menu.tabGroup.tabSelectorButtonTemplate, menu.tabGroup.tabSelectorButtonContainer) = (tab.SceneObject.Get<ZuNavigable>(), row);
 
         var endless = body.Box("Endless", EndlessWidth, ButtonHeight, -Margin, 14f, new Vector2(1f, 0f));
-        endless.Upright(new Vector2(0f, 1f), new Vector2(0f, 1f), new Vector2(212f, -52f), new Vector2(332f, -20f));
+        endless.Upright(new Vector2(0f, 1f), new Vector2(0f, 1f), new Vector2(236f, -52f), new Vector2(336f, -20f));
         endless.Button("Practice_Endless", 15f).Does(GlobalUIMethods.PlayEndless);
         ((RectTransform)endless.FindChild("Text")!).Shrink(15f);
         endless.Navigation(6);
