@@ -12,8 +12,9 @@ public partial class PlayingGameRootGameState : GameState
         return handle.IsLoaded() && world.IsLoaded ? GameStateActivationAbility.Ready : GameStateActivationAbility.NotReady;
     }
 
+    /// <summary>A question that comes up while the screen is covered can't be answered before the next state has uncovered it.</summary>
     public override GameStateActivationAbility CanBecomeInactive() =>
-        ModalMessageDialog.Instance is { IsActive: true }
+        ModalMessageDialog.Instance is { IsActive: true } && GameStateManager.Instance is not { ScreenTransitioner.IsTransitioning: true }
             ? GameStateActivationAbility.NotReady
             : _mayLeave ?? GameStateActivationAbility.NotReady;
 
