@@ -70,7 +70,7 @@ internal static class PracticePanel
     /// <summary>How to go on without a pause.</summary>
     private static void AddJumpHint(RectTransform parts)
     {
-        var row = parts.Box("Next part", 220f, 18f, 0f, 2f, new Vector2(1f, 0f));
+        var row = parts.Box("Next part", 220f, 18f, 0f, -18f, new Vector2(1f, 0f));
         var text = row.Fill("Text", right: 50f);
         text.Label("Practice_NextPart", 11f, TextAlignment.CaplineRight, MenuColor.Soft);
         var hint = row.Hint(ZelkCommands.Right);
