@@ -73,9 +73,10 @@ public sealed partial class ItemSystem
         /// <summary>The item that the player looks at in an open list counts as equipped.</summary>
         public T? GetEquippedOrNull(int profile, string? forSlot)
         {
-            if (ZuDropdownPopout.ActiveSelectedListAndItem is var (listSlot, item) &&
-                item is IEquipableItem<T> { Config: { } previewed } &&
-                (listSlot.IsNullOrEmpty() || listSlot == forSlot) && !(item as IUnlockable).ShouldDisplayAsLocked())
+            if (ZuDropdownPopout.ActiveSelectedListAndItem is ({ } list, var (item, _)) &&
+                item is IEquipableItem<T> { Config: { } previewed } && previewed.IsAlive() &&
+                (list.EquipSlotName.IsNullOrEmpty() || list.EquipSlotName == forSlot) &&
+                !(item as IUnlockable).ShouldDisplayAsLocked())
                 return previewed;
             var id = GetValueForSlot(profile, forSlot)?.Value;
             return UnlockProgressionConfig.Instance?.GetUnlockableById(id) is null ? null : GetConfig(id);
