@@ -18,6 +18,8 @@ internal static class ItemContent
         TrackItems.Register();
         RoundNoteShapes.Register();
         MenuItems.Register();
+        LookRow.Register();
+        LookList.Register();
         ContentStore.AddAsset("items", "Wheels", Wheels,
             static () => Make<WheelList>(static l => l.items = WheelItems.Make()));
         ContentStore.AddAsset("items", "Track skins", TrackSkins,

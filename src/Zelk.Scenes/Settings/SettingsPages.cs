@@ -10,6 +10,7 @@ internal static class SettingsPages
     [
         new("CustomiseSettings", "Settings_Game", GamePage.Build),
         new("CustomiseInputSettings", "Controls_Title", ControlsPage.Build),
+        new("CustomiseWheelSkin", "Looks_Title", LooksPage.Build),
         new("CustomisePicture", "Settings_Picture", PicturePage.Build),
         new("CustomiseSound", "Settings_Sound", SoundPage.Build),
         new("CustomiseCalibration", "Settings_Delays", DelaysPage.Build),

@@ -48,7 +48,9 @@ public sealed class ZuDropdownPopoutOpener : Behaviour
     {
         if (display.SceneObject.FindInAncestors<CustomScrollRect>() is not { content: { } content } view) return;
         var height = display.defaultHeight;
-        content.AnchoredPosition = view.CalculateTargetPositionForCenteringRect(new Rect(0f, -(index + 1) * height, 0f, height));
+        var place = view.CalculateTargetPositionForCenteringRect(new Rect(0f, -(index + 1) * height, 0f, height));
+        // A short list stays at the top.
+        content.AnchoredPosition = place with { Y = MathF.Max(place.Y, 0f) };
         view.StopMovement();
     }
 

@@ -1,0 +1,37 @@
+namespace Zelk.Scenes;
+
+/// <summary>The list that opens over the page of looks, with everything of one kind.</summary>
+internal static class LookList
+{
+    private const float Height = 348f, Head = 34f;
+
+    public static readonly string Guid = ContentGuid.Of("Look list");
+
+    public static void Register() => ContentStore.AddTemplate("menus", "Look list", Guid, Build);
+
+    private static SceneObject Build()
+    {
+        var root = new SceneObject("Look list", typeof(RectTransform)) { Layer = Layers.UITop };
+        var place = root.RectTransform!;
+        (place.AnchorMin, place.AnchorMax, place.Pivot, place.SizeDelta) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f), new Vector2(0f, Height));
+        place.Panel(MenuColor.Accent, slant: 4f);
+        root.Get<SlantedRectangle>()!.Color = Color.White;
+        var popout = root.Add<ZuDropdownPopout>();
+        var title = place.Fill("Title", 30f, Height - Head, 18f);
+        popout.title = title.Label("", 15f, color: MenuColor.Accent);
+
+        var view = place.Fill("View", 10f, 8f, 10f, Head);
+        view.SceneObject.Add<NonDrawingGraphic>();
+        view.SceneObject.Add<RectMask>().Softness = new Vector2(0f, 8f);
+        var items = view.Box("Items", 0f, 0f, anchor: new Vector2(0f, 1f));
+        (items.AnchorMin, items.AnchorMax, items.SizeDelta) = (new Vector2(0f, 1f), Vector2.One, Vector2.Zero);
+        var scroll = view.SceneObject.Add<CustomScrollRect>();
+        (scroll.content, scroll.horizontal, scroll.scrollSensitivity) = (items, false, 30f);
+        var display = items.SceneObject.Add<ZuSelectionListDisplay>();
+        (display.displayType, display.defaultHeight) = (ZuSelectionListDisplay.DisplayType.FillVisibleDown, LookRow.Height);
+        // Steps lead only to what is there.
+        (display.container, display.ViewportTransform, display.extendRange) = (items, view, new IntRange(-1, 1));
+        popout.listDisplay = display;
+        return root;
+    }
+}

@@ -1,0 +1,79 @@
+namespace Zelk.Scenes;
+
+/// <summary>Something to wear: its picture and its name, in the list that it is chosen from and where it is worn.</summary>
+internal static class LookRow
+{
+    public const float Height = 54f, Gap = 6f;
+
+    private const float Picture = 46f, TextLeft = Picture + 20f, MarkSize = 13f;
+
+    public static readonly string Guid = ContentGuid.Of("Look row"), WornGuid = ContentGuid.Of("Worn look");
+
+    public static void Register()
+    {
+        ContentStore.AddTemplate("menus", "Look row", Guid, Build);
+        ContentStore.AddTemplate("menus", "Worn look", WornGuid, BuildWorn);
+    }
+
+    private static SceneObject Build()
+    {
+        var row = MakeRoot("Look");
+        var view = row.SceneObject.Add<ZuSelectionListItemDisplay_EquipableUnlock>();
+        (view.equipSound, view.failedEquipAttemptSound) = ("Equip", "Error");
+        row.ButtonGround(hasText: false).SceneObject.Get<ZuNavigableButton>()!.Does(view.EquipItem);
+        var about = row.Fill("About");
+        AddAbout(about, 74f, 16f);
+        view.enableIfEquipped = AddMark(row, "Worn", MenuColor.Fresh, 6f).SceneObject;
+
+        var state = row.SceneObject.Add<UnlockableStateHandler>();
+        var level = row.Box("Level", 70f, 20f, -14f, 0f, new Vector2(1f, 0.5f));
+        state.requiredLevelText = level.Label("Results_Level", 13f, TextAlignment.CaplineRight, MenuColor.Soft);
+        level.Shrink(13f);
+        state.enableIfLocked = [level.SceneObject];
+        state.enableIfUnseenUnlock = [AddMark(row, "New", MenuColor.Warm, 3f).SceneObject];
+        state.paletteChanges =
+        [
+            new() { lockedIndex = 0.4f, unlockedIndex = 1f, unseenUnlockIndex = 1f, colorizers = [about.SceneObject.Add<CanvasGroup>()] },
+        ];
+        return row.SceneObject;
+    }
+
+    private static SceneObject BuildWorn()
+    {
+        var row = MakeRoot("Worn look").Stretch();
+        row.SceneObject.Add<ZuSelectionListItemDisplay_Any>();
+        var reward = AddAbout(row, 14f, 16f, lower: 15f);
+        var kind = row.Fill("Kind", TextLeft, 24f, 10f);
+        reward.unlockType = kind.Label("", 11f, color: MenuColor.Soft);
+        kind.Shrink(11f);
+        return row.SceneObject;
+    }
+
+    private static RectTransform MakeRoot(string name)
+    {
+        var root = new SceneObject(name, typeof(RectTransform)) { Layer = Layers.UITop };
+        var rect = root.RectTransform!;
+        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0f, Height));
+        return rect;
+    }
+
+    private static UnlockableItemHandler AddAbout(RectTransform row, float right, float size, float lower = 0f)
+    {
+        var handler = row.SceneObject.Add<UnlockableItemHandler>();
+        var picture = row.Box("Picture", Picture, Picture, 10f, 0f, new Vector2(0f, 0.5f)).Shape(MenuColor.White, 4f, 7f);
+        (picture.RaycastTarget, handler.image) = (false, picture);
+        var title = row.Fill("Title", TextLeft, 0f, right, lower);
+        handler.title = title.Label("", size);
+        title.Shrink(size);
+        return handler;
+    }
+
+    private static RectTransform AddMark(RectTransform row, string name, float color, float corners)
+    {
+        var mark = row.Box(name, MarkSize, MarkSize, -18f, 0f, new Vector2(1f, 0.5f));
+        var shape = mark.SceneObject.Add<RoundedPolygon>();
+        (shape.Sides, shape.CornerRadius, shape.InnerRadiusFillAmount, shape.ColorIndex, shape.RaycastTarget) = (corners, 1f, 1f, color, false);
+        shape.Color = new Color(1.3f, 1.3f, 1.3f);
+        return mark;
+    }
+}

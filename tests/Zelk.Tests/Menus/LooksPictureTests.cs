@@ -1,0 +1,35 @@
+using Unlocks;
+using Zelk.Framework;
+using Zelk.Progression;
+using Zelk.States;
+using Zelk.UI;
+
+namespace Zelk.Tests.Menus;
+
+/// <summary>Everything that can be worn, in its list, to be looked at.</summary>
+public sealed class LooksPictureTests
+{
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(720, 1280)]
+    public void Every_list_of_looks(int width, int height)
+    {
+        using var game = new WholeGame(new Int2(width, height));
+        game.Settle();
+        PlayerSettingsData.Instance!.Exp.Value = ItemSystem.Settings!.unlockProgressionConfig!.GetLevel(8).Required;
+        GameStates.FindRelativeToDeepestState("CustomiseMenu").BecomeActive();
+        GameStates.FindRelativeToDeepestState("CustomiseWheelSkin").BecomeActive();
+        game.StepUntil(static () => ZuCustomiseMenu.Instance is { InAmount: 1f, ActivePlayState.Container.WheelVisuals: not null });
+        game.Host.Step(60);
+        new Picture().Save($"looks {width}");
+        var openers = new List<ZuDropdownPopoutOpener>();
+        ZuCustomiseMenu.Instance!.SceneObject.GetAllInDescendants(openers);
+        foreach (var opener in openers)
+        {
+            opener.OpenPopout();
+            game.Host.Step(20);
+            Assert.NotEmpty(opener.listOverride!.ActiveList.items);
+            new Picture().Save($"looks {width} {opener.Name}");
+        }
+    }
+}
