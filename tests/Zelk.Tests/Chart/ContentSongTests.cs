@@ -98,6 +98,26 @@ public sealed class ContentSongTests : IDisposable
     }
 
     [Theory]
+    [InlineData("MainSongs")]
+    [InlineData("UtilitySongs")]
+    [InlineData("TutorialSongs")]
+    public void Every_Easy_chart_shows_both_colours_at_once_and_again_and_again(string list)
+    {
+        const int First = 8, Longest = 8;
+        // Who measures a delay never turns the wheel.
+        foreach (var song in ContentSongs.In(list).Where(static song => song.trackType != TrackType.Calibration))
+        {
+            var chart = ContentSongs.ChartsOf(song).First();
+            var colours = chart.Notes.Where(static n => n.IsNormalNote || n.IsColoredNoteToHit || n.IsFreestyleSection)
+                .Select(static n => n.colorIndex).ToList();
+            Assert.Equal(TrackData.DifficultyType.Easy, chart.difficultyType);
+            Assert.True(colours.Take(First).Distinct().Count() == 2, $"{chart.Name} begins in one colour");
+            for (var i = Longest; i < colours.Count; i++)
+                Assert.True(colours[(i - Longest)..(i + 1)].Distinct().Count() == 2, $"{chart.Name} stays in one colour");
+        }
+    }
+
+    [Theory]
     [InlineData(TrackData.DifficultyType.Easy, NoteType.Match | NoteType.Tap | NoteType.SpinStart)]
     [InlineData(TrackData.DifficultyType.Normal, NoteType.HoldStart | NoteType.ScratchStart)]
     [InlineData(TrackData.DifficultyType.Hard, NoteType.DrumStart | NoteType.HoldStart | NoteType.SectionContinuationOrEnd)]

@@ -23,8 +23,10 @@ public sealed class Charter(Song song, Onsets onsets, int level)
     {
         Choose();
         ClearForLongMoves();
-        var hand = new Hand(level, song.Header.ContainsKey("still"));
-        var notes = hand.Play(_wheel);
+        var isStill = song.Header.ContainsKey("still");
+        if (level == 0 && !isStill)
+            Answers.Color(_wheel);
+        var notes = new Hand(level, isStill).Play(_wheel);
         AddBeats(notes);
         notes.Sort(ChartNote.CompareNotes);
         return notes;
@@ -79,6 +81,7 @@ public sealed class Charter(Song song, Onsets onsets, int level)
                     BeatLength = section.BeatLength,
                     Strength = Moment.StrengthOf(note.Time, section),
                     Bar = bar,
+                    Phrase = section.StartBar + bar / 2 * 2,
                     // What has no pitch goes from side to side.
                     Height = high - low < 3 ? (bar % 2 * 2 - 1) * 1.5 : 6 * (note.Pitch - low) / (high - low) - 3,
                 };

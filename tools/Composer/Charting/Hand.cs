@@ -20,9 +20,12 @@ public sealed class Hand(int level, bool isStill)
 
     private const double RestAfterSwing = 0.24;
 
+    /// <summary>How far even a beginner turns to change the colour.</summary>
+    private const int Change = 3;
+
     private readonly Skill _skill = Skill.Levels[level];
     private readonly List<ChartNote> _notes = [];
-    private int _column, _color, _way, _direction = 1, _heldCount, _tapCount;
+    private int _column, _color, _way, _direction = 1, _heldCount, _tapCount, _phrase = -1;
     private double _lastTime = double.MinValue, _lastPress = double.MinValue;
 
     /// <summary>Beginners only turn and press.</summary>
@@ -114,20 +117,24 @@ public sealed class Hand(int level, bool isStill)
     {
         var gap = Min(4, m.Time - _lastTime);
         var most = isStill ? 0 : Min(_skill.Reach, (int)Max(1, gap * _skill.Speed));
+        // A phrase whose colours are given begins where its tune lies, wherever the hand was.
+        var isFresh = m.Color != null && m.Phrase != _phrase;
+        _phrase = m.Phrase;
         var isNewThought = isAccent && gap > m.BeatLength * 0.9;
         var wish = isNewThought ? most : isAccent ? Min(2, most) : 1;
         var (best, bestWay, bestCost) = ((_column, _color), 0, double.MaxValue);
-        for (var color = 0; color < 2; color++)
+        for (var color = m.Color ?? 0; color <= (m.Color ?? 1); color++)
         {
+            var farthest = isFresh ? Cycle / 2 : m.Color != null && color != _color ? Max(most, Change) : most;
             for (var column = -Edge; column <= Edge; column++)
             {
                 var way = Wrap(column - _column + (color - _color) * Cycle / 2);
                 var turn = Abs(way);
                 // From edge to edge is a small turn, but it takes practice to see that.
                 var isBehind = color == _color && Abs(column - _column) > Cycle / 2;
-                if (turn > most || (isBehind && level < 2))
+                if (turn > farthest || (isBehind && level < 2 && !isFresh))
                     continue;
-                var cost = 1.5 * Abs(column - m.Height) + Abs(turn - wish)
+                var cost = 1.5 * Abs(column - m.Height) + (isFresh ? 0 : Abs(turn - wish))
                     + (color != _color && !isNewThought ? _skill.Loyal : 0);
                 // Fast runs go on as they began: a hand that trembles plays nothing.
                 if (way * _way < 0 && gap < Calm)

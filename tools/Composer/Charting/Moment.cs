@@ -12,7 +12,14 @@ public readonly record struct Moment
     /// <summary>4 on the first beat of a bar, 3 on the others, 2 between them, less on finer notes.</summary>
     public required double Strength { get; init; }
 
+    /// <summary>Of its section.</summary>
     public required int Bar { get; init; }
+
+    /// <summary>What lies in the same two bars has the same number.</summary>
+    public required int Phrase { get; init; }
+
+    /// <summary>The colour that it must have, where the hand does not choose.</summary>
+    public int? Color { get; init; }
 
     /// <summary>Where the note lies in what its voice plays in this section, from -3 for the lowest to 3.</summary>
     public required double Height { get; init; }
