@@ -12,7 +12,7 @@ namespace Composer.Charting;
 public sealed class Scenery(Song song)
 {
     private const double Quiet = 0.5;
-    private const double Full = 0.85;
+    private const double Full = 0.84;
 
     private static readonly Dictionary<string, string> Worlds = new()
     {
@@ -55,7 +55,9 @@ public sealed class Scenery(Song song)
         foreach (var section in song.Sections)
         {
             var fullness = Ride.Fullness(song, section) / most;
-            var name = fullness < Quiet ? "quiet" : fullness > Full ? "full" : "calm";
+            // However it begins, a chorus is what the verses before it lead to.
+            var isChorus = section.Name.StartsWith("chorus", StringComparison.Ordinal);
+            var name = isChorus || fullness > Full ? "full" : fullness < Quiet ? "quiet" : "calm";
             if (name == last)
                 continue;
             // Light comes with the beat and goes slowly.

@@ -178,7 +178,7 @@ public sealed class ScoreReader
         foreach (var (key, value) in rows)
         {
             if (key.EndsWith(".sing", StringComparison.Ordinal)
-                || key is "tempo" or "metre" or "key" or "swing" or "transpose" or "chords")
+                || key is "tempo" or "metre" or "key" or "swing" or "transpose" or "chords" or "breath")
                 continue;
             var dot = key.IndexOf('.');
             if (dot > 0)
@@ -191,6 +191,20 @@ public sealed class ScoreReader
                 section.Chart.AddRange(value.Split(',').Select(ReadChartPart));
             else
                 PlayTrack(FindTrack(key), value, section, scale, chords, transpose);
+        }
+        foreach (var (_, tracks) in rows.Where(static r => r.Word == "breath"))
+            Rest(tracks, section);
+    }
+
+    /// <summary>"bass+kick": who is silent for the last half bar, so that what follows comes with a start.</summary>
+    private void Rest(string trackNames, Section section)
+    {
+        var from = section.End - section.BarLength / 2;
+        foreach (var track in trackNames.Split('+').Select(FindTrack))
+        {
+            track.Notes.RemoveAll(n => n.Time > from - 0.001);
+            for (var i = 0; i < track.Notes.Count; i++)
+                track.Notes[i] = track.Notes[i] with { Length = Min(track.Notes[i].Length, from - track.Notes[i].Time) };
         }
     }
 
