@@ -36,6 +36,10 @@ internal static class Catalogue
         yield return new("mouse_2", body.And(wheel));
         yield return new("mouse_3", body.And(Arrow.Turned(180f).Moved(-0.03f, 0f)));
         yield return new("mouse_4", body.And(Arrow.Moved(0.03f, 0f)));
+        yield return new("mouse_both", body.And(left).And(right));
+        var (up, down) = (Arrow.Turned(90f).Moved(0f, -0.1f), Arrow.Turned(-90f).Moved(0f, -0.42f));
+        yield return new("mouse_wheel", body.And(wheel).And(up).And(down));
+        yield return new("mouse_wheel_tilt", body.And(wheel).And(Arrow.Moved(0.26f, -0.3f)).And(Arrow.Turned(180f).Moved(-0.26f, -0.3f)));
         yield return new("mouse_left", small.Moved(0.25f, 0f).And(Arrow.Turned(180f).Moved(-0.72f, 0f)));
         yield return new("mouse_right", small.Moved(-0.25f, 0f).And(Arrow.Moved(0.72f, 0f)));
         yield return new("mouse_horizontal", small.And(Arrow.Moved(0.76f, 0f)).And(Arrow.Turned(180f).Moved(-0.76f, 0f)));

@@ -17,7 +17,7 @@ public abstract partial class BaseGameController : IGameController, IMappableGam
 
     public int UniqueId { get; } = GameControllerExtensions.GetNextUniqueControllerId();
 
-    public int KeyChangeCount { get; private set; } = 1;
+    public int KeyChangeCount { get; protected set; } = 1;
 
     /// <summary>The player to whom it was first given. That decides what it may do, whoever holds it now.</summary>
     public int? InitialPlayerId { get; protected internal set; }

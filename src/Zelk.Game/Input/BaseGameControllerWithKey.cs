@@ -70,6 +70,8 @@ public abstract class BaseGameControllerWithKey<K, S, U, M, C> : BaseGameControl
     {
         if (UserMappings.GetActiveMappingForController(Self) is not { } active) return false;
         if (_activeMapping == (active, active.MappingChangeCount)) return false;
+        // Another controller with the same bindings may have changed them.
+        KeyChangeCount++;
         _activeMapping = (active, active.MappingChangeCount);
         RemoveAllMappings();
         active.AddAllMappingsToController(this);

@@ -27,10 +27,16 @@ public static partial class InputMapping
             ZelkCommands.Up, ZelkCommands.Down, ZelkCommands.Left, ZelkCommands.Right, ZelkCommands.MotionReleaseWheel,
             ZelkCommands.AlternatePress, ZelkCommands.TapDrumButton, ZelkCommands.TapWheelButton,
         },
+        // Nobody plays with a key that pauses.
+        new HashSet<ZelkCommands>
+        {
+            ZelkCommands.Pause, ZelkCommands.ControllerWheelDelta_Left, ZelkCommands.ControllerWheelDelta_Right, ZelkCommands.CursorGrabWheel,
+            ZelkCommands.MotionGrabWheel, ZelkCommands.MotionReleaseWheel, ZelkCommands.TapDrumButton, ZelkCommands.TapWheelButton,
+        },
     ];
 
-    /// <summary>Without a key for these no menu could be used any more: the last one stays until there is another.</summary>
-    public static readonly IReadOnlyList<ZelkCommands> NeverWithoutKey = [ZelkCommands.Submit, ZelkCommands.Cancel];
+    /// <summary>Without a key for these nobody gets on, or out: the last one stays until there is another.</summary>
+    public static readonly IReadOnlyList<ZelkCommands> NeverWithoutKey = [ZelkCommands.Submit, ZelkCommands.Cancel, ZelkCommands.Pause];
 
     /// <summary>Where a command's bindings act; all others act always.</summary>
     public static readonly IReadOnlyDictionary<ZelkCommands, ActionSets> SetForCommand =

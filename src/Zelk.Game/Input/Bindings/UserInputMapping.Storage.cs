@@ -25,6 +25,7 @@ public abstract partial class UserInputMapping<M, U, I, C, K>
             {
                 if (!AreSimilar(original, asset)) continue;
                 asset.ResetNonBindableDefaults(original);
+                RestoreNeeded(asset, original);
                 break;
             }
             userMappingAssets.Add(asset);
@@ -36,6 +37,19 @@ public abstract partial class UserInputMapping<M, U, I, C, K>
         userMappingAssetsJson.Clear();
         foreach (var asset in userMappingAssets) userMappingAssetsJson.Add(ObjectJson.ToJson(asset));
         if (saveDataHandle is not null) saveDataHandle.Value = ObjectJson.ToJson(this);
+    }
+
+    /// <summary>Whoever got stuck with bindings of an earlier version gets on again.</summary>
+    private static void RestoreNeeded(M asset, M original)
+    {
+        while (Array.Find([.. InputMapping.NeverWithoutKey], c => IsGiven(original, c) && !IsGiven(asset, c)) is not ZelkCommands.None and var missing)
+            foreach (var control in original.serializableControls.Where(c => c.Command == missing))
+            {
+                asset.serializableControls.RemoveAll(c => c.IsTheSameMapping(control) && AreExclusive(c.Command, missing));
+                asset.serializableControls.Add(control);
+            }
+
+        static bool IsGiven(M bindings, ZelkCommands command) => bindings.serializableControls.Exists(c => c.Command == command);
     }
 
     private M? ReadAsset(string text)

@@ -94,6 +94,8 @@ public partial class EngineInputSystemController : BaseGameControllerWithKey<
         {
             if (!(isForStick ? IsStickPushed(control) : IsButtonUsed(control))) continue;
             var path = PathUtil.GetCleanControlPath(control.Path, _device.Path);
+            // Most devices have one such button, under any name.
+            if (path == "/menu" && control.Name == "select" && _device.Find("start") != null) path = "/select";
             if (path != "") unmappedInput.Add(new SerializedControl { path = path, command = checkingForCommand });
         }
     }

@@ -12,7 +12,7 @@ public sealed partial class KeyboardGameController
     private static readonly ZelkCommands[] s_bindableCommands =
     [
         ZelkCommands.ControllerWheelDelta_Left, ZelkCommands.ControllerWheelDelta_Right, ZelkCommands.CursorGrabWheel,
-        ZelkCommands.TapWheelButton, ZelkCommands.TapDrumButton, ZelkCommands.Submit, ZelkCommands.Cancel,
+        ZelkCommands.TapWheelButton, ZelkCommands.TapDrumButton, ZelkCommands.Pause, ZelkCommands.Submit, ZelkCommands.Cancel,
         ZelkCommands.Context, ZelkCommands.MenuTabLeft, ZelkCommands.MenuTabRight, ZelkCommands.RestartSong,
         ZelkCommands.Exit, ZelkCommands.SearchShortcut, ZelkCommands.LikeShortcut, ZelkCommands.ToggleEditor,
         ZelkCommands.CycleEditorMode, ZelkCommands.EditorTogglePlayback, ZelkCommands.ChangePlaybackSpeed,

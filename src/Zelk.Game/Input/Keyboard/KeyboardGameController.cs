@@ -41,6 +41,13 @@ public sealed partial class KeyboardGameController : BaseGameControllerWithKey<
         base.ResetMappingsToDefaults();
     }
 
+    /// <summary>Keys listen to the modifiers that others of the same key use.</summary>
+    public override void EndModifyingMapping()
+    {
+        base.EndModifyingMapping();
+        KeyboardInputService.Instance?.ResetBindingModifierUsage();
+    }
+
     public override void GetAllInputThatWasUsed(List<ISerializableControl> unmappedInput, ZelkCommands checkingForCommand)
     {
         var held = KeyboardKey.GetHeldModifiers();

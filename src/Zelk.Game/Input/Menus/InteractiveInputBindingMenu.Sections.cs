@@ -63,6 +63,12 @@ public sealed partial class InteractiveInputBindingMenu
     public static bool PutControllersTogether(IGameController? a, IGameController? b) =>
         a != null && b != null && (a.CombineControllerMappings(b) || b.CombineControllerMappings(a));
 
+    public static bool CanSplitController(IGameController? controller) =>
+        controller?.ParentService is IInputServiceWithControllerSplitting service && service.CanSplit(controller);
+
+    public static bool CanRemoveSplitController(IGameController? controller) =>
+        controller?.ParentService is IInputServiceWithControllerSplitting service && service.CanRemoveSplitController(controller);
+
     /// <summary>What a controller is called; of several that are alike, which one it is.</summary>
     public static string GetControllerTitle(IGameController controller, IReadOnlyList<IGameController> controllers)
     {

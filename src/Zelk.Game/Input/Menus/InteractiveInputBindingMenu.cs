@@ -59,6 +59,28 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour
         ResetToGameController(currentControllers.GetElementOrDefault(0));
     }
 
+    public void SplitInputMapping()
+    {
+        foreach (var controller in currentControllers)
+        {
+            if (!CanSplitController(controller)) continue;
+            if (((IInputServiceWithControllerSplitting)controller.ParentService!).SplitController(controller) is { } part) ResetToGameController(part);
+            return;
+        }
+    }
+
+    /// <summary>Gives one player's part of a device back, and goes on with the device before it.</summary>
+    public void RemoveSplitController()
+    {
+        foreach (var controller in currentControllers)
+        {
+            if (!CanRemoveSplitController(controller)) continue;
+            var before = _validControllerCollections[Math.Max(FindSectionIndex(controller) - 1, 0)].controllerCollection[0];
+            if (((IInputServiceWithControllerSplitting)controller.ParentService!).RemoveSplitController(controller)) ResetToGameController(before);
+            return;
+        }
+    }
+
     protected override void OnCreated()
     {
         inactiveControlGroups = AddStore(nameof(inactiveControlGroups));
@@ -136,6 +158,7 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour
             controllersKeyChangeCount.Add(controller.KeyChangeCount);
         }
         ActiveControllerMappingPicker.Alive()?.SetDirty();
+        ShowButtons();
         ShowRows();
     }
 
@@ -146,6 +169,20 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour
         for (var i = 0; i < currentControllers.Count; i++)
             if (section![i] != currentControllers[i] || currentControllers[i].KeyChangeCount != controllersKeyChangeCount[i]) return true;
         return false;
+    }
+
+    private void ShowButtons()
+    {
+        var (canSplit, canRemoveSplit, isMappable) = (false, false, false);
+        foreach (var controller in currentControllers)
+        {
+            canSplit |= CanSplitController(controller);
+            canRemoveSplit |= CanRemoveSplitController(controller);
+            isMappable |= controller is IMappableGameController;
+        }
+        splitControllerButton.Alive()?.SceneObject.SetActiveIfNeeded(canSplit);
+        removeSplitControllerButton.Alive()?.SceneObject.SetActiveIfNeeded(canRemoveSplit);
+        resetMappingsButton.SetActiveIfNeeded(isMappable);
     }
 
     private void ShowRows()

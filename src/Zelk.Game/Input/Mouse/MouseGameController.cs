@@ -7,9 +7,11 @@ public sealed partial class MouseGameController : BaseGameControllerWithKey<
 {
     private const float CapturedCursorDistance = 5f;
     private const float CapturedCursorSensitivity = 0.7f;
+    private const float BothHeldSeconds = 0.5f;
 
     private Vector2? previousMouseWheelDelta;
     private Vector2 currentMouseWheelDelta;
+    private float _bothHeldFor;
 
     /// <summary>In menus the mouse always clicks with its left button.</summary>
     public override IReadOnlyList<ZelkCommands> BindableCommands { get; } =
@@ -34,7 +36,9 @@ public sealed partial class MouseGameController : BaseGameControllerWithKey<
         previousMouseWheelDelta = currentMouseWheelDelta;
         currentMouseWheelDelta = MouseWrapper.MouseScrollDelta;
         var delta = MouseWrapper.MouseDelta;
-        TellKeys(delta);
+        var wereBothHeld = _bothHeldFor >= BothHeldSeconds;
+        _bothHeldFor = HoldsBothButtons() ? _bothHeldFor + Clock.UnscaledDelta : 0f;
+        TellKeys(delta, wereBothHeld);
         MouseMovementAccumulator.AddMovement(delta);
         if (MouseMovementAccumulator.MovementExceedsThreshold || MouseWrapper.GetMouseButtonDown(0) ||
             MathF.Abs(currentMouseWheelDelta.Y) > 0.001f) InputMapping.SetLastControllerInput(this);
@@ -56,6 +60,10 @@ public sealed partial class MouseGameController : BaseGameControllerWithKey<
             if (MouseWrapper.GetMouseButton(button)) unmappedInput.Add(new MouseSerializableControl { buttonId = button });
     }
 
+    /// <summary>Long notes may ask for both at once: there it means nothing else.</summary>
+    private static bool HoldsBothButtons() => MouseWrapper.GetMouseButton(0) && MouseWrapper.GetMouseButton(1) &&
+        !(PlayState.Active is { NoteData: { } notes } play && notes.GetSectionContainingTick<NoteWithSustain>(play.CurrentTrackTick) != null);
+
     private static MouseSerializableControl Wheel(MouseWheelAxis axis) =>
         new() { mouseKeyType = MouseKeyType.MouseWheel, mouseWheelAxis = axis };
 
@@ -72,7 +80,7 @@ public sealed partial class MouseGameController : BaseGameControllerWithKey<
     }
 
     /// <summary>Only the keys of the current action set hear of it.</summary>
-    private void TellKeys(Vector2 cursorDelta)
+    private void TellKeys(Vector2 cursorDelta, bool wereBothHeld)
     {
         foreach (var mapping in Mappings)
             foreach (var bound in new BasicListEnumerator<IKey>(mapping.GetKeysPlusNoneSet(GetActionSet())))
@@ -86,6 +94,9 @@ public sealed partial class MouseGameController : BaseGameControllerWithKey<
                         break;
                     case MouseKeyType.CursorPosition:
                         key.mouseCursorDelta = cursorDelta;
+                        break;
+                    case MouseKeyType.Button when key.buttonId == MouseWrapper.BothButtons:
+                        (key.wereBothHeld, key.areBothHeld) = (wereBothHeld, _bothHeldFor >= BothHeldSeconds);
                         break;
                 }
             }

@@ -11,6 +11,9 @@ public sealed class MouseKey(int buttonId, MouseKeyType mouseKeyType, MouseWheel
     /// <summary>What its controller has seen; buttons are asked directly.</summary>
     public Vector2 mouseCursorDelta, previousMouseWheelDelta, currentMouseWheelDelta;
 
+    /// <summary>Both buttons are held long enough to mean it, in the frame before and in this one.</summary>
+    public bool wereBothHeld, areBothHeld;
+
     private string? _name;
 
     public float Sensitivity { get; set; } = sensitivity;
@@ -21,21 +24,21 @@ public sealed class MouseKey(int buttonId, MouseKeyType mouseKeyType, MouseWheel
 
     public bool IsPressed => mouseKeyType switch
     {
-        MouseKeyType.Button => MouseWrapper.GetMouseButton(buttonId),
+        MouseKeyType.Button => areBothHeld || MouseWrapper.GetMouseButton(buttonId),
         MouseKeyType.MouseWheel => Value != 0f,
         _ => false,
     };
 
     public bool IsPressedThisFrame => mouseKeyType switch
     {
-        MouseKeyType.Button => MouseWrapper.GetMouseButtonDown(buttonId),
+        MouseKeyType.Button => (areBothHeld && !wereBothHeld) || MouseWrapper.GetMouseButtonDown(buttonId),
         MouseKeyType.MouseWheel => OnAxis(previousMouseWheelDelta) == 0f && IsPressed,
         _ => false,
     };
 
     public bool IsReleasedThisFrame => mouseKeyType switch
     {
-        MouseKeyType.Button => MouseWrapper.GetMouseButtonUp(buttonId),
+        MouseKeyType.Button => (wereBothHeld && !areBothHeld) || MouseWrapper.GetMouseButtonUp(buttonId),
         MouseKeyType.MouseWheel => OnAxis(previousMouseWheelDelta) != 0f && !IsPressed,
         _ => false,
     };
@@ -49,7 +52,9 @@ public sealed class MouseKey(int buttonId, MouseKeyType mouseKeyType, MouseWheel
     public string PathToGlyphImage => mouseKeyType switch
     {
         MouseKeyType.Button when buttonId is >= 0 and <= 4 => $"mouse_{buttonId}",
+        MouseKeyType.Button when buttonId == MouseWrapper.BothButtons => "mouse_both",
         MouseKeyType.CursorPosition => mouseWheelAxis == MouseWheelAxis.Y ? "mouse_vertical" : "mouse_horizontal",
+        MouseKeyType.MouseWheel => mouseWheelAxis == MouseWheelAxis.Y ? "mouse_wheel" : "mouse_wheel_tilt",
         _ => "",
     };
 

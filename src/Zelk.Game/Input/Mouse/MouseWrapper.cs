@@ -5,6 +5,9 @@ public static class MouseWrapper
 {
     public const int ButtonCount = 7;
 
+    /// <summary>The number of no button, but of the left and the right one together: touchpads have no others.</summary>
+    public const int BothButtons = 7;
+
     /// <summary>Makes one unit of what a hand does at ease.</summary>
     private const float DeltaScale = 0.05f;
 

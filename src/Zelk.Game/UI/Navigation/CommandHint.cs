@@ -21,14 +21,16 @@ public sealed class CommandHint : Behaviour
     public ZuNavigable? shownWhileSelected;
 
     [NotStored] private IGameController? _controller;
-    [NotStored] private bool _isKnown;
+    [NotStored] private int _keyChangeCount = -1;
 
-    protected override void OnUpdate()
+    /// <summary>After all that changes keys in this frame.</summary>
+    protected override void OnLateUpdate()
     {
         if (shownWhileSelected.IsAlive()) SceneObject.GetOrAdd<CanvasGroup>().Alpha = shownWhileSelected.IsSelected ? 1f : 0f;
         var controller = InputMapping.LastControllerInput;
-        if (_isKnown && _controller == controller || !text.IsAlive()) return;
-        (_isKnown, _controller) = (true, controller);
+        var changes = controller?.KeyChangeCount ?? 0;
+        if ((_controller == controller && _keyChangeCount == changes) || !text.IsAlive()) return;
+        (_controller, _keyChangeCount) = (controller, changes);
         text.Text = GetName(controller) ?? "";
         var rect = (RectTransform)Transform;
         rect.SetSize(0, text.PreferredWidth + Margin);
