@@ -32,6 +32,11 @@ public sealed partial class LocalMultiplayerSystem : GameSystemSingletonNoSettin
     {
         (ActivePlayers ??= []).Clear();
         for (var i = 0; i < playerCount; i++) ActivePlayers.Add(new ActivePlayer { index = i, controllerId = i });
+        if (playerCount > 1 && !ZelkGame.IsMobile)
+        {
+            AskWhoPlaysWithWhat();
+            return false;
+        }
         // Who plays alone plays with everything that is there.
         if (playerCount == 1)
             foreach (var controller in InputMapping.AllControllers) controller.SetPlayerId(0);
@@ -53,6 +58,21 @@ public sealed partial class LocalMultiplayerSystem : GameSystemSingletonNoSettin
         FindControllers();
         HandlePauseFromOtherPlayers();
         LetDriveMenus(_currentActiveMenuPlayer?.controllerId ?? 0);
+    }
+
+    private static void AskWhoPlaysWithWhat() => ModalMessageDialog.Instance?.AddMessage(new ModalMessageDialog.ModalMessage
+    {
+        headerTranslation = new TranslationReference("AssignDevicesToPlayers_Header"),
+        message = new TranslationReference("AssignDevicesToPlayers_Description").Translation,
+        affirmativeCallback = OnDevicesAssigned, affirmativeText = new TranslationReference("Accept"),
+        cancelCallback = ModalMessageDialog.EmptyCallback, cancelText = new TranslationReference("Cancel"),
+        elements = [LocalPlayerDeviceAssignementMenu.ElementName],
+    });
+
+    private static void OnDevicesAssigned()
+    {
+        LocalPlayerDeviceAssignementMenu.AssignControllerPlayerIds();
+        GameStates.LevelSelect.BecomeActive();
     }
 
     private void FindControllers()

@@ -25,7 +25,7 @@ internal static class DialogBox
         var ground = AddGlass(box);
         ground.SceneObject.Add<LayoutElement>().IgnoreLayout = true;
         AddTexts(dialog, box);
-        dialog.namedElements = [KeyQuestion.Build(box)];
+        dialog.namedElements = [KeyQuestion.Build(box), DeviceChoice.Build(box)];
         AddButtons(dialog, box);
         return canvas.SceneObject;
     }

@@ -17,10 +17,10 @@ internal static class ControlsPage
         templates.SceneObject.SetActive(false);
         (menu.controlGroupTemplate, menu.inputMappingUIElementTemplate) = (MakeRow(templates), MakeKey(templates));
 
-        page.Box("Gap", 0f, 6f);
-        var reset = page.Box("Reset", 0f, SettingParts.RowHeight);
-        reset.Button("Settings_Reset", ZelkCommands.RestartSong).Does(menu.ResetToDefaults);
-        menu.resetMappingsButton = reset.SceneObject;
+        menu.splitControllerButton = page.Box("Split", 0f, RowHeight).Button("Controls_Split", 14f).Does(menu.SplitInputMapping);
+        menu.removeSplitControllerButton = page.Box("Remove split", 0f, RowHeight).Button("Controls_RemoveSplit", 14f).Does(menu.RemoveSplitController);
+        DeviceSettings.Build(page, rows.SceneObject);
+        page.ResetButton();
     }
 
     private static SceneObject MakeRow(RectTransform templates)
@@ -40,13 +40,14 @@ internal static class ControlsPage
         group.spacingIfEmpty = none.SceneObject;
         var add = row.Box("Add", AddWidth, KeyHeight, -4f, 0f, new Vector2(1f, 0.5f));
         add.ButtonGround().Fill("Text").Text("+", 18f, TextAlignment.Center, MenuColor.Soft);
+        add.Tip("Controls_Add_Tip");
         group.addMappingButton = add.SceneObject.Get<ZuNavigableButton>()!.Does(group.StartAddInputWizard);
         return row.SceneObject;
     }
 
     private static SceneObject MakeKey(RectTransform templates)
     {
-        const float side = 9f, cross = 13f, option = 170f;
+        const float side = 9f, cross = 13f, option = 196f;
         var key = templates.Box("Key", 40f, KeyHeight, anchor: new Vector2(0f, 0.5f));
         var element = key.SceneObject.Add<InputMappingUIElement>();
         (element.margin, element.removeWidth, element.optionWidth) = (2f * side, cross, option + 4f);
@@ -55,11 +56,12 @@ internal static class ControlsPage
         var remove = key.Fill("Remove");
         remove.ButtonGround().Fill("Text", right: 5f).Text("×", 14f, TextAlignment.CaplineRight, MenuColor.Soft);
         remove.SceneObject.Get<ZuNavigableButton>()!.Does(element.Remove);
+        remove.Tip("Controls_Remove_Tip");
         element.removeButton = remove.SceneObject;
         element.inputText = key.Fill("Name", side).Text("", 13f);
         element.inputTextHdrColor = element.inputText.SceneObject.Get<HdrMeshEffect>();
-        var sensitivity = key.Box("Sensitivity", option, KeyHeight, option, 0f, new Vector2(1f, 0.5f));
-        element.optionsInput = sensitivity.Option("ControllerConfig_Sensitivity", 88f, 70f);
+        var sensitivity = key.Box("Sensitivity", option, KeyHeight, anchor: new Vector2(1f, 0.5f));
+        element.optionsInput = sensitivity.Option("ControllerConfig_Sensitivity", 96f, 80f);
         return key.SceneObject;
     }
 }

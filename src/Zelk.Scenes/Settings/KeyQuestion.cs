@@ -12,8 +12,10 @@ internal static class KeyQuestion
         column.ControlHeight = true;
         var wizard = place.SceneObject.Add<InputMappingWizard>();
         wizard.pressAButtonToMapToControlTranslation = "Controls_PressAButton";
+        (wizard.spinTheWheelCounterClockwiseTranslation, wizard.counterClockwiseTranslation) = ("Controls_TurnTheWheel", "Controls_CounterClockwise");
         var text = place.Box("What to press", 0f, 0f).Text("", 17f, TextAlignment.Center);
         (text.Wraps, wizard.tutorialText) = (true, text);
+        wizard.deviceText = place.Box("Where", 0f, 0f).Text("", 14f, TextAlignment.Center, MenuColor.Soft);
         place.SceneObject.SetActive(false);
         return new ModalMessageDialog.NamedElements { name = InputMappingWizard.ElementName, element = place.SceneObject };
     }

@@ -15,11 +15,13 @@ internal static class SettingParts
 
     private const float ValueShare = 214f, HeadingHeight = 30f;
 
-    public static void Heading(this RectTransform page, string key)
+    public static RectTransform Heading(this RectTransform page, string key)
     {
-        var text = page.Box(key, 0f, HeadingHeight).Fill("Text", 10f, 2f, 10f);
+        var heading = page.Box(key, 0f, HeadingHeight);
+        var text = heading.Fill("Text", 10f, 2f, 10f);
         text.Label(key, 15f, TextAlignment.BottomLeft, MenuColor.Accent);
         text.Shrink(15f);
+        return heading;
     }
 
     /// <summary>A setting with a name for each value.</summary>
@@ -54,9 +56,15 @@ internal static class SettingParts
     {
         var row = page.Box(name, 0f, RowHeight);
         var option = row.Option(key, ValueShare, ValueShare - 32f);
-        var tip = row.SceneObject.Add<ZuTooltipPopoutOpener>();
-        (tip.tooltipTemplate, tip.tooltip) = (ContentStore.Load<SceneObject>(SettingTip.Guid), key + "_Tip");
+        row.Tip(key + "_Tip");
         return option;
+    }
+
+    /// <summary>Explains a control at the foot of the screen while it is selected.</summary>
+    public static void Tip(this RectTransform control, string key)
+    {
+        var tip = control.SceneObject.Add<ZuTooltipPopoutOpener>();
+        (tip.tooltipTemplate, tip.tooltip) = (ContentStore.Load<SceneObject>(SettingTip.Guid), key);
     }
 
     /// <summary>Brings all defaults of the page back.</summary>

@@ -15,9 +15,9 @@ public class LocalMultiplayerTests
         var first = rig.PlugInGamepad();
         var second = rig.PlugInGamepad();
 
-        Assert.True(system.EnterLevelSelectWhenPlayerCountReached(2));
+        // They are asked first who plays with what.
+        Assert.False(system.EnterLevelSelectWhenPlayerCountReached(2));
         rig.Host.Step();
-        Assert.True(GameStates.LevelSelect.IsActive());
         var player = system.ActivePlayers![1];
         Assert.Equal(("P2", 1, 2), (player.DisplayName, player.GetSettingsProfile(), LocalMultiplayerSystem.ActivePlayerCount));
         Assert.Same(second, ((EngineInputSystemController)Assert.Single(player.controllers)).Device);

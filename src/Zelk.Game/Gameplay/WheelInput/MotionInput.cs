@@ -40,7 +40,7 @@ public sealed class MotionInput : WheelInputMethod
         {
             if (controller is IXRGameController) continue;
             var isHeld = WheelInputMethodsHelpers.CheckInputCommandAndAssignToTap(
-                ref state, NoteType.Tap, playState, controller, ZelkCommands.MotionGrabWheel, true);
+                ref state, NoteType.Tap, playState, controller, ZelkCommands.MotionGrabWheel, settings.UseMotionControls > 0);
             var motion = controller.GetMotion();
             if (settings.UseMotionControls <= 0 || !motion.hasMotion) continue;
 

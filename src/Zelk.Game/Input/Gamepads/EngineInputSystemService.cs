@@ -58,11 +58,15 @@ public sealed class EngineInputSystemService : IInputService, IServiceWithStates
     {
         if (device.GetDeviceType() == EngineDeviceType.Unknown) return;
         var gone = change == DeviceChange.Removed ? Controllers.Find(c => c.Device == device) : null;
-        // Who is who may have changed: the next update finds out anew.
+        // Who is who may have changed: the next update finds out anew. The others stay who they are, for those who have
+        // chosen something for them.
         _controllerListUpToDate = false;
-        foreach (var controller in Controllers)
-            if (controller.Device == device) controller.Device = null;
-        Controllers.Clear();
+        Controllers.RemoveAll(c =>
+        {
+            if (c.Device != device) return false;
+            c.Device = null;
+            return true;
+        });
         if (gone is not null) _disconnected?.Invoke(gone);
     }
 

@@ -41,6 +41,7 @@ public sealed class InputMappingUIElement : Behaviour
         shownIfFixed.SetActiveIfNeeded(!canRemove);
         var hasOption = isMappable && SetUpSensitivity();
         optionsInput.Alive()?.SceneObject.SetActiveIfNeeded(hasOption);
+        if (removeButton?.RectTransform is { } remove) remove.OffsetMax = new Vector2(hasOption ? -optionWidth : 0f, 0f);
         ((RectTransform)Transform).SetSize(0, inputText!.PreferredWidth + margin + (canRemove ? removeWidth : 0f) + (hasOption ? optionWidth : 0f));
     }
 

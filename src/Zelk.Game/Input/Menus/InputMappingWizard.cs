@@ -12,6 +12,9 @@ public sealed partial class InputMappingWizard : Behaviour
 
     public SdfText? tutorialText;
 
+    /// <summary>Names what is listened to.</summary>
+    public SdfText? deviceText;
+
     /// <summary>Shows how to turn a wheel.</summary>
     public SceneObject? spinWheelTutorial;
     public string pressAButtonToMapToControlTranslation = "", spinTheWheelCounterClockwiseTranslation = "", counterClockwiseTranslation = "";
@@ -113,10 +116,12 @@ public sealed partial class InputMappingWizard : Behaviour
                 mappable.BindableCommands.Contains(InteractiveInputBindingMenu.GetCommandOnDevice(controller, command))) controllerIds.Add(controller.UniqueId);
         mappingState = isWheel ? MappingState.GettingMidiWheel : MappingState.GettingButton;
         spinWheelTutorial.SetActiveIfNeeded(isWheel);
-        if (tutorialText.IsAlive())
-            tutorialText.Text = isWheel
-                ? new TranslationReference(spinTheWheelCounterClockwiseTranslation).Formated(new TranslationReference(counterClockwiseTranslation).Translation)
-                : new TranslationReference(pressAButtonToMapToControlTranslation).Formated(InteractiveInputBindingMenu.GetUserFriendlyStringForCommand(command));
+        if (!tutorialText.IsAlive()) return;
+        tutorialText.Text = isWheel
+            ? new TranslationReference(spinTheWheelCounterClockwiseTranslation).Formated(new TranslationReference(counterClockwiseTranslation).Translation)
+            : new TranslationReference(pressAButtonToMapToControlTranslation).Formated(InteractiveInputBindingMenu.GetUserFriendlyStringForCommand(command));
+        if (deviceText.IsAlive()) deviceText.Text = string.Join(" / ", controllers
+            .Where(c => controllerIds.Contains(c.UniqueId)).Select(static c => InteractiveInputBindingMenu.GetControllerTitle(c, [])).Distinct());
     }
 
     /// <summary>Where every device is listened to, pressing a button of the dialog would be an answer itself.</summary>
@@ -128,6 +133,8 @@ public sealed partial class InputMappingWizard : Behaviour
             hasOther |= device.GetControllerType() == GameControllerType.Mouse || (device.IsPluggedIn() && !controllerIds.Contains(device.UniqueId));
         dialog.affirmativeButton.Alive()?.SceneObject.SetActiveIfNeeded(false);
         dialog.cancelButton.Alive()?.SceneObject.SetActiveIfNeeded(hasOther);
+        // Nothing may look as if the next press went there.
+        dialog.supportedNavigationType = ZelkMenu.NavigationType.None;
     }
 
     private void GotInput(IGameController device, IMappableGameController controller)

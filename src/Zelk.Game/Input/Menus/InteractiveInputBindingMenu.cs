@@ -4,7 +4,7 @@ namespace Zelk.Input;
 /// Shows for one device after the other which keys give which command, and lets the player change them. It follows every
 /// change, whoever makes it.
 /// </summary>
-public sealed partial class InteractiveInputBindingMenu : Behaviour
+public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefaultsHandler
 {
     private const float RowGap = 3f;
 
@@ -20,7 +20,6 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour
     /// <summary>With an <see cref="InputMappingUIElement"/>.</summary>
     public SceneObject? inputMappingUIElementTemplate;
     public VerticalLayoutGroup? rootVerticalLayout;
-    public SceneObject? resetMappingsButton;
     public ZuNavigableButton? splitControllerButton, removeSplitControllerButton;
 
     private readonly List<ControlMappingGroup> controlMappingGroups = [];
@@ -53,7 +52,8 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour
         Rebuild();
     }
 
-    public void ResetToDefaults()
+    /// <summary>Those of the device that is shown.</summary>
+    public void SetToDefaults()
     {
         foreach (var controller in currentControllers) (controller as IMappableGameController)?.ResetMappingsToDefaults();
         ResetToGameController(currentControllers.GetElementOrDefault(0));
@@ -173,16 +173,14 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour
 
     private void ShowButtons()
     {
-        var (canSplit, canRemoveSplit, isMappable) = (false, false, false);
+        var (canSplit, canRemoveSplit) = (false, false);
         foreach (var controller in currentControllers)
         {
             canSplit |= CanSplitController(controller);
             canRemoveSplit |= CanRemoveSplitController(controller);
-            isMappable |= controller is IMappableGameController;
         }
         splitControllerButton.Alive()?.SceneObject.SetActiveIfNeeded(canSplit);
         removeSplitControllerButton.Alive()?.SceneObject.SetActiveIfNeeded(canRemoveSplit);
-        resetMappingsButton.SetActiveIfNeeded(isMappable);
     }
 
     private void ShowRows()

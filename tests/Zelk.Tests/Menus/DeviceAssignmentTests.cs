@@ -1,0 +1,57 @@
+using Zelk.Services;
+using Zelk.States;
+using Zelk.UI;
+
+namespace Zelk.Tests.Menus;
+
+/// <summary>Two players, a keyboard and two gamepads.</summary>
+public sealed class DeviceAssignmentTests
+{
+    [Fact]
+    public void The_game_goes_on_once_both_have_a_device()
+    {
+        using var game = new WholeGame(new Int2(1280, 720));
+        var (first, second) = (PlugIn(), PlugIn());
+        game.Settle();
+        Assert.False(LocalMultiplayerSystem.Instance!.EnterLevelSelectWhenPlayerCountReached(2));
+        game.Settle();
+        var dialog = ModalMessageDialog.Instance!;
+        new Picture().Save("devices of two players");
+        Assert.True(dialog.affirmativeButton!.SceneObject.ActiveSelf);
+
+        // The second player's gamepad moves its own choice, wherever the first player is.
+        Tilt(second, -1f);
+        Assert.False(dialog.affirmativeButton.SceneObject.ActiveSelf, "The second player has nothing to play with.");
+        Tilt(second, 1f);
+        Assert.True(dialog.affirmativeButton.SceneObject.ActiveSelf);
+
+        // One that comes late belongs to somebody too, and changes nothing for the others.
+        var third = PlugIn();
+        game.Host.Step(4);
+        dialog.affirmativeButton.Clicked.Invoke();
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Settle();
+        var players = LocalMultiplayerSystem.Instance.ActivePlayers!;
+        Assert.Contains(Find(first), players[0].controllers);
+        Assert.Contains(players[0].controllers, static c => c is KeyboardGameController);
+        Assert.Equal([Find(second), Find(third)], players[1].controllers);
+
+        void Tilt(Gamepad pad, float way)
+        {
+            pad.LeftStick.Report(new Vector2(way, 0f));
+            game.Host.Step(3);
+            pad.LeftStick.Report(Vector2.Zero);
+            game.Host.Step(3);
+        }
+
+        static Gamepad PlugIn()
+        {
+            var pad = new Gamepad();
+            InputDevices.Add(pad);
+            return pad;
+        }
+
+        static IGameController Find(Gamepad pad) =>
+            PlayerServiceManager.Instance!.GetAllGameControllers().Single(c => c is EngineInputSystemController { Device: var device } && device == pad);
+    }
+}
