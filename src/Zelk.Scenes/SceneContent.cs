@@ -33,6 +33,7 @@ public static class SceneContent
         OptionList.Register();
         MainMenuScreen.Register();
         SongMenu.Register();
+        AchievementsScreen.Register();
         SettingTip.Register();
         SettingsScreen.Register();
         PracticePanel.Register();

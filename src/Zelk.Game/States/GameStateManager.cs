@@ -91,6 +91,7 @@ public sealed partial class GameStateManager : Component
         WorldMenu = 10,
         Competition = 11,
         PracticeModePaused = 12,
+        Achievements = 13,
         ArcadeNameEntry = 20,
         ArcadeLeaderboard = 21,
         Root = 10000,

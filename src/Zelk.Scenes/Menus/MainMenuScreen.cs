@@ -5,7 +5,7 @@ internal static class MainMenuScreen
 {
     public static readonly string Guid = ContentGuid.Of("Main menu");
 
-    private const float ButtonWidth = 250f, ButtonHeight = 50f, Left = 76f, UprightScale = 1.5f;
+    private const float ButtonWidth = 250f, ButtonHeight = 46f, Left = 76f, UprightScale = 1.5f;
 
     public static void Register() => ContentStore.AddTemplate("menus", "Main menu", Guid, Build);
 
@@ -20,11 +20,12 @@ internal static class MainMenuScreen
         MenuWheel.Add(wheel, 420f);
         AddName(menu);
 
-        var ways = menu.Box("Ways", ButtonWidth, 3f * ButtonHeight + 28f, Left, -82f, new Vector2(0f, 0.5f));
+        var ways = menu.Box("Ways", ButtonWidth, 4f * ButtonHeight + 36f, Left, -98f, new Vector2(0f, 0.5f));
         ways.Upright(ways.AnchorMin, ways.AnchorMax, ways.OffsetMin, ways.OffsetMax, UprightScale);
-        ways.Column(14f);
+        ways.Column(12f);
         ways.Navigation();
         ways.Box("Play", ButtonWidth, ButtonHeight).Button("PlaySong", 25f).Does(menu.OpenLevelSelect);
+        ways.Box("Achievements", ButtonWidth, ButtonHeight).Button("Achievements_Title", 20f).To("Achievements");
         ways.Box("Settings", ButtonWidth, ButtonHeight).Button("Settings_Title", 20f).To("CustomiseMenu");
         ways.Box("Exit", ButtonWidth, ButtonHeight).Button("ExitGame", 20f).Does(menu.ExitApplication);
         return group.SceneObject;

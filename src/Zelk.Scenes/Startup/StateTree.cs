@@ -27,6 +27,7 @@ internal static class StateTree
             MainMenuHome asks
           LevelSelect asks back MainMenuHome
           CustomiseMenu
+          Achievements back MainMenuHome
           LaunchToGameTransition
         LoadIntoPlayingGameState
         """;

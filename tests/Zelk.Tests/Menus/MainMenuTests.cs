@@ -11,8 +11,7 @@ public sealed class MainMenuTests
         using var game = new WholeGame();
         game.Settle();
         game.Press(KeyCode.UpArrow);
-        game.Press(KeyCode.DownArrow);
-        game.Press(KeyCode.DownArrow);
+        for (var i = 0; i < 3; i++) game.Press(KeyCode.DownArrow);
         game.Press(KeyCode.Return);
         Assert.True(ModalMessageDialog.Instance!.ShouldBeOpen);
         Assert.Equal("Affirmative", UIUtils.SelectedObject!.Name);

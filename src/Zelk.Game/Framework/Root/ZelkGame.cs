@@ -75,6 +75,7 @@ public sealed partial class ZelkGame : Game
     /// <summary>Menus and plays end first: they still need the systems.</summary>
     protected override void EnterShuttingDown()
     {
+        AchievementSystem.Instance?.ProcessOnApplicationQuit();
         GameStateManager.Shutdown();
         base.EnterShuttingDown();
     }

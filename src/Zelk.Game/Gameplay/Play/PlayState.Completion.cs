@@ -25,6 +25,7 @@ public sealed partial class PlayState
         if (PlayerStatsStore.Instance is { } total)
             (playStateStatus == PlayStateStatus.Success ? total.GamesCompleted : total.GamesFailed).AddValue(1);
         LocalMultiplayerSystem.Instance?.ProcessSongComplete();
+        AchievementSystem.Instance?.ProcessSongComplete(this);
     }
 
     private void LogResult()

@@ -144,7 +144,9 @@ public sealed partial class PlayState
         if (revolutions < 1) return;
         wheelState.totalWheelRevolutions++;
         wheelState.angleChangeAccumulator -= revolutions;
-        if (!IsPreview) (PlayerStatsStore.Instance?.WheelRotations).AddValue(revolutions);
+        if (IsPreview) return;
+        (PlayerStatsStore.Instance?.WheelRotations).AddValue(revolutions);
+        StatsHelper.Increment(ZelkApiStats.wheel_rotations);
     }
 
     private void PlayMultiplierSound()

@@ -22,7 +22,7 @@ public sealed partial class ScoreState
                 i++;
                 continue;
             }
-            NotesStatsStore.Instance?.FinishedNote(playState, open);
+            FinishedNote(playState, open);
             previousNotesStillNotDoneWith.RemoveAt(i);
         }
         JudgeDueNotes(playState);
@@ -56,13 +56,19 @@ public sealed partial class ScoreState
         cachedTotals.initialCombo = totals.Combo;
     }
 
+    private static void FinishedNote(PlayState playState, int noteIndex)
+    {
+        NotesStatsStore.Instance?.FinishedNote(playState, noteIndex);
+        AchievementSystem.Instance?.ProcessNoteComplete(playState, noteIndex);
+    }
+
     private void JudgeDueNotes(PlayState playState)
     {
         var lookAhead = currentTick + GameplayVariables.Instance.MaxLeniencyOfAnyNoteType;
         for (var i = nextNoteNotDoneWith; i < noteData!.noteCount && noteData.GetNote(i).tick <= lookAhead; i++)
         {
             if (!TrackGameplayLogic.UpdateNoteState(playState, i)) continue;
-            NotesStatsStore.Instance?.FinishedNote(playState, i);
+            FinishedNote(playState, i);
             for (; nextNoteNotDoneWith < i; nextNoteNotDoneWith++)
                 previousNotesStillNotDoneWith.Add(nextNoteNotDoneWith);
             nextNoteNotDoneWith = i + 1;

@@ -23,6 +23,7 @@ public sealed partial class Track
         ShareTrackPicture();
         SetupPlayStates(false);
         foreach (var playState in PlayStates) playState.SnapWheelToNextNote();
+        AchievementSystem.Instance?.ProcessTrackPlayed(PlayStates);
         OnLoadedIntoTrack?.Invoke(_playHandle, PlayStates);
     }
 

@@ -52,6 +52,7 @@ public sealed partial class Track
         UpdateMusicEffects();
         UpdateCrowd();
         SpectrumProcessor.Update();
+        AchievementSystem.Instance?.ProcessTrackUpdate(states);
     }
 
     private static void ReadPauseCommands()

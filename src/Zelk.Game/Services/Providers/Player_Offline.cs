@@ -18,7 +18,8 @@ public sealed partial class Player_Offline : EngineBaseProvider,
 
     public bool DataServiceInitialized => true;
 
-    public bool IsSignedIn => false;
+    /// <summary>Who sits at the computer is the player.</summary>
+    public bool IsSignedIn => true;
 
     public IEnumerable<IPlayerValue> AllPlayerValues => _bigDataFile.AllPlayerValues;
 
@@ -37,6 +38,7 @@ public sealed partial class Player_Offline : EngineBaseProvider,
 
     public void UpdateService()
     {
+        _achievements.InitAchievements();
         if (!PlayerServiceManager.CanWriteToDisk) return;
         _bigDataFile.WriteToDiskIfDirty(force: false);
         _deviceDataFile.WriteToDiskIfDirty(force: false);
@@ -68,13 +70,14 @@ public sealed partial class Player_Offline : EngineBaseProvider,
 
     public bool HasJsonValueForKey(string? key) => _bigDataFile.HasJsonValueForKey(key);
 
-    public void Login(Action<PSMLoginResult>? callback) => callback?.Invoke(new(false, null, null, "Unsupported"));
+    public void Login(Action<PSMLoginResult>? callback) => callback?.Invoke(new(true, GetUserUID(), GetDisplayName(), ""));
 
     public void Logout() => _displayName = null;
 
     public void SetDisplayName(string? displayName) => _displayName = displayName;
 
-    public string? GetDisplayName() => _displayName;
+    /// <summary>Without another one it is that of the computer's account.</summary>
+    public string? GetDisplayName() => _displayName ?? Environment.UserName;
 
     /// <summary>Goes with the player's save, unlike the device's id.</summary>
     public string GetCustomPlayerId()

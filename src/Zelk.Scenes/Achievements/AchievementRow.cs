@@ -1,0 +1,40 @@
+namespace Zelk.Scenes;
+
+/// <summary>An achievement in the list: its picture, what it is called, how it is won and what that brings.</summary>
+internal static class AchievementRow
+{
+    public const float Height = 58f;
+
+    private const float Gap = 5f, Picture = 44f, Reward = 84f, TextLeft = Picture + 26f;
+
+    public static ZuSelectionListItemDisplay Build(Transform parent)
+    {
+        var row = parent.Box("Achievement", 0f, Height);
+        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(0f, Height));
+        var view = row.SceneObject.Add<ZuSelectionListItemDisplay_Achievement>();
+        var body = row.Fill("Body", 0f, Gap / 2f, 0f, Gap / 2f);
+        body.ButtonGround(hasText: false).SceneObject.Get<ZuNavigableButton>()!.Does(view.Claim);
+        var waiting = body.Edge(MenuColor.Fresh, 6f, glow: 2f);
+        (waiting.SceneObject.Name, view.enableIfUnclaimed) = ("Waiting", waiting.SceneObject);
+
+        var picture = body.Box("Picture", Picture, Picture, 14f, 0f, new Vector2(0f, 0.5f)).Shape(MenuColor.White, 4f, 0f);
+        (picture.RaycastTarget, view.icon) = (false, picture);
+        var basics = row.SceneObject.Add<SelectionItemBasicHandler>();
+        (basics.image, basics.assignWhitePaletteIfRequired) = (picture, true);
+        basics.title = Line("Title", 0.5f, 0.92f).Words(17f);
+        var description = Line("Description", 0.08f, 0.52f);
+        view.description = description.Label("", 12f, color: MenuColor.Soft);
+        description.Shrink(12f);
+        view.expRewardAmount = body.Box("Reward", Reward, 30f, -18f, 0f, new Vector2(1f, 0.5f))
+            .Label("Achievements_Reward", 15f, TextAlignment.CaplineRight, MenuColor.Fresh);
+        return view;
+
+        RectTransform Line(string name, float from, float to)
+        {
+            var line = body.Fill(name);
+            (line.AnchorMin, line.AnchorMax) = (new Vector2(0f, from), new Vector2(1f, to));
+            (line.OffsetMin, line.OffsetMax) = (new Vector2(TextLeft, 0f), new Vector2(-Reward - 20f, 0f));
+            return line;
+        }
+    }
+}
