@@ -1,3 +1,4 @@
+using System.Text;
 using System.Text.RegularExpressions;
 using Zelk.Framework;
 using Zelk.UI;
@@ -40,7 +41,8 @@ public partial class GameTranslationTests : IDisposable
         var missing = Enumerable.Range(0, TranslationSystem.NumSupportedLanguages)
             .SelectMany(l => AllKeys().Select(k => _system.GetTranslationOrEmpty(k, (SupportedLanguage)l)).Append(_system.EnabledLanguages[l].languageName!))
             .SelectMany(t => t.EnumerateRunes()).Distinct()
-            .Where(r => !fonts.Any(f => f.FindCharacter(r.Value, searchFallbacks: false) != null));
+            // Lines end with something that is no letter.
+            .Where(r => !Rune.IsControl(r) && !fonts.Any(f => f.FindCharacter(r.Value, searchFallbacks: false) != null));
         Assert.Equal("", string.Concat(missing));
     }
 
