@@ -1,4 +1,5 @@
 using Zelk.Benchmarks.Engine;
+using Zelk.Input;
 using Zelk.Scenes;
 using Zelk.States;
 using Zelk.UI;
@@ -6,7 +7,7 @@ using Zelk.UI;
 namespace Zelk.Benchmarks.UI;
 
 /// <summary>
-/// The frame of the whole game with the longest page of the settings open and nobody touching it, without the track beside
+/// The frame of the whole game with one of the longest pages of the settings open and nobody touching it, without the track beside
 /// it; and, to compare, with the first menu. The page may cost half a millisecond, and allocates nothing.
 /// </summary>
 [MemoryDiagnoser]
@@ -14,7 +15,7 @@ public class OpenSettings
 {
     private double _now;
 
-    [Params("MainMenuHome", "CustomisePicture")]
+    [Params("MainMenuHome", "CustomisePicture", "CustomiseInputSettings")]
     public string Screen { get; set; } = "";
 
     [GlobalSetup]
@@ -25,11 +26,15 @@ public class OpenSettings
         MainThread.Claim();
         Paths.Data = Directory.CreateTempSubdirectory("zelk-benchmark-").FullName;
         Window.OpenHeadless(CountingGraphics.Find);
+        InputDevices.Add(new Keyboard());
+        InputDevices.Add(new Mouse());
+        InputDevices.Add(new Gamepad());
         SceneContent.Register();
         Game.Create();
         SceneContent.ShowStart();
         RunUntil(static () => GameStateManager.AllScenesLoadedAndActivated && GameStates.MainMenu.IsActive());
         ZuCustomiseMenu.Instance!.previewRenderer = null;
+        KeyboardKey.IsKeyboardConnected = true;
         GameStates.FindRelativeToDeepestState(Screen).BecomeActive();
         RunUntil(() => GameStates.ActiveGameStateMatchesName(Screen) != null);
         for (var i = 0; i < 900; i++) AtRest();

@@ -61,13 +61,22 @@ public sealed class SettingsTableTests
         ["BackgroundTrackActivityCurveProfile"] = static () => Zelk.Backgrounds.BackgroundSystem.Instance!.GetCurrentTrackActivityCurveProfile()?.profileName?.Key,
         ["DisableSpinFlash"] = static () => Play.DisableSpinFlash,
         ["DisableScratchColorFlashing"] = static () => PlayerSettingsData.Instance!.DisableScratchColorFlashing.GetBoolValue(),
+        ["SensitivityStick"] = static () => Play.SensitivityStick,
+        ["GamepadControlStyle"] = static () => Play.GamepadControlStyle,
+        ["GamepadAssistAmount"] = static () => Play.GamepadAssistAmount,
+        ["HapticFeedbackEnable"] = static () => Play.HapticFeedbackEnable,
+        ["SensitivityTouch"] = static () => Play.SensitivityTouch,
+        ["BeatTouchOffsetLandscape"] = static () => Play.BeatTouchOffsetLandscape,
+        ["BeatTouchPositionLandscape"] = static () => Play.BeatTouchPositionLandscape,
+        ["BeatTouchOpacity"] = static () => Play.BeatTouchOpacity,
+        ["WheelTouchOpacity"] = static () => Play.WheelTouchOpacity,
         ["NoFailMode"] = static () => Play.NoFailMode,
         ["HoldNoteAssistance"] = static () => Play.HoldNoteAssistance,
         ["ClearNotesAfterConsecutiveMisses"] = static () => Play.ClearNotesAfterConsecutiveMisses,
     };
 
     /// <summary>They choose for the apply button, or have a page of their own with tests of its own.</summary>
-    private static readonly string[] Others = ["Screen mode", "Screen size", "Refresh rate", "InputOffset", "AudioLatency", "TrackSpeed"];
+    private static readonly string[] Others = ["Screen mode", "Screen size", "Refresh rate", "InputOffset", "AudioLatency", "TrackSpeed", "Device", "UseMotionControls"];
 
     private static PlaySettings Play => PlaySettings.OfPlayer(0);
 
@@ -108,6 +117,11 @@ public sealed class SettingsTableTests
 
     private static IEnumerable<(SceneObject Page, List<ZuNavigableOptionMultiChoice> Options)> VisitPages(WholeGame game)
     {
+        // What devices can do is offered once they are there.
+        InputDevices.Add(new Gamepad());
+        game.Host.TouchScreen.Begin(1, Vector2.One);
+        game.Host.Step();
+        game.Host.TouchScreen.End(1, Vector2.One);
         game.Settle();
         GameStates.FindRelativeToDeepestState("CustomiseMenu").BecomeActive();
         game.Settle();

@@ -91,7 +91,7 @@ public sealed class ControlMappingGroup : Behaviour
                 if (!control.IsTheSameAsKey(key)) continue;
                 var name = InteractiveInputBindingMenu.GetUserFriendlyStringForCommand(command);
                 ModalMessageDialog.Instance?.AddMessage(
-                    new TranslationReference("Controls_LastKey").Formated(key.GetName(), name), null, ModalMessageDialog.EmptyCallback, new TranslationReference("Accept"));
+                    new TranslationReference("Controls_LastKey").Formated(key.GetName().TrimEnd(), name), null, ModalMessageDialog.EmptyCallback, new TranslationReference("Accept"));
                 return;
             }
     }

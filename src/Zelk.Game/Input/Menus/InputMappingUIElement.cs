@@ -35,7 +35,7 @@ public sealed class InputMappingUIElement : Behaviour
     {
         keys.Clear();
         keys.AddRange(controllersAndKeys);
-        if (Utils.UpdateClass(ref _nameBeingDisplayed, keyName) && inputText.IsAlive()) inputText.Text = keyName.Replace("Channel:", "");
+        if (Utils.UpdateClass(ref _nameBeingDisplayed, keyName) && inputText.IsAlive()) inputText.Text = keyName.Replace("Channel:", "").TrimEnd();
         var canRemove = isMappable && !IsNeeded();
         removeButton.SetActiveIfNeeded(canRemove);
         shownIfFixed.SetActiveIfNeeded(!canRemove);

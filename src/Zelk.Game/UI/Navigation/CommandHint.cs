@@ -44,6 +44,6 @@ public sealed class CommandHint : Behaviour
         var asked = onKeyboard is { } known && controller?.GetControllerType() == GameControllerType.Keyboard ? (ActionSets.Menu, known) : (actionSet, command);
         foreach (var key in new BasicListEnumerator<IKey>(controller?.GetKeyHandles(asked.Item1, asked.Item2)))
             if (best == null || key.GetDisplayPriority() < best.GetDisplayPriority()) best = key;
-        return best?.GetName();
+        return best?.GetName().TrimEnd();
     }
 }

@@ -1,0 +1,105 @@
+using Zelk.Gameplay;
+using Zelk.Scenes;
+using Zelk.Services;
+using Zelk.States;
+using Zelk.UI;
+
+namespace Zelk.Tests.Menus;
+
+/// <summary>The question for a key, and everything that names keys while they change.</summary>
+public sealed class KeyQuestionTests : IDisposable
+{
+    private readonly WholeGame _game = new();
+    private readonly InteractiveInputBindingMenu _bindings;
+
+    public KeyQuestionTests()
+    {
+        _game.Settle();
+        GameStates.FindRelativeToDeepestState("CustomiseInputSettings").BecomeActive();
+        _game.StepUntil(static () => ZuCustomiseMenu.Instance is { InAmount: 1f });
+        _bindings = ZuCustomiseMenu.Instance!.SceneObject.FindInDescendants<InteractiveInputBindingMenu>()!;
+        _game.Settle();
+    }
+
+    private static bool IsAsked => ModalMessageDialog.Instance!.CurrentMessage != null;
+
+    [Fact]
+    public void A_held_key_counts_once_it_is_pressed_again()
+    {
+        _game.Host.Keyboard.Press(KeyCode.L);
+        Ask(ZelkCommands.TapDrumButton);
+        Assert.True(IsAsked);
+        _game.Host.Keyboard.Release(KeyCode.L);
+        _game.Host.Step(2);
+        _game.Host.Keyboard.Press(KeyCode.L);
+        _game.Host.Step(2);
+        Assert.False(IsAsked);
+        Assert.Equal("F K L", Names(ZelkCommands.TapDrumButton));
+    }
+
+    [Fact]
+    public void The_last_key_that_goes_back_stays_and_says_why()
+    {
+        Assert.False(Row(ZelkCommands.Cancel).MappingList[0].removeButton!.ActiveSelf);
+        Ask(ZelkCommands.Submit);
+        Tap(KeyCode.Escape);
+        _game.Settle();
+        Assert.Contains("Escape", ModalMessageDialog.Instance!.CurrentMessage!.message);
+        Assert.Equal("Escape", Names(ZelkCommands.Cancel));
+    }
+
+    [Fact]
+    public void A_gamepad_that_is_pulled_out_ends_the_question_and_changes_nothing()
+    {
+        var pad = new Gamepad();
+        InputDevices.Add(pad);
+        _game.Host.Step(2);
+        _bindings.ActiveControllerMappingPicker!.TargetIndex = 1;
+        _game.Host.Step(2);
+        Assert.Equal(5, Row(ZelkCommands.TapDrumButton).MappingList.Count);
+        Ask(ZelkCommands.TapDrumButton);
+        Assert.True(IsAsked);
+        InputDevices.Remove(pad);
+        _game.Host.Step(3);
+        Assert.False(IsAsked);
+        Assert.Empty(EngineInputSystem.UserInputMapping.Instance.UserMappingAssets);
+    }
+
+    [Fact]
+    public void Hints_name_the_new_key_in_the_frame_of_the_change()
+    {
+        var hints = new List<CommandHint>();
+        ZuCustomiseMenu.Instance!.SceneObject.GetAllInDescendants(hints);
+        var back = hints.Single(static hint => hint.command == ZelkCommands.Cancel);
+        Tap(KeyCode.DownArrow);
+        Assert.Equal("Escape", back.text!.Text);
+        Ask(ZelkCommands.Cancel);
+        Tap(KeyCode.B);
+        _game.Settle();
+        Row(ZelkCommands.Cancel).MappingList.Single(static key => key.inputText!.Text == "Escape").Remove();
+        _game.Host.Step();
+        Assert.Equal("B", back.text.Text);
+        Tap(KeyCode.B);
+        _game.StepUntil(static () => GameStates.MainMenu.IsActive());
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private void Ask(ZelkCommands command)
+    {
+        Row(command).StartAddInputWizard();
+        _game.Host.Step(30);
+    }
+
+    private void Tap(KeyCode key)
+    {
+        _game.Host.Keyboard.Press(key);
+        _game.Host.Step(2);
+        _game.Host.Keyboard.Release(key);
+        _game.Host.Step(2);
+    }
+
+    private ControlMappingGroup Row(ZelkCommands command) => _bindings.Rows.Single(row => row.Command == command);
+
+    private string Names(ZelkCommands command) => string.Join(" ", Row(command).MappingList.Select(static key => key.inputText!.Text));
+}
