@@ -20,7 +20,7 @@ internal sealed unsafe class SdlInput
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
-        X11KeyTimes.Listen();
+        X11InputTimes.Listen();
         if (SDL_HasKeyboard()) InputDevices.Add(_keyboard);
         if (SDL_HasMouse()) InputDevices.Add(_mouse);
     }
@@ -49,7 +49,8 @@ internal sealed unsafe class SdlInput
                 _mouse.Report(ToPixels(e.motion.x, e.motion.y), Movement(e.motion));
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
-                if (ButtonFor(e.button.Button) is { } button) button.Report(e.button.down ? 1f : 0f);
+                if (X11InputTimes.GetAge(e.button) is { } age) InputDevices.ReportedAt = Clock.RealNow - age;
+                ButtonFor(e.button.Button)?.Report(e.button.down ? 1f : 0f);
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL: _mouse.Wheel.Report(new Vector2(e.wheel.x, e.wheel.y)); break;
             case >= SDL_EventType.SDL_EVENT_FINGER_DOWN and <= SDL_EventType.SDL_EVENT_FINGER_CANCELED:
@@ -64,7 +65,7 @@ internal sealed unsafe class SdlInput
 
     private void OnKey(in SDL_KeyboardEvent e)
     {
-        if (X11KeyTimes.GetAge(e) is { } age) InputDevices.ReportedAt = Clock.RealNow - age;
+        if (X11InputTimes.GetAge(e) is { } age) InputDevices.ReportedAt = Clock.RealNow - age;
         // Some systems list no keyboard, and yet somebody types.
         InputDevices.Add(_keyboard);
         var code = SdlKeys.CodeFor(e.scancode);

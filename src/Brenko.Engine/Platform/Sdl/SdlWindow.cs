@@ -93,6 +93,7 @@ internal sealed unsafe class SdlWindow : WindowDriver
             Handle(e);
             _input?.Handle(e);
         }
+        X11InputTimes.Forget();
     }
 
     public override void Present()
