@@ -200,6 +200,7 @@ internal static class SongMenu
         tabs.tabs =
         [
             new ZuTabPanelGroup.TabConfig { name = ZuTabPanelGroup.TabNames.TrackFilter, templates = [SongFilters.Build(templates)] },
+            new ZuTabPanelGroup.TabConfig { name = BestPlays.TabName, templates = [BestPlays.Build(templates)] },
             new ZuTabPanelGroup.TabConfig
             {
                 name = ZuTabPanelGroup.TabNames.TrackInfo, shortcut = ZelkCommands.Context, templates = [ChartPanel.Build(templates)],

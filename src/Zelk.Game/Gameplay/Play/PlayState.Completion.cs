@@ -18,6 +18,7 @@ public sealed partial class PlayState
     {
         if (hasProcessedSongComplete) return;
         hasProcessedSongComplete = true;
+        if (TrackData is { TrackType: TrackType.Song }) LeaderboardSubmissionHelper.SubmitLeaderboard(this);
         if (TrackData is { TrackType: TrackType.Song or TrackType.Tutorial })
             TrackInfoPlayerStats.UpdateStatsFromPlay(this);
         LogResult();

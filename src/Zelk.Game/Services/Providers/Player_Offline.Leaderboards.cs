@@ -11,23 +11,39 @@ public sealed partial class Player_Offline
 
     public void DownloadLeaderboard(LeaderboardResult leaderboard)
     {
-        var entries = GetLeaderboard(leaderboard.key)?.LeaderboardInFile ?? [];
-        var count = Math.Min(leaderboard.requestSize, entries.Count);
-        leaderboard.leaderboardEntries.Clear();
+        var board = GetLeaderboard(leaderboard.key);
+        var count = Math.Min(leaderboard.requestSize, board?.LeaderboardInFile.Count ?? 0);
+        leaderboard.Clear();
         for (var i = 0; i < count; i++)
-            leaderboard.leaderboardEntries.Add(new LeaderboardResult.LeaderboardEntry
+        {
+            var entry = board!.LeaderboardInFile[i];
+            leaderboard.AddEntry(new LeaderboardResult.LeaderboardEntry
             {
-                DisplayName = entries[i].DisplayName,
-                Value = entries[i].Value,
+                DisplayName = entry.DisplayName,
+                Value = entry.Value,
+                MetaData = entry.MetaData,
                 Position = i + 1,
+                IsCurrentPlayer = i == board.LastPlay,
+                // Each play stands for itself.
+                PlayerId = $"play {i}",
             });
+        }
         leaderboard.totalLeaderboardEntries = count;
-        leaderboard.timeCreated = Clock.UnscaledNow;
         leaderboard.State = LeaderboardResult.RequestState.Success;
     }
 
-    public void SetLeaderboardValue(LeaderboardSubmission submission) =>
-        GetLeaderboard(submission.key)?.Add(submission.score);
+    public void SetLeaderboardValue(LeaderboardSubmission submission)
+    {
+        if (GetLeaderboard(submission.key) is not { } board) return;
+        board.Add(new() { DisplayName = GetDisplayName(), Value = submission.score, MetaData = submission.metaData });
+        submission.submittedAtTime = CurrentUnixTime;
+        submission.Submitted = true;
+    }
+
+    private void WriteLeaderboards(bool force)
+    {
+        foreach (var board in _leaderboards.Values) board.WriteToDiskIfDirty(force);
+    }
 
     private OfflineLeaderboard? GetLeaderboard(string key)
     {
@@ -51,18 +67,24 @@ public sealed partial class Player_Offline
 
     private sealed class OfflineLeaderboard : BaseSaveDataFile
     {
+        /// <summary>The best one first.</summary>
         public List<LeaderboardEntryInDisk> LeaderboardInFile = [];
 
         public OfflineLeaderboard(string path) : base(path) => ReadFromDisk();
 
-        public void Add(int score)
+        /// <summary>Where the last play since the start stands; -1 for none.</summary>
+        [field: NotStored] public int LastPlay { get; private set; } = -1;
+
+        /// <summary>Of equal plays the earlier one stands higher.</summary>
+        public void Add(LeaderboardEntryInDisk play)
         {
-            LeaderboardInFile.Add(new LeaderboardEntryInDisk { DisplayName = "NA", Value = score });
-            LeaderboardInFile.Sort(static (a, b) => b.Value.CompareTo(a.Value));
+            var place = LeaderboardInFile.FindIndex(other => other.Value < play.Value);
+            if (place < 0) place = LeaderboardInFile.Count;
+            LeaderboardInFile.Insert(place, play);
             if (LeaderboardInFile.Count > MostEntries)
                 LeaderboardInFile.RemoveRange(MostEntries, LeaderboardInFile.Count - MostEntries);
+            LastPlay = place < MostEntries ? place : -1;
             MarkDirty();
-            WriteToDiskIfDirty(force: true);
         }
 
         public override void ResetData()
@@ -71,10 +93,20 @@ public sealed partial class Player_Offline
             MarkDirty();
         }
 
+        protected override void FinishReading()
+        {
+            base.FinishReading();
+            // Others may have written the file.
+            LeaderboardInFile = [.. (LeaderboardInFile ?? []).OrderByDescending(static entry => entry.Value).Take(MostEntries)];
+        }
+
         public struct LeaderboardEntryInDisk
         {
             public string? DisplayName;
             public int Value;
+
+            /// <summary>None in files from before it was kept.</summary>
+            public int[]? MetaData;
         }
     }
 }

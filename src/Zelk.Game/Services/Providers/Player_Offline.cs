@@ -42,12 +42,14 @@ public sealed partial class Player_Offline : EngineBaseProvider,
         if (!PlayerServiceManager.CanWriteToDisk) return;
         _bigDataFile.WriteToDiskIfDirty(force: false);
         _deviceDataFile.WriteToDiskIfDirty(force: false);
+        WriteLeaderboards(force: false);
     }
 
     public void ShutdownService()
     {
         _bigDataFile.WriteToDiskIfDirty(force: true);
         _deviceDataFile.WriteToDiskIfDirty(force: true);
+        WriteLeaderboards(force: true);
     }
 
     public void ResetData()

@@ -1,0 +1,5 @@
+namespace Zelk.Services;
+
+/// <summary>Nothing wins it yet.</summary>
+[StoredType("Overspinner_Achievement")]
+public sealed class Overspinner_Achievement : Achievement;

@@ -1,0 +1,62 @@
+using Zelk.Services;
+
+namespace Zelk.Scenes;
+
+/// <summary>The player's best plays of the selected song on the chosen difficulty, so that there is a score to beat.</summary>
+internal static class BestPlays
+{
+    public const string TabName = "BestPlays";
+
+    private const float RowHeight = 27f, Place = 34f, Rank = 74f, Streak = 92f;
+
+    public static ZuSelectionListItemDisplay Build(Transform parent)
+    {
+        var root = parent.Fill("Best plays");
+        var view = root.SceneObject.Add<ZuSelectionListItemDisplay_TabPanel>();
+        var templates = new SceneObject("Rows", root, typeof(RectTransform)) { Layer = root.SceneObject.Layer };
+        templates.SetActive(false);
+
+        var window = root.Fill("Window", -8f, 0f, -8f);
+        var content = window.ScrollingColumn(0f).content!;
+        content.SceneObject.Get<VerticalLayoutGroup>()!.ControlHeight = true;
+        var table = content.Box("Table", 0f, 0f);
+        table.SceneObject.Add<LayoutElement>();
+        var list = table.SceneObject.Add<ZuSelectionListOverride>();
+        var rows = table.SceneObject.Add<ZuSelectionListDisplay>();
+        (rows.displayType, rows.defaultHeight, rows.ViewportTransform) = (ZuSelectionListDisplay.DisplayType.FillVisibleDown, RowHeight, window);
+        // The table is the only item of its list, and its scores run down.
+        (rows.ListOverride, rows.allowChildItems, rows.transpose) = (list, true, true);
+        (rows.extendRangeOrthogonal, rows.templates) = (new IntRange(-100, 100), [BuildRow(templates.Transform)]);
+
+        var display = table.SceneObject.Add<LeaderboardsDisplay>();
+        (display.numItems, display.requestSize) = (50, 50);
+        var none = root.Fill("None", 20f, 0f, 20f);
+        var words = none.Label("Songs_NoPlays", 16f, TextAlignment.Center, MenuColor.Soft);
+        words.SceneObject.Get<CustomUIText>()!.Wraps = true;
+        display.noScores = none.SceneObject;
+        root.SceneObject.Add<TrackItemHandler_LeaderboardLoader>().leaderboardDisplays = [display];
+        return view;
+    }
+
+    private static ZuSelectionListItemDisplay BuildRow(Transform parent)
+    {
+        var row = parent.Box("Play", 0f, RowHeight);
+        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(0f, RowHeight));
+        var view = row.SceneObject.Add<LeaderboardElement>();
+        var body = row.Fill("Body", 0f, 1.5f, 0f, 1.5f);
+        // Steps from row to row let a long table scroll.
+        body.ButtonGround(hasText: false);
+        var own = body.Edge(MenuColor.Fresh, 6f, glow: 2f);
+        (own.SceneObject.Name, view.enableForMainPlayer) = ("Last play", own.SceneObject);
+
+        view.placeText = Column("Place", 14f, Place).Text("", 13f, TextAlignment.Capline, MenuColor.Soft);
+        view.scoreText = Column("Score", 14f + Place, 110f).Text("", 16f, TextAlignment.CaplineRight);
+        var streak = body.Box("Streak", Streak, RowHeight, -Rank - 14f, 0f, new Vector2(1f, 0.5f));
+        view.streakText = streak.Label("Songs_Streak", 12f, TextAlignment.CaplineRight, MenuColor.Soft);
+        streak.Shrink(12f);
+        view.rankText = body.Box("Rank", Rank, RowHeight, -16f, 0f, new Vector2(1f, 0.5f)).Text("", 17f, TextAlignment.CaplineRight, MenuColor.Warm);
+        return view;
+
+        RectTransform Column(string name, float left, float width) => body.Box(name, width, RowHeight, left, 0f, new Vector2(0f, 0.5f));
+    }
+}
