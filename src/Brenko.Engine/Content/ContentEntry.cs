@@ -9,6 +9,7 @@ public sealed class ContentEntry
     private readonly Lock _gate = new();
     private Task<ContentData?>? _reading;
     private bool _hasFailed;
+    private int _users;
 
     internal ContentEntry(ContentBundle bundle, string path, string guid, IContentSource source)
     {
@@ -43,6 +44,7 @@ public sealed class ContentEntry
     /// <summary>Makes the asset from what was read; reads it now when nobody has. Null when that fails, which is logged.</summary>
     internal EngineObject? Make()
     {
+        _users++;
         if (Loaded.IsAlive()) return Loaded;
         if (_hasFailed) return null;
         try
@@ -67,8 +69,18 @@ public sealed class ContentEntry
         }
     }
 
+    /// <summary>
+    /// One who has asked for the asset needs it no more. Pictures are large and soon read again, so they go with the last
+    /// one; all else stays, for it may be linked from anywhere.
+    /// </summary>
+    internal void GiveBack()
+    {
+        if (--_users <= 0 && _source is RawFileSource && Loaded is Texture) Unload();
+    }
+
     internal void Unload()
     {
+        _users = 0;
         EngineObject.DestroyNow(Loaded);
         Loaded = null;
     }

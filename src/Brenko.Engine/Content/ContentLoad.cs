@@ -36,6 +36,13 @@ public sealed class ContentLoad
     /// <summary>The first one; null when there is none.</summary>
     public EngineObject? Main => _assets.Count > 0 ? _assets[0] : null;
 
+    /// <summary>Once done: whoever has loaded the assets uses them no more.</summary>
+    public void GiveBack()
+    {
+        foreach (var entry in _entries) entry.GiveBack();
+        _assets.Clear();
+    }
+
     internal bool IsRead => _reading is null or { IsCompleted: true };
 
     internal void MakeNext()

@@ -87,6 +87,27 @@ public sealed class ContentStoreTests : IDisposable
         Assert.Same(load.Main, ContentStore.FindBundle("a")!.LoadAsync(First, typeof(Node)).Main);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_picture_goes_with_the_last_who_uses_it(bool isLinked)
+    {
+        ContentStore.ReadsInBackground = false;
+        Directory.CreateDirectory(Path.Combine(Paths.Content, "a"));
+        File.Copy(Path.Combine(_delivered, "songs", "NoCover.png"), Path.Combine(Paths.Content, "a", "cover.png"));
+        var bundle = ContentStore.FindBundle("a")!;
+        var guid = bundle.Entries[0].Guid;
+        var loads = new[] { bundle.LoadAsync(guid, typeof(Texture)), bundle.LoadAsync(guid, typeof(Texture)) };
+        _host.Step(2);
+        var picture = loads[0].Main!;
+        if (isLinked) Assert.Same(picture, ContentStore.Load<Texture>(guid));
+        loads[0].GiveBack();
+        Assert.False(picture.IsDestroyed);
+        loads[1].GiveBack();
+        Assert.Equal(!isLinked, picture.IsDestroyed);
+        Assert.True(ContentStore.Load<Texture>(guid)!.IsAlive());
+    }
+
     [Fact]
     public void A_broken_file_costs_only_itself()
     {

@@ -1,5 +1,6 @@
 using Zelk.Chart;
 using Zelk.States;
+using Zelk.Tests.Menus;
 
 namespace Zelk.Tests.Gameplay;
 
@@ -31,6 +32,21 @@ public class SteadyGameTests
         Assert.Equal(0, frames[frames.Count * 3 / 4]);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Nor_does_a_pause(bool isPractice)
+    {
+        using var game = new WholeGame();
+        StartSong(game, isPractice);
+        game.Host.Step(120);
+        Track.PauseGame();
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
+        game.Host.Step(300);
+        Assert.True((isPractice ? GameStates.PracticeModePaused : GameStates.PausedTrack).IsActive());
+        Assert.Equal(0, Allocation.OfSteady(() => game.Host.Step(60)));
+    }
+
     [Fact]
     public void No_shader_is_compiled_in_the_middle_of_a_song()
     {
@@ -52,12 +68,12 @@ public class SteadyGameTests
         Assert.Equal(compiled, ShaderPreparation.CompiledCount);
     }
 
-    private static void StartSong(WholeGame game)
+    private static void StartSong(WholeGame game, bool isPractice = false)
     {
         GameStates.LevelSelect.BecomeActive();
         game.Settle();
-        var song = TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy);
-        LoadIntoPlayingGameState.LoadTrack(song, fromUserRequest: false);
+        var song = TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy)!;
+        LoadIntoPlayingGameState.LoadTrack(isPractice ? song.GetCloneForPractice(0f) : song, fromUserRequest: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
     }
 }

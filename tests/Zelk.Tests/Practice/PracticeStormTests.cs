@@ -57,10 +57,9 @@ public sealed class PracticeStormTests
         Begin(game, setup);
         var play = PlayState.Active!;
         play.wheelState.cpuControlledUntilFrame = int.MaxValue;
-        // By then every song was there once. What belongs to it stays until the play ends.
-        var memory = PlayUntil(10);
-        var more = (PlayUntil(20) - memory) / 1e6;
-        Assert.True(more < 5.0, $"{more:f1} MB more after ten further pieces.");
+        var first = PlayUntil(1);
+        var more = (PlayUntil(10) - first) / 1e6;
+        Assert.True(more < 5.0, $"{more:f1} MB more after ten pieces than after the first.");
         Assert.Equal(PlayStateStatus.Playing, play.playStateStatus);
 
         long PlayUntil(int piece)

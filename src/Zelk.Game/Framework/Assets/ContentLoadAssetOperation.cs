@@ -11,4 +11,6 @@ internal sealed class ContentLoadAssetOperation : LoadAssetOperation
     public override bool IsDone => _load?.IsDone ?? true;
 
     public override EngineObject? GetAsset() => _load?.Main;
+
+    public override void Unload() => _load?.GiveBack();
 }

@@ -62,7 +62,7 @@ public sealed partial class ItemSystem : GameSystemSingleton<ItemSystem, ItemSys
     {
         if (GameStates.PlayingTrack.IsActive()) return;
         if (GameStateManager.FramesSinceActivated > FramesBeforeChecks)
-            PlayerProfileStore.HandleUnprocessedProfiles(ResetInvalidEquips);
+            PlayerProfileStore.HandleUnprocessedProfiles(static profile => Instance!.ResetInvalidEquips(profile));
         UpdateInitialising();
     }
 
