@@ -12,6 +12,7 @@ internal abstract class ScriptedPlayer
     private const float FlickLength = 0.05f;
     private const float ScratchWidth = 45f;
     private static readonly TrackTick RestAfterScratch = TrackTick.FromMilliseconds(100);
+    private static readonly TrackTick MostEarly = TrackTick.FromMilliseconds(150);
     private static readonly TrackTick RestBeforeFlick = TrackTick.FromMilliseconds(40);
 
     private TrackTick _last = TrackTick.MinValue;
@@ -40,9 +41,9 @@ internal abstract class ScriptedPlayer
         if (now >= _drumHeldUntil) Drum(false);
         for (var i = Math.Max(notes.GetLastNoteIndexBeforeTick(_last - Late) - 8, 0); i < notes.noteCount; i++)
         {
-            var tick = notes.GetNote(i).tick + Late;
-            if (tick > now) break;
-            if (tick <= _last) continue;
+            if (notes.GetNote(i).tick + Late > now + MostEarly) break;
+            var tick = notes.GetNote(i).tick + Late + GetSlip(i);
+            if (tick > now || tick <= _last) continue;
             Tell(tick);
             Hit(notes, i, now);
         }
@@ -55,6 +56,9 @@ internal abstract class ScriptedPlayer
             if (TellsTime) InputDevices.ReportedAt = frameAt - (now - tick).ToSeconds();
         }
     }
+
+    /// <summary>How far from where it should be this stroke comes.</summary>
+    protected virtual TrackTick GetSlip(int noteIndex) => TrackTick.Zero;
 
     protected abstract void Wheel(bool isDown);
 
@@ -122,7 +126,7 @@ internal abstract class ScriptedPlayer
             : play.wheelState.currentAngle;
     }
 
-    public sealed class WithMouse(TestHost host) : ScriptedPlayer
+    public class WithMouse(TestHost host) : ScriptedPlayer
     {
         public WithMouse(InputRig rig) : this(rig.Host)
         {

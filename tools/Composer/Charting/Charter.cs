@@ -15,6 +15,8 @@ public sealed class Charter(Song song, Onsets onsets, int level)
 
     private const double Strum = 0.035;
 
+    private const double SoftStroke = 0.55;
+
     private readonly Skill _skill = Skill.Levels[level];
     private readonly List<Moment> _wheel = [];
     private readonly List<Moment> _beats = [];
@@ -40,13 +42,17 @@ public sealed class Charter(Song song, Onsets onsets, int level)
         {
             foreach (var part in section.Chart.Where(p => p.From <= level && level <= p.To))
             {
-                foreach (var moment in Collect(part, section).Select(AsHeard).OfType<Moment>())
+                foreach (var moment in Collect(part, section).Where(IsAskedFor).Select(AsHeard).OfType<Moment>())
                     (part.Role == ChartRole.Beats ? beats : wheel).Add(moment);
             }
         }
         Keep(wheel, _wheel, m => m.Bar % 2 == 1 ? _skill.Burst : _skill.Gap);
         Keep(beats, _beats, _ => _skill.BeatGap);
     }
+
+    /// <summary>Whose second hand is new to the drum does not look for the soft strokes between the others.</summary>
+    private bool IsAskedFor(Moment moment) =>
+        moment.Role != ChartRole.Beats || level > 2 || moment.Velocity > SoftStroke;
 
     /// <summary>
     /// A strummed chord is heard a little after its first string. What is covered by something else is not heard at
