@@ -10,9 +10,18 @@ public static class ShaderPreparation
     public static int CompiledCount { get; internal set; }
 
     /// <summary>Looks at hidden objects, too. Costs little when there is nothing new.</summary>
-    public static void Run()
+    /// <param name="passKeyword">A pass switches it on for some of its draws.</param>
+    public static void Run(string passKeyword)
     {
         if (!Window.CanDraw) return;
+        PrepareAll();
+        ShaderGlobals.SetKeyword(passKeyword, true);
+        PrepareAll();
+        ShaderGlobals.SetKeyword(passKeyword, false);
+    }
+
+    private static void PrepareAll()
+    {
         var renderers = new List<Renderer>();
         foreach (var root in Scene.Roots) Prepare(root.SceneObject, renderers);
         foreach (var bundle in ContentStore.Bundles)

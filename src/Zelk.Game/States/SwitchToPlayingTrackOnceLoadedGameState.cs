@@ -8,9 +8,9 @@ public partial class SwitchToPlayingTrackOnceLoadedGameState : GameState
 
     public override void UpdateGameState(bool shouldBeOpen, bool closeMenusImmediately)
     {
+        if (shouldBeOpen && _framesOpen == FramesToSettle) ShaderPreparation.Run(RenderPlayStateFeature.HudBackingKeyword);
         if (shouldBeOpen && _framesOpen++ > FramesToSettle)
         {
-            ShaderPreparation.Run();
             GameStates.PlayingTrack.BecomeActive();
             shouldBeOpen = false;
         }

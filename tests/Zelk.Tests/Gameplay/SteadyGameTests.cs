@@ -53,11 +53,9 @@ public class SteadyGameTests
         using var game = new WholeGame(new Int2(96, 54));
         var player = new ScriptedPlayer.WithMouse(game.Host);
         game.Host.Mouse.Report(new Vector2(40, 20), new Vector2(40, 20));
-        StartSong(game);
+        var compiled = 0;
+        StartSong(game, whileLoading: () => compiled = ShaderPreparation.CompiledCount);
 
-        // Behind the covered screen.
-        game.Host.Step(3);
-        var compiled = ShaderPreparation.CompiledCount;
         var play = Track.PlayStates[0];
         for (var i = 0; i < 900 && play.Combo < 5; i++)
         {
@@ -68,12 +66,17 @@ public class SteadyGameTests
         Assert.Equal(compiled, ShaderPreparation.CompiledCount);
     }
 
-    private static void StartSong(WholeGame game, bool isPractice = false)
+    private static void StartSong(WholeGame game, bool isPractice = false, Action? whileLoading = null)
     {
         GameStates.LevelSelect.BecomeActive();
         game.Settle();
         var song = TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy)!;
         LoadIntoPlayingGameState.LoadTrack(isPractice ? song.GetCloneForPractice(0f) : song, fromUserRequest: false);
-        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        game.StepUntil(() =>
+        {
+            if (GameStates.PlayingTrack.IsActive()) return true;
+            whileLoading?.Invoke();
+            return false;
+        });
     }
 }

@@ -8,7 +8,6 @@ public sealed partial class RenderPlayStateFeature
         /// <summary>Each container has one of these bits.</summary>
         private const uint ContainerBits = 0x1fc00;
 
-        private const string HudBackingKeyword = "_IS_HUD_BACKING";
         private static readonly int Hud3DAlphaId = ShaderIds.Of("_Hud3DAlpha");
         private static readonly int CameraPositionId = ShaderIds.Of("_CameraPosition");
 

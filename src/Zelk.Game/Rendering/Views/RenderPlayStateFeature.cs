@@ -6,6 +6,9 @@ namespace Zelk.Rendering;
 /// </summary>
 public sealed partial class RenderPlayStateFeature : RenderFeature
 {
+    /// <summary>On while the display is drawn for what lies behind its letters.</summary>
+    public const string HudBackingKeyword = "_IS_HUD_BACKING";
+
     private readonly List<PlayStatePasses> _groups = [];
     private readonly CapsulePass _capsulePass = new();
 
