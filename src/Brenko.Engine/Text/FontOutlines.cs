@@ -15,7 +15,7 @@ public sealed unsafe class FontOutlines
         fixed (byte* start = data)
         {
             var offset = data.Length < 16 ? -1 : stbtt_GetFontOffsetForIndex(start, index);
-            _info = (offset < 0 ? null : CreateFont(data, offset)) ?? throw new InvalidDataException("This is no font.");
+            _info = (FontTables.AreWithin(data, offset) ? CreateFont(data, offset) : null) ?? throw new InvalidDataException("This is no font.");
         }
         _unitsToEm = stbtt_ScaleForMappingEmToPixels(_info, 1f);
         int ascent, descent, gap;

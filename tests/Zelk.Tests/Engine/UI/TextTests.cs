@@ -18,6 +18,24 @@ public class TextTests
         Assert.True(info.characterInfo[15].baseline < info.characterInfo[0].baseline);
     }
 
+    /// <summary>The library that reads them does not look, and ended the program.</summary>
+    [Theory]
+    [InlineData("Play-Bold.ttf")]
+    [InlineData("NotoSansCJK-Bold.otf")]
+    public void A_font_that_was_cut_off_or_changed_is_refused(string name)
+    {
+        var whole = File.ReadAllBytes(Path.Combine(Paths.Content, "fonts", name));
+        Assert.True(FontTables.AreUndamaged(whole, start: 0));
+        foreach (var length in new[] { 0, 11, 12, 100, 1000, whole.Length / 2, whole.Length - 5 })
+            Assert.Throws<InvalidDataException>(() => new FontOutlines(whole[..length]));
+        for (var at = 300; at < whole.Length; at += whole.Length / 7)
+        {
+            whole[at] ^= 4;
+            Assert.False(FontTables.AreUndamaged(whole, start: 0));
+            whole[at] ^= 4;
+        }
+    }
+
     [Fact]
     public void Figures_of_a_fixed_width_stand_below_each_other()
     {
