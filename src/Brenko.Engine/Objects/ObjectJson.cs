@@ -23,8 +23,10 @@ public static class ObjectJson
     /// Writes what the text holds over the object's stored members and leaves the others as they are. Objects that it
     /// holds keep their identity, lists are replaced. An empty text changes nothing.
     /// </summary>
-    /// <param name="skipsMisfits">An entry of a list that does not fit is left out, and costs only itself.</param>
+    /// <param name="misfits">
+    /// Gets the text of each entry of a list that does not fit: it is left out, and costs only itself. Null to refuse it.
+    /// </param>
     /// <exception cref="FormatException">The text does not fit. The object is as it was before.</exception>
-    public static void Overwrite(string? json, object target, Links links = Links.Content, bool skipsMisfits = false) =>
-        ObjectJsonReader.Overwrite(json, target, links, skipsMisfits);
+    public static void Overwrite(string? json, object target, Links links = Links.Content, List<string>? misfits = null) =>
+        ObjectJsonReader.Overwrite(json, target, links, misfits);
 }

@@ -9,12 +9,12 @@ namespace Brenko.Engine;
 /// Reads the whole text first and notes what to change in objects that exist; only when all of it fits is anything
 /// changed. What is made new on the way is filled at once, because nobody sees it yet.
 /// </summary>
-internal sealed class ObjectJsonReader(ObjectJson.Links links, bool skipsMisfits = false)
+internal sealed class ObjectJsonReader(ObjectJson.Links links, List<string>? misfits = null)
 {
     private readonly List<(object Target, StoredField Field, object? Value)> _changes = [];
     private readonly List<IStoredCallbacks> _toTell = [];
 
-    public static void Overwrite(string? json, object target, ObjectJson.Links links, bool skipsMisfits)
+    public static void Overwrite(string? json, object target, ObjectJson.Links links, List<string>? misfits)
     {
         if (string.IsNullOrEmpty(json)) return;
         JsonDocument document;
@@ -26,12 +26,12 @@ internal sealed class ObjectJsonReader(ObjectJson.Links links, bool skipsMisfits
         {
             throw new FormatException(e.Message, e);
         }
-        using (document) Overwrite(document.RootElement, target, links, skipsMisfits);
+        using (document) Overwrite(document.RootElement, target, links, misfits);
     }
 
-    public static void Overwrite(JsonElement json, object target, ObjectJson.Links links, bool skipsMisfits = false)
+    public static void Overwrite(JsonElement json, object target, ObjectJson.Links links, List<string>? misfits = null)
     {
-        var reader = new ObjectJsonReader(links, skipsMisfits);
+        var reader = new ObjectJsonReader(links, misfits);
         try
         {
             reader.ReadMembers(json, target, isNew: false, isBox: false);
@@ -133,8 +133,9 @@ internal sealed class ObjectJsonReader(ObjectJson.Links links, bool skipsMisfits
             value = ReadValue(json, shape, current: null, isNew: true);
             return true;
         }
-        catch (FormatException e) when (skipsMisfits)
+        catch (FormatException e) when (misfits is not null)
         {
+            misfits.Add(json.GetRawText());
             Log.Warning($"An entry is left out: {e.Message}");
             value = null;
             return false;

@@ -122,7 +122,17 @@ public sealed class SaveFileTests : IDisposable
 
         Write(Path, 7);
         Assert.EndsWith(Later + "}", File.ReadAllText(Path));
-        Assert.Equal(7, new AllTypesSaveDataFile(Path).GetValue("a")!.Value);
+        file = new AllTypesSaveDataFile(Path);
+        Assert.Equal((7, 0), (file.GetValue("a")!.Value, file.GetValue("big")!.Value));
+
+        // It stays until this version has a value of its own.
+        file.GetValue("a")!.Value = 8;
+        file.WriteToDiskIfDirty(force: true);
+        Assert.Contains("[{\"key\":\"big\",\"val\":99999999999},{\"key\":\"a\",\"val\":8}", File.ReadAllText(Path));
+        file.GetValue("big")!.Value = 3;
+        file.WriteToDiskIfDirty(force: true);
+        Assert.DoesNotContain("99999999999", File.ReadAllText(Path));
+        Assert.Equal(3, new AllTypesSaveDataFile(Path).GetValue("big")!.Value);
     }
 
     [Fact]

@@ -2,21 +2,62 @@ using System.Text.Json;
 
 namespace Zelk.Framework;
 
-/// <summary>A later version of the game may keep more in its files. What this one does not know stays as it is.</summary>
+/// <summary>
+/// A later version of the game may keep more in its files, and larger values. What this one does not understand stays as
+/// it is; a value only until this version sets its own.
+/// </summary>
 public abstract partial class BaseSaveDataFile
 {
+    private readonly List<Misfit> _misfits = [];
     private string _unknownMembers = "";
 
-    /// <summary>All that the file holds, as text.</summary>
-    protected string ToText() => ObjectJson.ToJson(this)[..^1] + _unknownMembers + "}";
+    /// <param name="Member">The member of the file whose list it stands in.</param>
+    /// <param name="ListStart">How that list begins in the file.</param>
+    private readonly record struct Misfit(StoredField Member, string ListStart, string Key, string Text);
 
-    private string FindUnknownMembers(string json)
+    /// <summary>All that the file holds, as text.</summary>
+    protected string ToText()
     {
-        if (json == "") return "";
+        var text = ObjectJson.ToJson(this);
+        _misfits.RemoveAll(misfit => misfit.Member.Field.GetValue(this) is IDataValueContainer container && container.HasSetValue(misfit.Key));
+        for (var i = _misfits.Count - 1; i >= 0; i--) text = InsertFirst(text, _misfits[i]);
+        return text[..^1] + _unknownMembers + "}";
+    }
+
+    /// <summary>Of two values with the same key the first one counts, for a later version too.</summary>
+    private static string InsertFirst(string text, Misfit misfit)
+    {
+        var at = text.IndexOf(misfit.ListStart, StringComparison.Ordinal) + misfit.ListStart.Length;
+        return text.Insert(at, text[at] == ']' ? misfit.Text : misfit.Text + ",");
+    }
+
+    private void FindUnknown(string json, List<string> misfits)
+    {
+        _misfits.Clear();
+        _unknownMembers = "";
+        if (json == "") return;
         using var document = JsonDocument.Parse(json);
         var known = StoredField.Of(GetType());
-        return string.Concat(document.RootElement.EnumerateObject()
-            .Where(member => !Array.Exists(known, field => member.NameEquals(field.Name) || member.NameEquals(field.FormerName)))
-            .Select(static member => $",{JsonSerializer.Serialize(member.Name)}:{member.Value.GetRawText()}"));
+        foreach (var member in document.RootElement.EnumerateObject())
+        {
+            var field = Array.Find(known, field => member.NameEquals(field.Name) || member.NameEquals(field.FormerName));
+            if (field == null) _unknownMembers += $",{JsonSerializer.Serialize(member.Name)}:{member.Value.GetRawText()}";
+            else if (misfits.Count > 0) FindMisfits(field, $"\"{field.Name}\":", member.Value, misfits);
+        }
     }
+
+    /// <summary>The list may be the member itself, or stand in a container.</summary>
+    private void FindMisfits(StoredField field, string start, JsonElement value, List<string> misfits)
+    {
+        if (value.ValueKind == JsonValueKind.Object)
+            foreach (var list in value.EnumerateObject()) FindMisfits(field, $"{start}{{\"{list.Name}\":", list.Value, misfits);
+        if (value.ValueKind != JsonValueKind.Array) return;
+        foreach (var entry in value.EnumerateArray())
+            if (misfits.Contains(entry.GetRawText()))
+                _misfits.Add(new Misfit(field, start + "[", KeyOf(entry), entry.GetRawText()));
+    }
+
+    private static string KeyOf(JsonElement entry) =>
+        entry.ValueKind == JsonValueKind.Object && entry.TryGetProperty("key", out var key) && key.ValueKind == JsonValueKind.String
+            ? key.GetString()! : "";
 }

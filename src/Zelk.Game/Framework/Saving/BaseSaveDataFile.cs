@@ -90,8 +90,9 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
     {
         try
         {
-            ObjectJson.Overwrite(jsonData, this, skipsMisfits: true);
-            _unknownMembers = FindUnknownMembers(jsonData);
+            var misfits = new List<string>();
+            ObjectJson.Overwrite(jsonData, this, misfits: misfits);
+            FindUnknown(jsonData, misfits);
             FileHash = GetHash(jsonData);
             return true;
         }

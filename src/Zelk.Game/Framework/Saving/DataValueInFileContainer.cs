@@ -1,7 +1,7 @@
 namespace Zelk.Framework;
 
 /// <summary>The values of one kind in a save file. Of two with the same key the first one counts.</summary>
-public class DataValueInFileContainer<T> where T : DataValueStoredInFile, new()
+public class DataValueInFileContainer<T> : IDataValueContainer where T : DataValueStoredInFile, new()
 {
     public List<T> values = [];
 
@@ -27,6 +27,8 @@ public class DataValueInFileContainer<T> where T : DataValueStoredInFile, new()
     }
 
     public bool HasKey(string? key) => !key.IsNullOrEmpty() && Find(key) != null;
+
+    public bool HasSetValue(string key) => Find(key) is { IsDefault: false };
 
     public void ResetData()
     {
