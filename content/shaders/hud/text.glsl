@@ -22,8 +22,9 @@ void main()
     // 0 on the outline, 1 where the known distances end outside.
     float distance = 1.0 - texture(_MainTex, vUv0.xy).r * 255.0 / 128.0 - vUv1.y * 0.2;
 #ifdef _IS_HUD_BACKING
-    float shadow = 1.0 - smoothstep(-0.2, 1.0, distance);
-    paint(vec3(0.004, 0.003, 0.015), shadow * 0.6 * vColor.a * _Hud3DAlpha);
+    // Strong enough for small figures before a sun.
+    float shadow = 1.0 - smoothstep(0.1, 1.0, distance);
+    paint(vec3(0.004, 0.003, 0.015), shadow * 0.88 * vColor.a * _Hud3DAlpha);
 #else
     vec3 color = paletteLight(vColor.rgb) * _FaceColor.rgb;
 #ifdef HUD_RAINBOW

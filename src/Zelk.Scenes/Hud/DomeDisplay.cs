@@ -97,10 +97,13 @@ internal static class DomeDisplay
         hud.animators = [.. hud.animators, animator];
     }
 
-    /// <summary>Near the track or at the edge of the window, as the player wishes; narrow ones stand closer.</summary>
+    /// <summary>
+    /// Near the track or at the edge of the window, as the player wishes. In narrow windows they stand closer, but smaller
+    /// and above the end of the track.
+    /// </summary>
     private static RectTransform AddWing(RectTransform display, string name, float side)
     {
-        const float Height = 26f, NarrowHeight = 50f, Width = 138f;
+        const float Height = 26f, NarrowHeight = 62f, NarrowScale = 0.76f, Width = 138f;
         var wing = display.Box(name, 200f, 120f, anchor: new Vector2(0.5f - side * 0.5f, 0.5f));
         var layout = wing.SceneObject.Add<DomeHudLayoutElement>();
         (layout.playerValue, layout.interpolateOverPercentage) = (nameof(DomeHud.HudDistance), true);
@@ -111,8 +114,8 @@ internal static class DomeDisplay
             Place(wing, "Far", side * -Width, Height, at: new Vector2(edge, 0.5f)),
         ];
         layout.alternatePlacements = WhenNarrow(
-            Place(wing, "narrow Near", side * 44f, NarrowHeight, 0.9f, new Vector2(0.5f)),
-            Place(wing, "narrow Far", side * -0.9f * Width, NarrowHeight, 0.9f, new Vector2(edge, 0.5f)));
+            Place(wing, "narrow Near", side * 62f, NarrowHeight, NarrowScale, new Vector2(0.5f)),
+            Place(wing, "narrow Far", side * -NarrowScale * Width, NarrowHeight, NarrowScale, new Vector2(edge, 0.5f)));
         return wing;
     }
 
