@@ -24,11 +24,13 @@ internal sealed class PlaceInView : Behaviour
     protected override void OnLateUpdate()
     {
         if (MainCamera.MainCameraObject is not { } camera || !words.IsAlive() || !line.IsAlive()) return;
-        var height = camera.ViewHeightAt(Distance);
+        // A lens that the player has brought nearer looks up or down, too.
+        var lens = camera.Projection;
+        var height = 2f * Distance / lens.m11;
         var size = height * LetterHeight / words.FontSize;
         var room = height * camera.Aspect * MostWidth;
         if (words.RenderedWidth * size > room) size = room / words.RenderedWidth;
-        var up = (camera.Aspect < 1f ? UprightUpperLine : UpperLine) - (line.LocalIndex & 1) * LineHeight;
+        var up = (camera.Aspect < 1f ? UprightUpperLine : UpperLine) - (line.LocalIndex & 1) * LineHeight + lens.m12;
         var (eye, facing) = (camera.Transform, camera.Transform.Rotation);
         Transform.SetPose(eye.Position + eye.Forward * Distance + eye.Up * (up * 0.5f * height), facing);
         Transform.LocalScale = new Vector3(size);

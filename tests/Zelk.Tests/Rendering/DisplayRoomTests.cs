@@ -43,11 +43,12 @@ public class DisplayRoomTests
         Assert.Equal(2, words.Count);
         var faults = new List<string>();
         var settings = HUDPlayerSettings.Instance!;
-        foreach (var language in (SupportedLanguage[])[SupportedLanguage.English, SupportedLanguage.Russian])
+        foreach (var (language, nearer) in ((SupportedLanguage, int)[])[(SupportedLanguage.English, 0), (SupportedLanguage.Russian, 80)])
             for (var layout = 0; layout < 2; layout++)
             {
                 TranslationSystem.CurrentLanguage = language;
                 TranslationSystem.IncreaseGenerationId();
+                GraphicsSettingsDataStore.Instance!.GameplayCameraZoom!.Value = nearer;
                 settings.HudLayout!.SetValue(layout);
                 // Each thing has its own choices, which move nothing else: every place of one is compared with all of another.
                 var shown = new ShownPlaces();

@@ -19,7 +19,9 @@ public sealed class DomeHudView : Behaviour, IDomeHudLayout
     [NotStored] private DomeHud? _hud;
     [NotStored] private Seen? _seen;
 
-    private readonly record struct Seen(Vector2 Screen, int Layout, bool IsShared, float Zoom);
+    /// <param name="Zoom">How much larger all is drawn by the player's wish.</param>
+    /// <param name="Lift">And how much higher, in halves of the window.</param>
+    private readonly record struct Seen(Vector2 Screen, int Layout, bool IsShared, float Zoom, float Lift);
 
     public void Layout(DomeHud domeHud)
     {
@@ -30,28 +32,35 @@ public sealed class DomeHudView : Behaviour, IDomeHudLayout
     protected override void OnUpdate()
     {
         if (_hud?.PlayState is not { } playState) return;
-        var zoom = GameplayVariables.Instance.GetZoomScale(playState.GetZoomAmount());
-        var seen = new Seen(Game.ScreenDimensions, _hud.HudLayout, playState.IsLocalMultiplayer, zoom);
+        var (tuning, zoom) = (GameplayVariables.Instance, playState.GetZoomAmount());
+        var seen = new Seen(Game.ScreenDimensions, _hud.HudLayout, playState.IsLocalMultiplayer,
+            tuning.GetZoomScale(zoom), tuning.camProjectionOffset.Y * zoom);
         if (seen == _seen) return;
         _seen = seen;
         var isNarrow = seen.IsShared || seen.Screen.X < seen.Screen.Y;
-        var scale = isNarrow ? NarrowScale : 1f;
+        // The player wants the track nearer, not this.
+        var scale = (isNarrow ? NarrowScale : 1f) / seen.Zoom;
         var rect = (RectTransform)Transform;
         rect.LocalScale = new Vector3(scale);
-        rect.SizeDelta = (seen.IsShared ? SharedSize : GetSize(seen, scale)) / scale;
+        var (size, middle) = seen.IsShared ? (SharedSize, 0f) : GetView(seen, scale);
+        (rect.SizeDelta, rect.AnchoredPosition) = (size / scale, new Vector2(0f, middle));
     }
 
-    private Vector2 GetSize(in Seen seen, float scale)
+    /// <returns>How large it is, and how high its middle lies.</returns>
+    private (Vector2 Size, float Middle) GetView(in Seen seen, float scale)
     {
         var aspect = seen.Screen.X / MathF.Max(seen.Screen.Y, 1f);
         var lens = MainCamera.CalculateFieldOfViewForAspect(GameplayVariables.Instance.camFieldOfView, aspect);
-        var up = MathF.Tan(lens * 0.5f * Numbers.DegreesToRadians) / seen.Zoom;
+        var half = MathF.Tan(lens * 0.5f * Numbers.DegreesToRadians);
         var distance = 1f / Transform.Parent!.LocalScale.X;
-        var height = Unbend(up, distance);
+        var isUpright = _hud!.LayoutsUsingCylinder.Contains(seen.Layout);
+        var (top, bottom) = (GetReach(half * (1f / seen.Zoom - seen.Lift)), GetReach(half * (1f / seen.Zoom + seen.Lift)));
+        return (new Vector2(2f * Unbend(half * aspect / seen.Zoom, distance), top + bottom), (top - bottom) * 0.5f);
+
         // Upright layouts are not bent over the player's head, but what stands aside is nearer there, too.
-        if (_hud!.LayoutsUsingCylinder.Contains(seen.Layout))
-            height = up * (distance - DomeRadius * (1f - MathF.Cos(ReachAtTop * scale / DomeRadius)));
-        return 2f * new Vector2(Unbend(up * aspect, distance), height);
+        float GetReach(float slope) => isUpright
+            ? slope * (distance - DomeRadius * (1f - MathF.Cos(ReachAtTop * scale / DomeRadius)))
+            : Unbend(slope, distance);
     }
 
     /// <summary>How far from the middle something stands flat that is seen under this slope when it is bent.</summary>
