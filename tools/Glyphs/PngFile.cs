@@ -8,29 +8,36 @@ internal static class PngFile
     /// <summary>Writes white pixels of the given alpha, row by row from the top.</summary>
     public static void Write(string path, int width, int height, byte[] alpha)
     {
+        var greyAndAlpha = new byte[alpha.Length * 2];
+        for (var i = 0; i < alpha.Length; i++) (greyAndAlpha[i * 2], greyAndAlpha[i * 2 + 1]) = (255, alpha[i]);
+        Write(path, width, height, greyAndAlpha, colorType: 4);
+    }
+
+    /// <summary>Writes red, green and blue, row by row from the top.</summary>
+    public static void WriteColors(string path, int width, int height, byte[] pixels) => Write(path, width, height, pixels, colorType: 2);
+
+    private static void Write(string path, int width, int height, byte[] pixels, byte colorType)
+    {
         using var file = File.Create(path);
         file.Write([137, 80, 78, 71, 13, 10, 26, 10]);
         var head = new byte[13];
         BinaryPrimitives.WriteInt32BigEndian(head, width);
         BinaryPrimitives.WriteInt32BigEndian(head.AsSpan(4), height);
-        (head[8], head[9]) = (8, 4); // eight bits of grey, eight of alpha
+        (head[8], head[9]) = (8, colorType);
         WriteChunk(file, "IHDR"u8, head);
-        WriteChunk(file, "IDAT"u8, Pack(width, height, alpha));
+        WriteChunk(file, "IDAT"u8, Pack(height, pixels));
         WriteChunk(file, "IEND"u8, []);
     }
 
-    private static byte[] Pack(int width, int height, byte[] alpha)
+    private static byte[] Pack(int height, byte[] pixels)
     {
         using var bytes = new MemoryStream();
         using (var packed = new ZLibStream(bytes, CompressionLevel.SmallestSize))
-        {
-            var row = new byte[1 + width * 2];
             for (var y = 0; y < height; y++)
             {
-                for (var x = 0; x < width; x++) (row[1 + x * 2], row[2 + x * 2]) = (255, alpha[y * width + x]);
-                packed.Write(row);
+                packed.WriteByte(0);
+                packed.Write(pixels, pixels.Length / height * y, pixels.Length / height);
             }
-        }
         return bytes.ToArray();
     }
 

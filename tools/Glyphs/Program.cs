@@ -1,7 +1,7 @@
 using System.Text;
 using Glyphs;
 
-// Draws the pictures of buttons, keys and sticks that stand in texts: run it in the folder of the repository.
+// Draws the pictures of buttons, keys and sticks that stand in texts, and those of achievements: run it in the folder of the repository.
 const int columns = 8, cell = 96;
 const string sheetGuid = "5d0c7a1e94b24f3f8f6e2b7c13a90d41", tableGuid = "a83f51c2e6d04b7792c4f08be1d57a36";
 var folder = Path.Combine("content", "glyphs");
@@ -32,3 +32,10 @@ File.WriteAllText(Path.Combine(folder, "ControlGlyphs.json"), $$"""
 
     """);
 Console.WriteLine($"{glyphs.Length} pictures in {folder}");
+
+var pictures = Path.Combine("content", "achievements", "pictures");
+Directory.CreateDirectory(pictures);
+var emblems = Emblems.All.ToArray();
+foreach (var emblem in emblems)
+    PngFile.WriteColors(Path.Combine(pictures, emblem.Name + ".png"), EmblemPainter.Size, EmblemPainter.Size, EmblemPainter.Paint(emblem));
+Console.WriteLine($"{emblems.Length} pictures in {pictures}");

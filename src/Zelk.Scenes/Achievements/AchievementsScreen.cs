@@ -8,8 +8,8 @@ internal static class AchievementsScreen
     public static readonly string Guid = ContentGuid.Of("Achievements");
 
     private const float Margin = 26f, Top = 18f, Bottom = 62f, ButtonHeight = 34f;
-    private const float SideWidth = 264f, SideHeight = 232f, Gap = 18f, Heading = 46f;
-    private const float UprightScale = 1.5f, UprightSideHeight = 178f;
+    private const float SideWidth = 264f, SideHeight = 180f, Gap = 18f, Heading = 46f;
+    private const float UprightScale = 1.5f, UprightSideHeight = 176f;
 
     public static void Register() => ContentStore.AddTemplate("menus", "Achievements", Guid, Build);
 

@@ -34,7 +34,7 @@ internal static class MainMenuScreen
     private static void AddName(ZuMainMenu menu)
     {
         var name = menu.Box("Name", 420f, 110f, Left, 88f, new Vector2(0f, 0.5f));
-        var higher = new Vector2(0f, 56f);
+        var higher = new Vector2(0f, 78f);
         name.Upright(name.AnchorMin, name.AnchorMax, name.OffsetMin + higher, name.OffsetMax + higher, UprightScale);
         var words = name.Fill("Words");
         words.Text("ZELK ZU", 68f, glow: 1.7f);

@@ -1,6 +1,7 @@
 using Unlocks;
 using Zelk.Services;
 using Zelk.States;
+using Zelk.Tests.Gameplay;
 using Zelk.Tests.Menus;
 using Zelk.UI;
 
@@ -12,37 +13,86 @@ public sealed class AchievementWayTests
     [Fact]
     public void What_a_play_wins_is_told_listed_claimed_once_and_kept()
     {
-        using var game = new WholeGame();
-        var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
-        game.Settle();
-        var song = TrackListSystem.PrimaryTrackList!.Handles[0];
-        LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
-        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
-        game.Host.Step(60);
-        Track.CompleteSong();
+        string kept;
+        using (var game = new WholeGame())
+        {
+            var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
+            game.Settle();
+            PlayFirstRoad(game, player);
+            ReadNotice(game);
+            GoBackToMainMenu(game, player);
+            ClaimAll(game, player);
+            kept = game.EndAndKeep();
+        }
+        using (var game = new WholeGame(saved: kept))
+        {
+            game.Settle();
+            Assert.True(AchievementSystem.Instance!.Achievements[0].IsClaimed());
+            Assert.Equal(0, AchievementSystem.Instance.CurrentExpectedClaimReward);
+        }
+    }
+
+    private static void ReadNotice(WholeGame game)
+    {
+        // Not before the play is over.
         game.StepUntil(static () => NotificationSystemGUI.Instance!.ActiveMessages.Count > 0);
+        Assert.False(GameStates.PlayingTrackContainer.IsActive());
         Assert.Equal("Achievement: First Light", NotificationSystemGUI.Instance!.ActiveMessages[0].notificationText!.Text);
+    }
+
+    private static void GoBackToMainMenu(WholeGame game, MenuPlayer player)
+    {
         game.StepUntil(static () => GameStates.LevelComplete.IsActive());
         game.Settle();
         player.Agree(game);
-
-        GameStates.MainMenu.BecomeActive();
+        player.Use(ZuSelectionListMenu.Instance!, "BackButton");
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Settle();
+        player.Back(ZuSelectionListMenu.Instance!);
         game.StepUntil(static () => GameStates.MainMenu.IsActive());
         game.Settle();
+    }
+
+    private static void ClaimAll(WholeGame game, MenuPlayer player)
+    {
         player.Use(GameStateManager.Instance!.CurrentMenu!, "Achievements");
         var (before, reward) = (PlayerSettingsData.Instance!.Exp.Value, AchievementSystem.Instance!.CurrentExpectedClaimReward);
         Assert.True(reward > 0);
-        player.Use(GameStateManager.Instance.CurrentMenu!, "Claim");
+        game.Press(KeyCode.Return);
         Assert.Equal(reward, UnlockProgressionDisplay.DisplayState.unclaimedExp);
+        // The first new level is explained.
+        player.Agree(game);
         game.Host.Step(600);
         Assert.Equal((0, before + reward), (UnlockProgressionDisplay.DisplayState.unclaimedExp, PlayerSettingsData.Instance.Exp.Value));
-        player.Use(GameStateManager.Instance.CurrentMenu!, "Claim");
+        game.Press(KeyCode.Return);
         Assert.Equal(before + reward, PlayerSettingsData.Instance.Exp.Value);
+    }
 
-        Game.Instance!.Shutdown();
-        var manager = new PlayerServiceManager();
-        manager.InitServices([typeof(Player_Offline)]);
-        Assert.Equal(2, manager.GetValue(Achievement.GetStateKey("first-song")).GetValue());
-        manager.Shutdown();
+    /// <summary>From the first lesson, which comes before all songs.</summary>
+    private static void PlayFirstRoad(WholeGame game, MenuPlayer player)
+    {
+        player.Use(GameStateManager.Instance!.CurrentMenu!, "Play", staysInMenus: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        game.Host.Step(60);
+        player.Pause();
+        game.Settle();
+        player.Use(ZuSelectionListMenu.Instance!, "Songs");
+        player.Use(ModalMessageDialog.Instance!, "Affirmative");
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Settle();
+        player.Agree(game);
+        ZuSelectionListMenu.Instance!.ScrollToTrack(TrackListSystem.PrimaryTrackList!.Handles[0]);
+        game.Host.Step(60);
+        player.Use(ZuSelectionListMenu.Instance, "Play", staysInMenus: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        var (hand, play) = (new ScriptedPlayer.WithKeyboard(game.Host), Track.PlayStates[0]);
+        // Its hands rest by themselves when there is nothing more to do.
+        for (var (frame, left) = (0, 30); frame < 60 * 240 && left > 0; frame++)
+        {
+            hand.Act(play, play.CurrentTrackTick + TrackTick.OneSecond / 60, 1f / 60f);
+            game.Host.Step();
+            if (play.Completed) left--;
+        }
+        Assert.Equal(PlayStateStatus.Success, play.playStateStatus);
     }
 }

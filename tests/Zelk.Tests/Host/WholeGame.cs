@@ -10,11 +10,13 @@ public sealed class WholeGame : IMenuHost, IDisposable
 {
     /// <param name="window">Its size, to have the game drawn.</param>
     /// <param name="saved">The data folder of an earlier game, to go on with a copy of it.</param>
-    public WholeGame(Int2? window = null, string? saved = null)
+    /// <param name="prepare">What is to be done once there is content, and before anybody has read it.</param>
+    public WholeGame(Int2? window = null, string? saved = null, Action? prepare = null)
     {
         if (saved != null) Copy(saved, Host.DataFolder);
         if (window is { } size) Window.OpenOffscreen(size);
         if (ContentStore.FindBundle("notes") == null) SceneContent.Register();
+        prepare?.Invoke();
         Game.Create();
         SceneContent.ShowStart();
         StepUntil(static () => GameStateManager.AllScenesLoadedAndActivated);
