@@ -19,6 +19,7 @@ internal static class ControlsPage
 
         menu.splitControllerButton = page.Box("Split", 0f, RowHeight).Button("Controls_Split", 14f).Does(menu.SplitInputMapping);
         menu.removeSplitControllerButton = page.Box("Remove split", 0f, RowHeight).Button("Controls_RemoveSplit", 14f).Does(menu.RemoveSplitController);
+        menu.launchExternalEditorButton = page.Box("External editor", 0f, RowHeight).Button("Controls_ExternalEditor", 14f).Does(menu.LaunchExternalEditor);
         DeviceSettings.Build(page, rows.SceneObject);
         page.ResetButton();
     }

@@ -56,6 +56,9 @@ public class SongTests
     private static void PlayWell(TrackData chart, TestHost host, string device)
     {
         using var run = new SongRun(chart, host);
+        // Long notes want both buttons of a mouse at once.
+        var pauses = false;
+        FrameLoop.Add(FramePhase.Update, () => pauses |= InputMapping.GetKeyDown(InputMapping.ZelkCommands.Pause));
         run.Run(device switch
         {
             "mouse" => new ScriptedPlayer.WithMouse(run.Rig.Host),
@@ -65,6 +68,7 @@ public class SongTests
         var play = SongRun.Play;
         Assert.True(play.Combo == play.MaxPossibleScoreState.TotalHitableNotes, SongRun.Describe(chart));
         Assert.Equal(PlayStateStatus.Success, play.playStateStatus);
+        Assert.False(pauses, SongRun.Describe(chart));
     }
 
     private static void ForEachChart(Action<TrackData, TestHost> play, int first, int step, string list = "MainSongs")

@@ -50,6 +50,23 @@ public class BindingTests
     }
 
     [Fact]
+    public void A_key_listens_to_the_modifiers_that_others_get_after_it()
+    {
+        using var rig = new InputRig();
+        var keyboard = Keyboard(rig);
+        keyboard.BeginModifyingMapping();
+        keyboard.AddMapping(new KeyboardSerializableControl { command = ZelkCommands.SearchShortcut, keyCode = KeyCode.N });
+        keyboard.AddMapping(new KeyboardSerializableControl { command = ZelkCommands.LikeShortcut, keyCode = KeyCode.N, modifierFlags = KeyboardKey.ModifierFlags.Alt });
+        keyboard.EndModifyingMapping();
+        rig.Press(KeyCode.N);
+        Assert.Equal((true, false), (keyboard.GetKeyDown(ZelkCommands.SearchShortcut), keyboard.GetKeyDown(ZelkCommands.LikeShortcut)));
+        rig.Release(KeyCode.N);
+        rig.Press(KeyCode.LeftAlt);
+        rig.Press(KeyCode.N);
+        Assert.Equal((false, true), (keyboard.GetKeyDown(ZelkCommands.SearchShortcut), keyboard.GetKeyDown(ZelkCommands.LikeShortcut)));
+    }
+
+    [Fact]
     public void A_binding_that_exists_changes_nothing()
     {
         using var rig = new InputRig();

@@ -18,6 +18,21 @@ public class MouseTests
         Assert.Equal((false, true), (mouse.GetKeyDown(ZelkCommands.Up), mouse.GetKeyUp(ZelkCommands.Up)));
     }
 
+    [Fact]
+    public void Both_buttons_together_pause_once_they_are_meant()
+    {
+        using var rig = new InputRig();
+        rig.Host.Mouse.Buttons[0].Press();
+        rig.Host.Mouse.Buttons[1].Press();
+        var pauses = new List<int>();
+        for (var frame = 0; frame < 90; frame++)
+        {
+            rig.Host.Step();
+            if (InputMapping.GetKeyDown(ZelkCommands.Pause)) pauses.Add(frame);
+        }
+        Assert.InRange(Assert.Single(pauses), 28, 32);
+    }
+
     [Theory]
     [InlineData(0.1, true)]
     [InlineData(0.2, false)]

@@ -1,5 +1,4 @@
-using Zelk.Gameplay;
-using Zelk.Scenes;
+using Zelk.Chart;
 using Zelk.Services;
 using Zelk.States;
 using Zelk.UI;
@@ -81,6 +80,27 @@ public sealed class KeyQuestionTests : IDisposable
         Assert.Equal("B", back.text.Text);
         Tap(KeyCode.B);
         _game.StepUntil(static () => GameStates.MainMenu.IsActive());
+    }
+
+    [Fact]
+    public void The_pause_hint_of_a_play_follows_too()
+    {
+        LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        _game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        Tap(KeyCode.LeftArrow);
+        var pause = Scene.Roots.SelectMany(static root =>
+        {
+            var hints = new List<CommandHint>();
+            root.SceneObject.GetAllInDescendants(hints);
+            return hints;
+        }).Single(static hint => hint.command == ZelkCommands.Pause);
+        Assert.Equal("Escape", pause.text!.Text);
+        var keyboard = KeyboardInputService.Instance!.DefaultController!;
+        keyboard.BeginModifyingMapping();
+        keyboard.AddMapping(new KeyboardSerializableControl { command = ZelkCommands.Cancel, keyCode = KeyCode.Tab });
+        keyboard.EndModifyingMapping();
+        _game.Host.Step();
+        Assert.Equal("Tab", pause.text.Text);
     }
 
     public void Dispose() => _game.Dispose();

@@ -4,6 +4,7 @@ using Zelk.Rendering;
 using Zelk.Tests.Chart;
 using Zelk.Tests.Gameplay;
 using Zelk.Tests.Input;
+using Zelk.UI;
 
 namespace Zelk.Tests.Rendering;
 
@@ -30,6 +31,28 @@ public class TutorialPromptTests
 
         static string? Show(IGameController? device, ZelkCommands command) =>
             TutorialNoteVisual.GetGlyphOrInputStringForCommand(device, command);
+    }
+
+    [Fact]
+    public void A_prompt_names_a_new_key_in_the_frame_of_the_change()
+    {
+        var host = new TestHost(graphics: true);
+        using var stage = new PlayStage { IsSeen = false };
+        var chart = TestSongs.Chart("2500:d 4000:d", TestSongs.Clip());
+        chart.isTutorial = true;
+        using var run = new SongRun(chart, host);
+        run.Run(new ScriptedPlayer.WithKeyboard(run.Rig), until: 3.5);
+        var words = SongRun.Play.Container!.TutorialNoteVisuals[^1].translatedText!.SceneObject.Get<CustomUIText>()!;
+        Assert.Contains("F", words.Text);
+        var keyboard = run.Rig.Service<KeyboardInputService>().DefaultController!;
+        keyboard.BeginModifyingMapping();
+        foreach (var key in keyboard.GetKeyHandles(InputMapping.ActionSets.None, ZelkCommands.TapDrumButton)!.ToArray()) keyboard.RemoveMapping(ZelkCommands.TapDrumButton, key);
+        keyboard.AddMapping(new KeyboardSerializableControl { command = ZelkCommands.TapDrumButton, keyCode = KeyCode.Alpha7 });
+        keyboard.EndModifyingMapping();
+        run.Run(null, until: run.Time + 0.01);
+        // As at the end of every frame of the game.
+        TranslatedText.UpdateChangedTexts();
+        Assert.Contains("7", words.Text);
     }
 
     [Fact]

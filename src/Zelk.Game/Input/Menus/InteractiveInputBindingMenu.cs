@@ -22,6 +22,12 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
     public VerticalLayoutGroup? rootVerticalLayout;
     public ZuNavigableButton? splitControllerButton, removeSplitControllerButton;
 
+    /// <summary>For devices whose keys are chosen in a program of their own.</summary>
+    public ZuNavigableButton? launchExternalEditorButton;
+
+    private static readonly ZelkCommands[] ExternalCommandsToDisplay =
+        [ZelkCommands.TapDrumButton, ZelkCommands.TapWheelButton, ZelkCommands.MotionGrabWheel, ZelkCommands.CursorGrabWheel, ZelkCommands.Pause];
+
     private readonly List<ControlMappingGroup> controlMappingGroups = [];
     private readonly List<IGameController> currentControllers = [];
     private readonly List<int> controllersKeyChangeCount = [];
@@ -38,6 +44,8 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
 
     public IReadOnlyList<ControlMappingGroup> Rows => controlMappingGroups;
 
+    private bool HasExternalEditor => currentControllers.Exists(static controller => controller is IGameControllerWithExternalEditor);
+
     /// <summary>Shows everything anew.</summary>
     public void Rebuild()
     {
@@ -51,6 +59,8 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
         currentMappableControllerIndex = Math.Max(FindSectionIndex(controller), 0);
         Rebuild();
     }
+
+    public void LaunchExternalEditor() => (currentControllers.GetElementOrDefault(0) as IGameControllerWithExternalEditor)?.LaunchExternalEditor();
 
     /// <summary>Those of the device that is shown.</summary>
     public void SetToDefaults()
@@ -174,6 +184,7 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
     private void ShowButtons()
     {
         var (canSplit, canRemoveSplit) = (false, false);
+        launchExternalEditorButton.Alive()?.SceneObject.SetActiveIfNeeded(HasExternalEditor);
         foreach (var controller in currentControllers)
         {
             canSplit |= CanSplitController(controller);
@@ -194,7 +205,7 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
                 row.Transform.SetParent(rootVerticalLayout!.Transform);
                 controlMappingGroups.Add(row);
             }
-            controlMappingGroups[i].SetUp(true, currentControllers, _commands[i], i);
+            controlMappingGroups[i].SetUp(!HasExternalEditor, currentControllers, _commands[i], i);
         }
         for (var i = controlMappingGroups.Count - 1; i >= _commands.Count; i--)
         {
@@ -208,6 +219,11 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
     private void FindCommands()
     {
         _commands.Clear();
+        if (HasExternalEditor)
+        {
+            _commands.AddRange(ExternalCommandsToDisplay);
+            return;
+        }
         foreach (var controller in currentControllers)
             foreach (var command in new BasicListEnumerator<ZelkCommands>((controller as IMappableGameController)?.BindableCommands))
                 if (GetRow(controller, command) is not ZelkCommands.None and var row) _commands.AddUnique(row);
