@@ -77,7 +77,7 @@ static void Render(Song song, string output, string onsets)
 
 static void Chart(Song song, string output, string content)
 {
-    var onsets = Hear(output, out var length);
+    var onsets = Onsets.In(output, out var length);
     Console.WriteLine(song.Header["title"]);
     new SongFiles(song, content).Write(length, onsets);
 }
@@ -87,15 +87,8 @@ static void Chart(Song song, string output, string content)
 /// </summary>
 static void Listen(Song song, string output)
 {
-    var onsets = Hear(output, out _);
+    var onsets = Onsets.In(output, out _);
     Console.WriteLine(song.Header["title"]);
     foreach (var track in song.Tracks.Where(static t => t.Notes.Count > 0))
         Console.WriteLine($"  {track.Name,-8} {track.Notes.Average(n => onsets.DistanceFrom(n.Time) < 0.01 ? 100 : 0):0} %");
-}
-
-static Onsets Hear(string file, out double length)
-{
-    using var sound = AudioDecoder.Open(File.ReadAllBytes(file));
-    length = (double)sound.Frames / sound.SampleRate;
-    return new Onsets(PcmAudio.ReadAll(sound).Samples, sound.Channels, sound.SampleRate);
 }

@@ -1,0 +1,50 @@
+using System.Text.Json;
+using Composer;
+using Composer.Charting;
+
+namespace Zelk.Tests.Songs;
+
+/// <summary>Songs are written by the composer alone: what was changed by hand would be gone after its next run.</summary>
+public sealed class ScoreTests : IDisposable
+{
+    private static readonly string Scores =
+        Path.Combine(Paths.Content, "..", "tools", "Composer", "scores");
+
+    private readonly TestHost _host = new();
+    private readonly string _content = Directory.CreateTempSubdirectory("zelk-songs-").FullName;
+
+    public void Dispose()
+    {
+        Directory.Delete(_content, recursive: true);
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void The_composer_would_write_what_is_there()
+    {
+        foreach (var score in Directory.GetFiles(Scores, "*.txt"))
+        {
+            var song = ScoreReader.Read(score);
+            if (!song.Header.ContainsKey("ratings")) continue;
+            var onsets = Onsets.In(Path.Combine(Paths.Content, song.Header["guid"] + ".ogg"), out var length);
+            new SongFiles(song, _content).Write(length, onsets);
+        }
+        var files = Directory.GetFiles(_content, "*.json", SearchOption.AllDirectories);
+        Assert.NotEmpty(files);
+        var changed = files.Select(file => Path.GetRelativePath(_content, file))
+            .Where(name => Read(Path.Combine(_content, name)) != Read(Path.Combine(Paths.Content, name))).ToList();
+        Assert.Empty(changed);
+    }
+
+    /// <summary>With the notes of a chart as they are: packed ones look different on each machine.</summary>
+    private static string Read(string file)
+    {
+        var text = File.ReadAllText(file);
+        using var json = JsonDocument.Parse(text);
+        if (json.RootElement.GetProperty("type").GetString() != nameof(TrackData)) return text;
+        var chart = DataAsset.Create<TrackData>();
+        var data = json.RootElement.GetProperty("data");
+        ObjectJson.Overwrite(data.GetRawText(), chart);
+        return text.Replace(data.GetProperty("notesCompressed").GetString()!, string.Join('\n', chart.Notes));
+    }
+}
