@@ -38,35 +38,44 @@ public static class Mixer
         var room = new StereoBuffer(length);
         var hall = new StereoBuffer(length);
         var repeats = new StereoBuffer(length);
-        var gate = new Lock();
-        Parallel.ForEach(song.Tracks, new ParallelOptions { MaxDegreeOfParallelism = 2 }, track =>
+        var beat = song.Sections[0].StepLength * song.Sections[0].BeatSteps;
+        // Always summed in the same order, so that a song that did not change is written as it was.
+        foreach (var pair in song.Tracks.Chunk(2))
         {
-            track.Settings.Set("beat",
-                (song.Sections[0].StepLength * song.Sections[0].BeatSteps).ToString(CultureInfo.InvariantCulture));
-            var instrument = Instrument.Create(track.Kind, track.Settings);
-            _ = track.Settings["beat", 0];
-            track.Settings.Check($"Track {track.Name}");
-            if (track.Notes.Count == 0)
-                return;
-            var sound = new StereoBuffer(length);
-            instrument.Play(track.Notes, sound, track.Brightness);
-            track.Channel.Process(sound, duck);
-            lock (gate)
+            var sounds = new StereoBuffer?[pair.Length];
+            Parallel.For(0, pair.Length, i => sounds[i] = Play(pair[i], length, beat, duck));
+            foreach (var (track, sound) in pair.Zip(sounds))
             {
+                if (sound == null)
+                    continue;
                 mix.Add(sound, 1);
                 Send(sound, room, track.Channel.Room, Silent);
                 Send(sound, hall, track.Channel.Hall, track.Channel.HallSend);
                 Send(sound, repeats, track.Channel.Echo, track.Channel.EchoSend);
             }
-        });
+        }
 
-        var beat = song.Sections[0].StepLength * song.Sections[0].BeatSteps;
         var echo = new Echo(beat * Value(song, "echo", 0.75), Value(song, "echofeedback", 0.45)).Process(repeats);
         mix.Add(echo, 1);
         hall.Add(echo, 0.25f);
         mix.Add(new Reverb(Value(song, "room", 0.55), 0.35, 0.003).Process(room), 1);
         mix.Add(new Reverb(Value(song, "hall", 2.4), Value(song, "hallsoft", 0.3), 0.022).Process(hall), 1);
         return mix;
+    }
+
+    /// <summary>One track alone; null when it has nothing to play.</summary>
+    private static StereoBuffer? Play(Track track, int length, double beat, float[] duck)
+    {
+        track.Settings.Set("beat", beat.ToString(CultureInfo.InvariantCulture));
+        var instrument = Instrument.Create(track.Kind, track.Settings);
+        _ = track.Settings["beat", 0];
+        track.Settings.Check($"Track {track.Name}");
+        if (track.Notes.Count == 0)
+            return null;
+        var sound = new StereoBuffer(length);
+        instrument.Play(track.Notes, sound, track.Brightness);
+        track.Channel.Process(sound, duck);
+        return sound;
     }
 
     private static double Value(Song song, string name, double fallback) =>
