@@ -117,6 +117,35 @@ public sealed class ContentSongTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_chorus_that_comes_again_is_played_again_the_same_way_on_Easy()
+    {
+        var repeated = 0;
+        foreach (var chart in ContentSongs.In("MainSongs").Select(static song => ContentSongs.ChartsOf(song).First()))
+        {
+            var clip = ContentSongs.LoadClip(chart);
+            var places = clip.cuePoints.Append(new CuePoint("", double.MaxValue)).ToList();
+            var choruses = places.Zip(places.Skip(1)).Where(static p => p.First.name == "Chorus")
+                .Select(p => NotesIn(chart, clip, p.First.time, p.Second.time)).ToList();
+            foreach (var chorus in choruses.Skip(1))
+            {
+                // The last one may be longer.
+                var count = Math.Min(chorus.Count, choruses[0].Count);
+                Assert.Equal(choruses[0].Take(count), chorus.Take(count));
+                repeated++;
+            }
+        }
+        Assert.True(repeated > 5);
+
+        // By sixteenths: where a note is heard to begin differs by some milliseconds.
+        static List<(int, byte, sbyte)> NotesIn(TrackData chart, ClipInfo clip, double from, double to) =>
+            [.. chart.Notes.Where(n => n.tick.ToSeconds() >= from - 0.02 && n.tick.ToSeconds() < to - 0.02
+                && (n.IsNormalNote || n.IsColoredNoteToHit))
+                .Select(n => (SixteenthAt(clip, n.tick.ToSeconds()) - SixteenthAt(clip, from), n.colorIndex, n.column))];
+
+        static int SixteenthAt(ClipInfo clip, double time) => (clip.Beats.GetBeatAtTime(time) * new Rational(4)).RoundToInt();
+    }
+
     [Theory]
     [InlineData(TrackData.DifficultyType.Easy, NoteType.Match | NoteType.Tap | NoteType.SpinStart)]
     [InlineData(TrackData.DifficultyType.Normal, NoteType.HoldStart | NoteType.ScratchStart)]
