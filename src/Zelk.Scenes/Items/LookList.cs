@@ -3,7 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>The list that opens over the page of looks, with everything of one kind.</summary>
 internal static class LookList
 {
-    private const float Height = 348f, Head = 34f;
+    private const float Height = 348f, Head = 34f, Foot = 8f;
 
     public static readonly string Guid = ContentGuid.Of("Look list");
 
@@ -17,10 +17,11 @@ internal static class LookList
         place.Panel(MenuColor.Accent, slant: 4f);
         root.Get<SlantedRectangle>()!.Color = Color.White;
         var popout = root.Add<ZuDropdownPopout>();
-        var title = place.Fill("Title", 30f, Height - Head, 18f);
+        var title = place.Fill("Title", 30f, 0f, 18f);
+        (title.AnchorMin, title.OffsetMin) = (new Vector2(0f, 1f), title.OffsetMin with { Y = -Head });
         popout.title = title.Label("", 15f, color: MenuColor.Accent);
 
-        var view = place.Fill("View", 10f, 8f, 10f, Head);
+        var view = place.Fill("View", 10f, Foot, 10f, Head);
         view.SceneObject.Add<NonDrawingGraphic>();
         view.SceneObject.Add<RectMask>().Softness = new Vector2(0f, 8f);
         var items = view.Box("Items", 0f, 0f, anchor: new Vector2(0f, 1f));
@@ -32,6 +33,8 @@ internal static class LookList
         // Steps lead only to what is there.
         (display.container, display.ViewportTransform, display.extendRange) = (items, view, new IntRange(-1, 1));
         popout.listDisplay = display;
+        var size = root.Add<FitsList>();
+        (size.display, size.around, size.most) = (display, Head + Foot, Height);
         return root;
     }
 }

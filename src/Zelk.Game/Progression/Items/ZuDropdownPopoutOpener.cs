@@ -19,6 +19,8 @@ public sealed class ZuDropdownPopoutOpener : Behaviour
     public void OpenPopout()
     {
         if (_parentControlHandler.GetValue(this) is not { } handler || Transform is not RectTransform || !popoutTemplate.IsAlive()) return;
+        // All options share one panel: what another one has opened closes first.
+        if (!handler.IsFollowingTransform(Transform)) handler.DisableActivePopoutInternal(revertSelection: false);
         var popout = handler.SetupPopout(popoutTemplate, Transform, shouldDisableGroupInteractivity: true, onClose: () => ShowAsSelected(false));
         if (popout?.sceneObject.Get<ZuDropdownPopout>() is not { listDisplay: { } display } dropdown) return;
         ShowAsSelected(true);
@@ -48,9 +50,7 @@ public sealed class ZuDropdownPopoutOpener : Behaviour
     {
         if (display.SceneObject.FindInAncestors<CustomScrollRect>() is not { content: { } content } view) return;
         var height = display.defaultHeight;
-        var place = view.CalculateTargetPositionForCenteringRect(new Rect(0f, -(index + 1) * height, 0f, height));
-        // A short list stays at the top.
-        content.AnchoredPosition = place with { Y = MathF.Max(place.Y, 0f) };
+        content.AnchoredPosition = view.CalculateTargetPositionForCenteringRect(new Rect(0f, -(index + 1) * height, 0f, height));
         view.StopMovement();
     }
 
