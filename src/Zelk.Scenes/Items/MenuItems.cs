@@ -1,5 +1,3 @@
-using static Zelk.Scenes.ShapeBuilder;
-
 namespace Zelk.Scenes;
 
 /// <summary>Colours for the menus, and the figure that stands in them.</summary>
@@ -7,15 +5,12 @@ internal static class MenuItems
 {
     private const string Halo = "17e35c1a000000000000000000000051";
     private const string Antenna = "17e35c1a000000000000000000000052";
-    private const string Head = "Head";
+    private const string Head = MenuFigure.Head;
 
     public static void Register()
     {
-        ContentStore.AddTemplate("items", "Attachments/Halo", Halo, static () =>
-            MakeThing("Halo", static b => b.Ring(MakeOutline(24, 0.16f), 0.88f, 0.12f, Shade(1.2f, 0.6f))));
-        ContentStore.AddTemplate("items", "Attachments/Antenna", Antenna, static () =>
-            MakeThing("Antenna", static b =>
-                b.Gem(MakeOutline(5, 0.016f), 0.2f, 0.4f, Shade(0.7f), Shade(1.2f, 0.8f))));
+        ContentStore.AddTemplate("items", "Attachments/Halo", Halo, static () => MakeThing("Halo", FigureShapes.Halo(), new Color(1f, 0.86f, 0.4f)));
+        ContentStore.AddTemplate("items", "Attachments/Antenna", Antenna, static () => MakeThing("Antenna", FigureShapes.Antenna(), new Color(0.4f, 1f, 0.85f)));
     }
 
     public static PaletteConfig[] MakePalettes() =>
@@ -29,10 +24,8 @@ internal static class MenuItems
 
     public static MenuAssistantConfig[] MakeAssistants() =>
     [
-        ItemContent.Make<MenuAssistantConfig>("assistant.pip", "Pip",
-            static a => a.config = MakeFigure("Pip", 6, 0.30f, 0.16f)),
-        ItemContent.Make<MenuAssistantConfig>("assistant.volt", "Volt",
-            static a => a.config = MakeFigure("Volt", 4, 0.22f, 0.24f)),
+        MakeFigure("assistant.pip", "Pip", FigureShapes.Pip(), new Color(0.74f, 0.7f, 1.05f)),
+        MakeFigure("assistant.volt", "Volt", FigureShapes.Volt(), new Color(1.1f, 0.68f, 0.24f)),
     ];
 
     public static MenuAssistantAttachmentConfig[] MakeAttachments() =>
@@ -48,33 +41,15 @@ internal static class MenuItems
         ItemContent.Make<PaletteConfig>(id, name, p =>
             (p.menuBackground, p.highlightColor, p.menuColours) = (new BackgroundId(world), Rgb(highlight), Array.ConvertAll(colors, Rgb)));
 
-    /// <summary>A cut stone with a smaller one for a head.</summary>
-    private static MenuCharacterAnimationHandler.CharacterModelConfig MakeFigure(
-        string name, int corners, float width, float head) => new()
-    {
-        mesh = new ShapeBuilder().Gem(MakeOutline(corners, width), 0.42f, 0.55f, Shade(0.8f), Shade(1.1f, 0.2f))
-            .Gem(MakeOutline(corners + 2, head), -0.2f, 0.3f, Shade(0.6f), Shade(0.5f)).Build(name),
-        scale = 1f,
-        materials = [ContentStore.Load<Material>("materials", "notes/Gem")],
-    };
+    private static MenuAssistantConfig MakeFigure(string id, string name, Mesh body, Color color) =>
+        ItemContent.Make<MenuAssistantConfig>(id, name, a => a.config = new() { mesh = body, scale = 1f, materials = [Medals.Metal(color)] });
 
-    private static SceneObject MakeThing(string name, Func<ShapeBuilder, ShapeBuilder> shape)
+    private static SceneObject MakeThing(string name, Mesh shape, Color color)
     {
         var thing = new SceneObject(name);
-        thing.Add<MeshFilter>().SharedMesh = shape(new ShapeBuilder()).Build(name);
-        thing.Add<MeshRenderer>().SharedMaterial = ContentStore.Load<Material>("materials", "notes/Gem");
+        thing.Add<MeshFilter>().SharedMesh = shape;
+        thing.Add<MeshRenderer>().SharedMaterial = Medals.Metal(color);
         return thing;
-    }
-
-    private static Vector2[] MakeOutline(int corners, float radius)
-    {
-        var outline = new Vector2[corners];
-        for (var i = 0; i < corners; i++)
-        {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * i / corners);
-            outline[i] = new Vector2(sin, cos) * radius;
-        }
-        return outline;
     }
 
     private static Color Rgb(int hex) => new((hex >> 16) / 255f, (hex >> 8 & 255) / 255f, (hex & 255) / 255f, 1f);

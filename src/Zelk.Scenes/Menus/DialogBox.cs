@@ -24,6 +24,7 @@ internal static class DialogBox
         (dialog.container, dialog.canvasGroup) = (box.SceneObject, box.SceneObject.Add<CanvasGroup>());
         var ground = AddGlass(box);
         ground.SceneObject.Add<LayoutElement>().IgnoreLayout = true;
+        AddCompanion(dialog, box);
         AddTexts(dialog, box);
         dialog.namedElements = [KeyQuestion.Build(box), DeviceChoice.Build(box)];
         AddButtons(dialog, box);
@@ -53,6 +54,18 @@ internal static class DialogBox
         (mask.CornerRadius, mask.Softness, mask.RaycastTarget) = (10f, 8f, false);
         mask.Color = new Color(0.02f, 0.012f, 0.06f, 0f);
         dialog.tutorialMask = window;
+    }
+
+    /// <summary>Stands below the box, on the side that a message wants: some boxes reach up to the edge of the screen.</summary>
+    private static void AddCompanion(ModalMessageDialog dialog, RectTransform box)
+    {
+        const float height = 76f;
+        var place = box.Box("Companion", height, height, -Width * 0.42f, -8f, new Vector2(0.5f, 0f));
+        place.SceneObject.Add<LayoutElement>().IgnoreLayout = true;
+        place.Pivot = new Vector2(0f, 1f);
+        var turned = place.Fill("Turned");
+        (dialog.characterContainerTransform, dialog.characterFlipper) = (place, turned);
+        MenuFigure.Add(turned, height, isOnTop: true);
     }
 
     private static void AddTexts(ModalMessageDialog dialog, RectTransform box)

@@ -19,6 +19,9 @@ internal static class MainMenuScreen
         wheel.Upright(new Vector2(1f, 0.2f), new Vector2(1f, 0.2f), wheel.OffsetMin, wheel.OffsetMax, UprightScale);
         MenuWheel.Add(wheel, 420f);
         AddName(menu);
+        var companion = menu.Box("Companion", 130f, 130f, -345f, 34f, new Vector2(1f, 0f));
+        companion.Upright(new Vector2(0.5f), new Vector2(0.5f), new Vector2(150f, -210f), new Vector2(280f, -80f), UprightScale);
+        MenuFigure.Add(companion, 130f);
 
         var ways = menu.Box("Ways", ButtonWidth, 4f * ButtonHeight + 36f, Left, -98f, new Vector2(0f, 0.5f));
         ways.Upright(ways.AnchorMin, ways.AnchorMax, ways.OffsetMin, ways.OffsetMax, UprightScale);

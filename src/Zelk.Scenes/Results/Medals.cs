@@ -64,7 +64,7 @@ public static class Medals
         return filter;
     }
 
-    private static Material Metal(Color color, float shine = 1f)
+    internal static Material Metal(Color color, float shine = 1f)
     {
         var material = new Material(ContentStore.Load<Shader>("shaders", "ui/medal"));
         material.SetColor(ShaderIds.Of("_Color"), new Color(color.r * shine, color.g * shine, color.b * shine));

@@ -32,4 +32,27 @@ public sealed class LooksPictureTests
             new Picture().Save($"looks {width} {opener.Name}");
         }
     }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(720, 1280)]
+    public void The_companion_stands_in_the_menus(int width, int height)
+    {
+        using var game = new WholeGame(new Int2(width, height));
+        game.Settle();
+        PlayerSettingsData.Instance!.Exp.Value = ItemSystem.Settings!.unlockProgressionConfig!.GetLevel(40).Required;
+        game.Host.Step(60);
+        var items = ItemSystem.Instance!;
+        foreach (var (body, worn) in new[] { ("assistant.pip", "attachment.none"), ("assistant.volt", "attachment.antenna"), ("assistant.pip", "attachment.halo") })
+        {
+            items.MenuAssistants.Equip(0, body, null);
+            items.MenuAssistantAttachments.Equip(0, worn, null);
+            game.Host.Step(40);
+            new Picture().Save($"companion {width} {body} {worn}");
+        }
+        GameStates.LevelSelect.BecomeActive();
+        game.StepUntil(static () => ModalMessageDialog.Instance!.IsActive);
+        game.Host.Step(60);
+        new Picture().Save($"companion {width} explains");
+    }
 }

@@ -51,7 +51,8 @@ public partial class ModalMessageDialog
         message.displayedAtTime = Clock.UnscaledNow;
         _numMessagesDisplayedSinceOpened++;
         ShowTexts(message);
-        ShowCharacter(message.characterSide);
+        // It explains; questions are the player's own.
+        ShowCharacter(message.cancelCallback == null ? message.characterSide : CharacterSide.None);
         if (message.Mode == ModalMessageMode.ButtonDialog) ShowButtons(message);
         else
         {

@@ -1,0 +1,85 @@
+using static Zelk.Scenes.ShapeBuilder;
+
+namespace Zelk.Scenes;
+
+/// <summary>
+/// The bodies of the figures in the menus, and what they wear. They stand on their feet, one high, and look at the viewer.
+/// </summary>
+internal static class FigureShapes
+{
+    /// <summary>Where things that are worn on the head stand, on all figures.</summary>
+    public const float Crown = 0.9f;
+
+    private static readonly Color Shell = Shade(1f), Rim = Shade(1.25f, 0.1f), Dark = Shade(0.1f), Eye = Shade(1f, 1f);
+
+    /// <summary>Round, with a wide face.</summary>
+    public static Mesh Pip()
+    {
+        var b = new ShapeBuilder();
+        Turn(b, 18, Shell, (0f, 0.05f), (0.03f, 0.15f), (0.12f, 0.23f), (0.25f, 0.24f), (0.36f, 0.17f), (0.42f, 0.1f));
+        Turn(b, 18, Rim, (0.16f, 0.245f), (0.2f, 0.25f));
+        Turn(b, 18, Shell, (0.4f, 0.12f), (0.46f, 0.24f), (0.55f, 0.31f), (0.66f, 0.33f), (0.77f, 0.28f), (0.86f, 0.16f), (0.9f, 0f));
+        Patch(b, Dark, 0f, 52f, (0.5f, 0.295f), (0.56f, 0.33f), (0.66f, 0.345f), (0.76f, 0.305f));
+        foreach (var side in new[] { -1f, 1f }) Patch(b, Eye, side * 20f, 8f, (0.57f, 0.35f), (0.6f, 0.36f), (0.68f, 0.36f), (0.71f, 0.345f));
+        return b.Build("Pip");
+    }
+
+    /// <summary>All edges, on one point.</summary>
+    public static Mesh Volt()
+    {
+        var b = new ShapeBuilder();
+        Turn(b, 4, Shell, (0f, 0.01f), (0.3f, 0.27f), (0.42f, 0.09f));
+        Turn(b, 6, Shell, (0.42f, 0.07f), (0.56f, 0.3f), (0.76f, 0.26f), (0.9f, 0.05f), (0.9f, 0f));
+        Patch(b, Dark, 0f, 58f, (0.57f, 0.325f), (0.73f, 0.29f));
+        foreach (var side in new[] { -1f, 1f })
+            b.Face(Eye, At(side * 34f, 0.62f, 0.34f), At(side * 34f, 0.7f, 0.325f), At(side * 34f - side * 26f, 0.63f, 0.345f), At(side * 20f, 0.6f, 0.345f))
+                .Face(Eye, At(side * 20f, 0.6f, 0.345f), At(side * 34f - side * 26f, 0.63f, 0.345f), At(side * 34f, 0.7f, 0.325f), At(side * 34f, 0.62f, 0.34f));
+        return b.Build("Volt");
+    }
+
+    public static Mesh Halo()
+    {
+        var b = new ShapeBuilder();
+        // The far half first: nothing else hides it.
+        Turn(b, 24, Shade(0.9f, 0.4f), (0.12f, 0.15f), (0.1f, 0.2f));
+        Turn(b, 24, Shade(1.2f, 0.5f), (0.08f, 0.2f), (0.1f, 0.23f), (0.13f, 0.2f));
+        return b.Build("Halo");
+    }
+
+    public static Mesh Antenna()
+    {
+        var b = new ShapeBuilder();
+        Turn(b, 6, Shell, (-0.03f, 0.05f), (0f, 0.018f), (0.17f, 0.014f));
+        Turn(b, 8, Shade(1.2f, 0.7f), (0.15f, 0.01f), (0.17f, 0.045f), (0.2f, 0.06f), (0.24f, 0.04f), (0.26f, 0f));
+        return b.Build("Antenna");
+    }
+
+    /// <summary>Turns a line of heights and distances round the middle.</summary>
+    private static void Turn(ShapeBuilder b, int sides, Color shade, params ReadOnlySpan<(float Height, float Radius)> line)
+    {
+        for (var i = 0; i < sides; i++) Strip(b, shade, 360f * (i - 0.5f) / sides, 360f * (i + 0.5f) / sides, line);
+    }
+
+    /// <summary>A part of such a body, in degrees to both sides of a place on it.</summary>
+    private static void Patch(ShapeBuilder b, Color shade, float middle, float half, params ReadOnlySpan<(float Height, float Radius)> line)
+    {
+        const int pieces = 4;
+        for (var i = 0; i < pieces; i++)
+            Strip(b, shade, middle + half * (2f * i / pieces - 1f), middle + half * (2f * (i + 1) / pieces - 1f), line);
+    }
+
+    private static void Strip(ShapeBuilder b, Color shade, float from, float to, ReadOnlySpan<(float Height, float Radius)> line)
+    {
+        for (var i = 1; i < line.Length; i++)
+        {
+            var (low, high) = (line[i - 1], line[i]);
+            b.Face(shade, At(from, low.Height, low.Radius), At(from, high.Height, high.Radius), At(to, high.Height, high.Radius), At(to, low.Height, low.Radius));
+        }
+    }
+
+    private static Vector3 At(float degrees, float height, float radius)
+    {
+        var (sin, cos) = MathF.SinCos(degrees * Numbers.DegreesToRadians);
+        return new Vector3(sin * radius, height, -cos * radius);
+    }
+}
