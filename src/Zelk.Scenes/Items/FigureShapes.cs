@@ -31,10 +31,35 @@ internal static class FigureShapes
         Turn(b, 4, Shell, (0f, 0.01f), (0.3f, 0.27f), (0.42f, 0.09f));
         Turn(b, 6, Shell, (0.42f, 0.07f), (0.56f, 0.3f), (0.76f, 0.26f), (0.9f, 0.05f), (0.9f, 0f));
         Patch(b, Dark, 0f, 58f, (0.57f, 0.325f), (0.73f, 0.29f));
-        foreach (var side in new[] { -1f, 1f })
-            b.Face(Eye, At(side * 34f, 0.62f, 0.34f), At(side * 34f, 0.7f, 0.325f), At(side * 34f - side * 26f, 0.63f, 0.345f), At(side * 20f, 0.6f, 0.345f))
-                .Face(Eye, At(side * 20f, 0.6f, 0.345f), At(side * 34f - side * 26f, 0.63f, 0.345f), At(side * 34f, 0.7f, 0.325f), At(side * 34f, 0.62f, 0.34f));
+        // Half shut.
+        b.Face(Eye, At(-34f, 0.61f, 0.34f), At(-34f, 0.71f, 0.325f), At(-8f, 0.62f, 0.345f), At(-16f, 0.59f, 0.345f));
+        b.Face(Eye, At(16f, 0.59f, 0.345f), At(8f, 0.62f, 0.345f), At(34f, 0.71f, 0.325f), At(34f, 0.61f, 0.34f));
         return b.Build("Volt");
+    }
+
+    /// <summary>Nearly all head, with one eye.</summary>
+    public static Mesh Dot()
+    {
+        var b = new ShapeBuilder();
+        foreach (var side in new[] { -1f, 1f }) Patch(b, Dark, side * 40f, 16f, (0f, 0.26f), (0.1f, 0.24f));
+        Turn(b, 20, Shell, (0.06f, 0.14f), (0.14f, 0.28f), (0.3f, 0.39f), (0.5f, 0.42f), (0.68f, 0.36f), (0.82f, 0.21f), (0.9f, 0f));
+        Turn(b, 20, Rim, (0.24f, 0.375f), (0.28f, 0.395f));
+        Patch(b, Dark, 0f, 30f, (0.4f, 0.425f), (0.5f, 0.44f), (0.62f, 0.415f), (0.68f, 0.385f));
+        Patch(b, Eye, 0f, 12f, (0.46f, 0.455f), (0.52f, 0.46f), (0.6f, 0.445f));
+        return b.Build("Dot");
+    }
+
+    public static Mesh Peaks()
+    {
+        const int peaks = 7;
+        var b = new ShapeBuilder();
+        Turn(b, peaks * 2, Shade(0.7f), (-0.02f, 0.17f), (0.05f, 0.18f));
+        for (var i = 0; i < peaks; i++)
+        {
+            var (from, step) = (360f * (i - 0.5f) / peaks, 360f / peaks);
+            b.Face(Shade(1.2f, 0.25f), At(from, 0.05f, 0.18f), At(from + step / 2f, 0.17f, 0.2f), At(from + step, 0.05f, 0.18f));
+        }
+        return b.Build("Crown");
     }
 
     public static Mesh Halo()

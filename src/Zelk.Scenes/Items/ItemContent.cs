@@ -34,6 +34,8 @@ internal static class ItemContent
         Make<T>(config =>
     {
         (config.id, config.title, config.Name) = (id, new TranslationReference(name), name);
+        // Taken by the program in tools/Looks.
+        config.icon.Guid = ContentGuid.Of("Look " + id);
         fill?.Invoke(config);
     });
 

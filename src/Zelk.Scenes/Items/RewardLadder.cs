@@ -37,6 +37,9 @@ internal static class RewardLadder
                     Attachment("attachment.antenna"), Wheel("wheel.twin"), EdgeMaterial("edgematerial.mint"),
                     Palette("palette.lagoon"),
                     Edge("edge.rails"), Attachment("attachment.halo"),
+                    Skin("track.waves"), Palette("palette.blossom"), EdgeMaterial("edgematerial.pearl"), Wheel("wheel.vinyl"),
+                    Assistant("assistant.dot"), Edge("edge.combs"), Palette("palette.meadow"), Skin("track.stars"),
+                    Attachment("attachment.crown"), EdgeMaterial("edgematerial.gold"), Palette("palette.eclipse"), Wheel("wheel.crown"),
                 ],
             },
         ];

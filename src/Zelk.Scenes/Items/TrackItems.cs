@@ -7,10 +7,15 @@ internal static class TrackItems
 {
     private const string Hexagons = "17e35c1a000000000000000000000021";
     private const string Chevrons = "17e35c1a000000000000000000000022";
+    private const string Waves = "17e35c1a000000000000000000000023";
+    private const string Stars = "17e35c1a000000000000000000000024";
     private const string Studs = "17e35c1a000000000000000000000031";
     private const string Rails = "17e35c1a000000000000000000000032";
+    private const string Combs = "17e35c1a000000000000000000000033";
     private const string Copper = "17e35c1a000000000000000000000041";
     private const string Mint = "17e35c1a000000000000000000000042";
+    private const string Gold = "17e35c1a000000000000000000000043";
+    private const string Pearl = "17e35c1a000000000000000000000044";
 
     public static void Register()
     {
@@ -18,14 +23,23 @@ internal static class TrackItems
             static () => MakeSkin("Hexagons", TrackPatterns.Hexagons, 2.5f));
         ContentStore.AddAsset("items", "Track skins/Chevrons", Chevrons,
             static () => MakeSkin("Chevrons", TrackPatterns.Chevrons, 1f));
+        ContentStore.AddAsset("items", "Track skins/Waves", Waves,
+            static () => MakeSkin("Waves", TrackPatterns.Waves, 1f));
+        ContentStore.AddAsset("items", "Track skins/Stars", Stars,
+            static () => MakeSkin("Stars", TrackPatterns.Stars, 1.5f));
         ContentStore.AddTemplate("items", "Edges/Studs", Studs, static () =>
             MakeSet("Studs", new() { key = "StrongTick", asset = TrackSkin.MakeStud(0.026f) },
                 new() { key = "WeakTick", asset = TrackSkin.MakeStud(0.012f) }));
         ContentStore.AddTemplate("items", "Edges/Rails", Rails, static () =>
             MakeSet("Rails", new() { key = "StrongTick", asset = TrackSkin.MakeTick(0.085f, 0.290f) },
                 new() { key = "WeakTick", asset = TrackSkin.MakeTick(0.03f, 0.296f) }));
+        ContentStore.AddTemplate("items", "Edges/Combs", Combs, static () =>
+            MakeSet("Combs", new() { key = "StrongTick", asset = TrackSkin.MakeTick(0.03f, 0.25f) },
+                new() { key = "WeakTick", asset = TrackSkin.MakeTick(0.012f, 0.282f) }));
         ContentStore.AddTemplate("items", "Edge materials/Copper", Copper, static () => MakeEdgeMaterial("EdgeCopper"));
         ContentStore.AddTemplate("items", "Edge materials/Mint", Mint, static () => MakeEdgeMaterial("EdgeMint"));
+        ContentStore.AddTemplate("items", "Edge materials/Gold", Gold, static () => MakeEdgeMaterial("EdgeGold"));
+        ContentStore.AddTemplate("items", "Edge materials/Pearl", Pearl, static () => MakeEdgeMaterial("EdgePearl"));
     }
 
     public static TrackSkinConfig[] MakeSkins() =>
@@ -33,6 +47,8 @@ internal static class TrackItems
         ItemContent.Make<TrackSkinConfig>("track.plain", "Plain"),
         ItemContent.Make<TrackSkinConfig>("track.hexagons", "Hive", static s => s.material.Guid = Hexagons),
         ItemContent.Make<TrackSkinConfig>("track.chevrons", "Runway", static s => s.material.Guid = Chevrons),
+        ItemContent.Make<TrackSkinConfig>("track.waves", "Tide", static s => s.material.Guid = Waves),
+        ItemContent.Make<TrackSkinConfig>("track.stars", "Firmament", static s => s.material.Guid = Stars),
     ];
 
     public static TrackEdgeConfig[] MakeEdges() =>
@@ -42,6 +58,8 @@ internal static class TrackItems
             static e => e.replacementsSet = ItemContent.Refer(Studs)),
         ItemContent.Make<TrackEdgeConfig>("edge.rails", "Rails",
             static e => e.replacementsSet = ItemContent.Refer(Rails)),
+        ItemContent.Make<TrackEdgeConfig>("edge.combs", "Combs",
+            static e => e.replacementsSet = ItemContent.Refer(Combs)),
     ];
 
     public static TrackEdgeMaterialConfig[] MakeEdgeMaterials() =>
@@ -51,6 +69,10 @@ internal static class TrackItems
             static m => m.baseReplacement = ItemContent.Refer(Copper)),
         ItemContent.Make<TrackEdgeMaterialConfig>("edgematerial.mint", "Mint",
             static m => m.baseReplacement = ItemContent.Refer(Mint)),
+        ItemContent.Make<TrackEdgeMaterialConfig>("edgematerial.pearl", "Pearl",
+            static m => m.baseReplacement = ItemContent.Refer(Pearl)),
+        ItemContent.Make<TrackEdgeMaterialConfig>("edgematerial.gold", "Gold",
+            static m => m.baseReplacement = ItemContent.Refer(Gold)),
     ];
 
     /// <summary>Only its pattern is used.</summary>

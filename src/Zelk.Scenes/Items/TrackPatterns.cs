@@ -36,6 +36,33 @@ internal static class TrackPatterns
         return new Vector3(0.36f, 0.30f, 0.95f) * (body * body * 0.4f + edge * 0.8f);
     });
 
+    /// <summary>Lines that swing together and apart.</summary>
+    public static Texture Waves() => Draw("Waves", static (x, y) =>
+    {
+        const int lines = 6;
+        var swing = MathF.Sin(y * MathF.Tau * 2f) * 0.045f + MathF.Sin((x + y) * MathF.Tau) * 0.03f;
+        var line = MathF.Abs(Numbers.Wrap((x + swing) * lines, 1f) - 0.5f) * 2f;
+        return new Vector3(0.22f, 0.62f, 0.8f) * (0.65f * MathF.Pow(line, 7f) + 0.12f * line);
+    });
+
+    /// <summary>Stars of different sizes, never on one line.</summary>
+    public static Texture Stars() => Draw("Stars", static (x, y) =>
+    {
+        const int cells = 5;
+        var light = 0.03f;
+        for (var i = 0; i < cells * cells; i++)
+        {
+            var (across, along) = (i % cells, i / cells);
+            var place = new Vector2((across + 0.2f + i * 7 % 10 * 0.06f) / cells, (along + 0.2f + i * 3 % 10 * 0.06f) / cells);
+            var away = new Vector2(Near(x - place.X), Near(y - place.Y)) * (cells * (1.1f + i * 13 % 7 * 0.35f));
+            // Four points: bright along both axes.
+            light += 0.012f / (0.012f + MathF.Abs(away.X * away.Y) * 3f + away.LengthSquared() * 0.35f);
+        }
+        return new Vector3(0.62f, 0.56f, 1f) * MathF.Min(light * light * 0.9f, 1f);
+
+        static float Near(float distance) => distance - MathF.Round(distance);
+    });
+
     private static Texture Draw(string name, Func<float, float, Vector3> colorAt)
     {
         var pixels = new Color32[Size * Size];

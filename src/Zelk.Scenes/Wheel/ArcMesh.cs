@@ -9,25 +9,34 @@ internal static class ArcMesh
 
     /// <param name="from">Degrees from the top, to the left.</param>
     /// <param name="slant">Degrees by which the inner side lags behind.</param>
-    public static Mesh Make(string name, float from, float to, float inner, float outer, float slant = 0f)
+    public static Mesh Make(string name, float from, float to, float inner, float outer, float slant = 0f) =>
+        Make(name, from, to, [new Vector2(inner, outer)], slant);
+
+    /// <param name="bands">How far in and out each of them reaches. Together they look like one part with slits.</param>
+    public static Mesh Make(string name, float from, float to, ReadOnlySpan<Vector2> bands, float slant = 0f)
     {
-        var pieces = Math.Max(Numbers.CeilToInt((to - from) / DegreesPerPiece), 1);
-        var corners = new Vector3[(pieces + 1) * 2];
-        var uvs = new Vector2[corners.Length];
-        var indices = new List<int>();
-        for (var i = 0; i <= pieces; i++)
-        {
-            var share = (float)i / pieces;
-            for (var side = 0; side < 2; side++)
-            {
-                var angle = Numbers.Lerp(from, to, share) - (side == 0 ? slant : 0f);
-                var (sin, cos) = MathF.SinCos(angle * Numbers.DegreesToRadians);
-                corners[i * 2 + side] = new Vector3(-sin, cos, 0f) * (side == 0 ? inner : outer);
-                uvs[i * 2 + side] = new Vector2(share, side);
-            }
-            if (i < pieces) indices.AddRange([i * 2, i * 2 + 1, i * 2 + 2, i * 2 + 2, i * 2 + 1, i * 2 + 3]);
-        }
-        return new Mesh { Name = name }.SetVertices(corners).SetUvs(0, uvs)
+        var (corners, uvs, indices) = (new List<Vector3>(), new List<Vector2>(), new List<int>());
+        var (inner, outer) = (bands[0].X, bands[^1].Y);
+        foreach (var band in bands) AddBand(band);
+        return new Mesh { Name = name }.SetVertices(corners.ToArray()).SetUvs(0, uvs.ToArray())
             .SetIndices(indices.ToArray()).RecalculateBounds();
+
+        void AddBand(Vector2 band)
+        {
+            var (first, pieces) = (corners.Count, Math.Max(Numbers.CeilToInt((to - from) / DegreesPerPiece), 1));
+            for (var i = 0; i <= pieces; i++)
+            {
+                var share = (float)i / pieces;
+                for (var side = 0; side < 2; side++)
+                {
+                    var (radius, at) = (band[side], first + i * 2);
+                    var up = (radius - inner) / (outer - inner);
+                    var (sin, cos) = MathF.SinCos((Numbers.Lerp(from, to, share) - (1f - up) * slant) * Numbers.DegreesToRadians);
+                    corners.Add(new Vector3(-sin, cos, 0f) * radius);
+                    uvs.Add(new Vector2(share, up));
+                    if (side == 0 && i < pieces) indices.AddRange([at, at + 1, at + 2, at + 2, at + 1, at + 3]);
+                }
+            }
+        }
     }
 }
