@@ -38,6 +38,7 @@ internal static class BuildSettingsTemplate
         settings.notificationCanvasTemplate = ContentStore.Load<SceneObject>(Notices.Guid);
         settings.gameplayVariables!.gameStateHierarchy = ContentStore.Load<SceneObject>(StateTree.Guid);
         settings.gameplayVariables.playStateContainerTemplate = ContentStore.Load<SceneObject>(PlayContainer.Guid);
+        settings.colorPopoutTemplate = ContentStore.Load<SceneObject>(ColorPicker.Guid);
         settings.sceneTemplates = [.. SceneParts.Select(static guid => new SceneObjectPermanentReference { guid = guid })];
         var own = template.Add<BuildSettingsZu>();
         own.domeTemplate = ContentStore.Load<SceneObject>(DomeDisplay.Guid);

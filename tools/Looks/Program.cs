@@ -10,7 +10,7 @@ using Zelk.States;
 using Zelk.UI;
 
 // Takes the pictures of everything that can be worn, from the game itself: run it in the folder of the repository.
-const int pictureSize = 112, settleFrames = 6;
+const int pictureSize = 112, settleFrames = 16;
 const double emptyTrack = 2.0, notesOnTrack = 8.0;
 var folder = Path.Combine("content", "looks");
 Directory.CreateDirectory(folder);
@@ -34,10 +34,10 @@ TakeAll<UnlockableMenuAssistantAttachment>(new(-0.1f, 0.165f, 0.25f));
 GameStates.FindRelativeToDeepestState("CustomiseMenu").BecomeActive();
 GameStates.FindRelativeToDeepestState("CustomiseWheelSkin").BecomeActive();
 studio.StepUntil(static () => ZuCustomiseMenu.Instance is { InAmount: 1f, ActivePlayState.Container.WheelVisuals: not null });
-TakeAll<UnlockableWheel>(new(0.29f, 0f, 0.22f), emptyTrack);
+TakeAll<UnlockableWheel>(new(0.3f, 0.03f, 0.225f), emptyTrack);
 TakeAll<UnlockableTrackSkin>(new(0.34f, 0.21f, 0.26f), emptyTrack);
-TakeAll<UnlockableTrackEdge>(new(0.235f, 0.23f, 0.12f), emptyTrack);
-TakeAll<UnlockableTrackEdgeMaterial>(new(0.26f, 0.26f, 0.06f), emptyTrack);
+TakeAll<UnlockableTrackEdge>(new(0.22f, 0.24f, 0.16f), emptyTrack);
+TakeAll<UnlockableTrackEdgeMaterial>(new(0.225f, 0.26f, 0.1f), emptyTrack);
 TakeAll<UnlockableNoteSkin>(new(0.34f, 0.27f, 0.24f), notesOnTrack);
 foreach (var palette in Of<UnlockableMenuPalette>())
 {
@@ -53,13 +53,20 @@ void TakeAll<T>(Square part, double? musicTime = null) where T : IUnlockable
     foreach (var item in Of<T>())
     {
         item.EquipItem(0, null);
+        // Twice: what was hit on the way still glows.
+        Seek(musicTime);
         studio.Step(settleFrames);
-        if (musicTime is { } time) ZuCustomiseMenu.Instance!.ActivePlayState!.SetMusicPlaybackTime(time);
+        Seek(musicTime);
         studio.Step(2);
         Keep(item, path => Studio.Take(path, pictureSize, part));
     }
     var usual = Of<T>()[0].ConfigSet!;
     usual.Equip(0, usual.DefaultConfig!.id, null);
+}
+
+void Seek(double? musicTime)
+{
+    if (musicTime is { } time) ZuCustomiseMenu.Instance!.ActivePlayState!.SetMusicPlaybackTime(time);
 }
 
 void Keep(IEquipableItem item, Action<string> take)

@@ -1,12 +1,15 @@
 // A rectangle with round corners, slanted, as a ring or filled, whole or up to an angle. uv0 is the place in the shape
 // and the size of its straight core; uv2 is slant offset, corner radius, border and angle.
 #state blend alpha
+// For what no palette holds, over its white.
+#property _Color 1 1 1 1
 #include "include/canvas.glsl"
 
 #ifdef VERTEX
 void main() { placeOnCanvas(); }
 #else
 uniform sampler2D _MainTex;
+uniform vec4 _Color;
 // Where the player points. It has no blue, so that the white picture in its place means nowhere.
 uniform sampler2D _UIMaskTexture;
 uniform vec4 _ScreenSize;
@@ -37,7 +40,7 @@ void main()
     alpha *= clamp((vUv2.w - turn) * length(place) * 6.2831853 / max(fwidth(place.x) + fwidth(place.y), 0.00001) + 0.5, 0.0, 1.0);
 #endif
     vec4 picture = texture(_MainTex, place / max(core + 2.0 * vUv2.y, 0.0001) + 0.5);
-    vec3 color = paletteLight(vColor.rgb) * picture.rgb;
+    vec3 color = paletteLight(vColor.rgb) * picture.rgb * _Color.rgb;
 #ifdef USE_SCROLL_BACKING
     color *= texture(_ScrollingBacking, vCanvas / max(_ScrollBackingSize.xy, 1.0)).r;
 #endif

@@ -20,6 +20,7 @@ internal static class ItemContent
         MenuItems.Register();
         LookRow.Register();
         LookList.Register();
+        ColorPicker.Register();
         ContentStore.AddAsset("items", "Wheels", Wheels,
             static () => Make<WheelList>(static l => l.items = WheelItems.Make()));
         ContentStore.AddAsset("items", "Track skins", TrackSkins,

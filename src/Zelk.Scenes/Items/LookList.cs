@@ -14,6 +14,7 @@ internal static class LookList
         var root = new SceneObject("Look list", typeof(RectTransform)) { Layer = Layers.UITop };
         var place = root.RectTransform!;
         (place.AnchorMin, place.AnchorMax, place.Pivot, place.SizeDelta) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f), new Vector2(0f, Height));
+        place.OverPage();
         place.Panel(MenuColor.Accent, slant: 4f);
         root.Get<SlantedRectangle>()!.Color = Color.White;
         var popout = root.Add<ZuDropdownPopout>();
@@ -36,5 +37,12 @@ internal static class LookList
         var size = root.Add<FitsList>();
         (size.display, size.around, size.most) = (display, Head + Foot, Height);
         return root;
+    }
+
+    /// <summary>Draws a panel over all that its page holds.</summary>
+    internal static void OverPage(this RectTransform panel)
+    {
+        var canvas = panel.SceneObject.Add<Canvas>();
+        (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.UI, 1);
     }
 }

@@ -5,14 +5,15 @@ internal static class LookRow
 {
     public const float Height = 54f, Gap = 6f;
 
-    private const float Picture = 46f, TextLeft = Picture + 20f, MarkSize = 13f;
+    private const float Picture = 46f, TextGap = 20f, MarkSize = 13f;
 
-    public static readonly string Guid = ContentGuid.Of("Look row"), WornGuid = ContentGuid.Of("Worn look");
+    public static readonly string Guid = ContentGuid.Of("Look row"), WornGuid = ContentGuid.Of("Worn look"), SlotGuid = ContentGuid.Of("Worn note");
 
     public static void Register()
     {
         ContentStore.AddTemplate("menus", "Look row", Guid, Build);
         ContentStore.AddTemplate("menus", "Worn look", WornGuid, BuildWorn);
+        ContentStore.AddTemplate("menus", "Worn note", SlotGuid, BuildSlot);
     }
 
     private static SceneObject Build()
@@ -43,9 +44,18 @@ internal static class LookRow
         var row = MakeRoot("Worn look").Stretch();
         row.SceneObject.Add<ZuSelectionListItemDisplay_Any>();
         var reward = AddAbout(row, 14f, 16f, lower: 15f);
-        var kind = row.Fill("Kind", TextLeft, 24f, 10f);
+        var kind = row.Fill("Kind", Picture + TextGap, 24f, 10f);
         reward.unlockType = kind.Label("", 11f, color: MenuColor.Soft);
         kind.Shrink(11f);
+        return row.SceneObject;
+    }
+
+    /// <summary>Smaller, for each kind of notes: the picture tells enough.</summary>
+    private static SceneObject BuildSlot()
+    {
+        var row = MakeRoot("Worn note").Stretch();
+        row.SceneObject.Add<ZuSelectionListItemDisplay_Any>();
+        AddAbout(row, 8f, 12f, picture: 30f);
         return row.SceneObject;
     }
 
@@ -57,12 +67,12 @@ internal static class LookRow
         return rect;
     }
 
-    private static UnlockableItemHandler AddAbout(RectTransform row, float right, float size, float lower = 0f)
+    private static UnlockableItemHandler AddAbout(RectTransform row, float right, float size, float lower = 0f, float picture = Picture)
     {
         var handler = row.SceneObject.Add<UnlockableItemHandler>();
-        var picture = row.Box("Picture", Picture, Picture, 10f, 0f, new Vector2(0f, 0.5f)).Shape(MenuColor.White, 4f, 7f);
-        (picture.RaycastTarget, handler.image) = (false, picture);
-        var title = row.Fill("Title", TextLeft, 0f, right, lower);
+        handler.image = row.Box("Picture", picture, picture, 10f, 0f, new Vector2(0f, 0.5f)).Shape(MenuColor.White, 4f, 7f);
+        handler.image.RaycastTarget = false;
+        var title = row.Fill("Title", picture + TextGap, 0f, right, lower);
         handler.title = title.Label("", size);
         title.Shrink(size);
         return handler;

@@ -1,9 +1,11 @@
+using Zelk.Framework;
+
 namespace Zelk.Scenes;
 
-/// <summary>What the player wears. Each tile opens the list of everything of its kind.</summary>
+/// <summary>What the player wears. Each tile opens the list of everything of its kind; below them are the colours of the notes.</summary>
 internal static class LooksPage
 {
-    private const int Columns = 2;
+    private const float SlotHeight = 44f, ColorHeight = 40f, ListHeight = 350f;
 
     private static readonly (string List, string Title)[] Kinds =
     [
@@ -13,25 +15,72 @@ internal static class LooksPage
         ("MenuAssistantUnlocks", "UnlockType_MenuAssistant"), ("MenuAssistantAttachmentUnlocks", "UnlockType_MenuAssistantAttachment"),
     ];
 
+    private static readonly (string List, string Title)[] NoteSlots =
+    [
+        ("NoteSkinUnlocks.TapA", "Looks_TapA"), ("NoteSkinUnlocks.NoteB", "Looks_NoteB"), ("NoteSkinUnlocks.TapB", "Looks_TapB"),
+        ("NoteSkinUnlocks.Spin", "Looks_Spin"), ("NoteSkinUnlocks.Beat", "Looks_Beat"),
+    ];
+
+    private static readonly NoteColorType[] Colors =
+    [
+        NoteColorType.NoteA, NoteColorType.NoteB, NoteColorType.Beat, NoteColorType.SpinLeft, NoteColorType.SpinRight, NoteColorType.Scratch,
+        NoteColorType.Ancillary,
+    ];
+
     public static void Build(RectTransform page)
     {
-        var view = (RectTransform)page.Parent!;
-        var lists = view.SceneObject.Add<ZuPopoutControlHandler>();
-        (lists.container, lists.portraitXOffset) = (view.Fill("Lists"), float.MaxValue);
-        lists.disableInteractivityOnGroups = [page.SceneObject.Add<CanvasGroup>()];
+        var tiles = page.Section("Tiles", GetHeight(Kinds, 2, LookRow.Height), opensUp: false);
+        var openers = AddTiles(tiles, Kinds, 2, LookRow.Height);
+        page.SceneObject.Add<SkinPopoutsHandler>().popoutOpeners = openers;
 
-        var tiles = page.Box("Tiles", 0f, (Kinds.Length + Columns - 1) / Columns * (LookRow.Height + LookRow.Gap));
-        for (var i = 0; i < Kinds.Length; i++) AddTile(tiles, i);
+        var slots = page.Section("Note slots", GetHeight(NoteSlots, 3, SlotHeight), opensUp: true);
+        AddTiles(slots, NoteSlots, 3, SlotHeight);
+        var notes = page.SceneObject.Add<NoteSkinChangeHandler>();
+        (notes.mainSkinsOpener, notes.ExtraSlots) = (openers[1], [slots.Parent!.SceneObject]);
+        page.Box("Separate notes", 0f, SettingParts.RowHeight).Button("Looks_NotesApart", 14f, TextAlignment.Center).Does(notes.ToggleSeperateNoteSkins);
+
+        page.Heading("Settings_NoteColours");
+        AddColors(page.Section("Colours", ColorHeight, opensUp: true));
+        page.Choice("Settings_NoteColours", nameof(PlayerProfileStore.EnableColorOverrides), "Settings_Usual", "1", "2", "3", "4", "5");
+        page.Heading("UnlockType_WheelSkin");
+        AddWedges(page);
+        page.ResetButton();
     }
 
-    private static void AddTile(RectTransform tiles, int index)
-    {
-        var (list, title) = Kinds[index];
-        var (column, top) = (index % Columns, index / Columns * (LookRow.Height + LookRow.Gap));
-        var tile = tiles.Fill(list);
-        (tile.AnchorMin, tile.AnchorMax) = (new Vector2((float)column / Columns, 1f), new Vector2((column + 1f) / Columns, 1f));
-        (tile.OffsetMin, tile.OffsetMax) = (new Vector2(column * LookRow.Gap / 2f, -top - LookRow.Height), new Vector2((column - 1) * LookRow.Gap / 2f, -top));
+    private static float GetHeight(Array kinds, int columns, float height) => (kinds.Length + columns - 1) / columns * (height + LookRow.Gap) - LookRow.Gap;
 
+    /// <summary>A row of the page whose controls open panels over it.</summary>
+    /// <returns>What cannot be used while one is open.</returns>
+    private static RectTransform Section(this RectTransform page, string name, float height, bool opensUp)
+    {
+        var section = page.Box(name, 0f, height);
+        // It may come and go: that lays the page out anew.
+        section.SceneObject.Add<LayoutElement>();
+        var content = section.Fill("Controls");
+        var panels = section.SceneObject.Add<ZuPopoutControlHandler>();
+        (panels.container, panels.portraitXOffset) = (section.Fill("Panels"), float.MaxValue);
+        panels.disableInteractivityOnGroups = [content.SceneObject.Add<CanvasGroup>()];
+        if (opensUp) (panels.container.AnchorMax, panels.container.OffsetMax) = (new Vector2(1f, 0f), new Vector2(0f, ListHeight));
+        else (panels.container.AnchorMin, panels.container.OffsetMin) = (new Vector2(0f, 1f), new Vector2(0f, -ListHeight));
+        return content;
+    }
+
+    private static ZuDropdownPopoutOpener[] AddTiles(RectTransform place, (string List, string Title)[] kinds, int columns, float height)
+    {
+        var openers = new ZuDropdownPopoutOpener[kinds.Length];
+        for (var i = 0; i < kinds.Length; i++)
+        {
+            var tile = place.InRow(kinds[i].List, i % columns, columns, i / columns * (height + LookRow.Gap), height);
+            openers[i] = AddOpener(tile, kinds[i].List, kinds[i].Title);
+            var worn = tile.Fill("Worn").SceneObject.Add<ZuSelectionListDisplay>();
+            worn.templates = [ContentStore.Load<SceneObject>(height < LookRow.Height ? LookRow.SlotGuid : LookRow.WornGuid)!.Get<ZuSelectionListItemDisplay>()!];
+            (worn.displayType, worn.ListOverride) = (ZuSelectionListDisplay.DisplayType.FullRectSingle, openers[i].listOverride);
+        }
+        return openers;
+    }
+
+    private static ZuDropdownPopoutOpener AddOpener(RectTransform tile, string list, string title)
+    {
         var opener = tile.SceneObject.Add<ZuDropdownPopoutOpener>();
         opener.listOverride = tile.SceneObject.Add<ZuSelectionListOverride>();
         opener.listOverride.listName = list;
@@ -39,9 +88,36 @@ internal static class LooksPage
         opener.itemDisplayTemplate = ContentStore.Load<SceneObject>(LookRow.Guid)!.Get<ZuSelectionListItemDisplay>();
         opener.titleTranslation = title;
         tile.ButtonGround(hasText: false).SceneObject.Get<ZuNavigableButton>()!.Does(opener.OpenPopout);
+        return opener;
+    }
 
-        var worn = tile.Fill("Worn").SceneObject.Add<ZuSelectionListDisplay>();
-        worn.templates = [ContentStore.Load<SceneObject>(LookRow.WornGuid)!.Get<ZuSelectionListItemDisplay>()!];
-        (worn.displayType, worn.ListOverride) = (ZuSelectionListDisplay.DisplayType.FullRectSingle, opener.listOverride);
+    private static void AddColors(RectTransform place)
+    {
+        for (var i = 0; i < Colors.Length; i++)
+        {
+            var button = place.InRow(Colors[i].ToString(), i, Colors.Length, 0f, ColorHeight).ButtonGround(hasText: false);
+            var color = button.SceneObject.Add<ZuColorPopoutButtonHandler>();
+            (color.noteType, color.currentColorDisplay) = (Colors[i], button.Fill("Colour", 9f, 7f, 9f, 7f).Shape(MenuColor.White, 4f, 8f));
+            color.currentColorDisplay.RaycastTarget = false;
+            button.SceneObject.Add<OverrideTrackPreviewOnSelect>().noteType = Colors[i];
+        }
+    }
+
+    private static void AddWedges(RectTransform page)
+    {
+        var wheel = page.SceneObject.Add<WheelSkinChangeHandler>();
+        wheel.wedgeA = page.Option("Looks_WedgeA", "WedgeA");
+        wheel.wedgeB = page.Option("Looks_WedgeB", "WedgeB");
+        foreach (var wedge in new[] { wheel.wedgeA, wheel.wedgeB })
+            wedge.SceneObject.Add<ZuOptionValueResetter>().valueName = nameof(PlayerProfileStore.WedgeVisualAlt);
+    }
+
+    private static RectTransform InRow(this RectTransform place, string name, int column, int columns, float top, float height)
+    {
+        var part = place.Fill(name);
+        (part.AnchorMin, part.AnchorMax) = (new Vector2((float)column / columns, 1f), new Vector2((column + 1f) / columns, 1f));
+        var (left, right) = (LookRow.Gap * column / columns, LookRow.Gap * (1f - (column + 1f) / columns));
+        (part.OffsetMin, part.OffsetMax) = (new Vector2(left, -top - height), new Vector2(-right, -top));
+        return part;
     }
 }

@@ -19,7 +19,7 @@ internal static class RewardLadder
                 name = "Base",
                 unlocks =
                 [
-                    Wheel("wheel.empty"), Wheel("wheel.night"), Skin("track.plain"), Edge("edge.strokes"),
+                    Wheel("wheel.night"), Skin("track.plain"), Edge("edge.strokes"),
                     EdgeMaterial("edgematerial.steel"),
                     Notes("notes.cut"), Palette("palette.night"), Assistant("assistant.pip"),
                     Attachment("attachment.none"),

@@ -28,14 +28,14 @@ internal static class TrackItems
         ContentStore.AddAsset("items", "Track skins/Stars", Stars,
             static () => MakeSkin("Stars", TrackPatterns.Stars, 1.5f));
         ContentStore.AddTemplate("items", "Edges/Studs", Studs, static () =>
-            MakeSet("Studs", new() { key = "StrongTick", asset = TrackSkin.MakeStud(0.026f) },
-                new() { key = "WeakTick", asset = TrackSkin.MakeStud(0.012f) }));
+            MakeSet("Studs", new() { key = "StrongTick", asset = TrackSkin.MakeStud(0.046f) },
+                new() { key = "WeakTick", asset = TrackSkin.MakeStud(0.028f) }));
         ContentStore.AddTemplate("items", "Edges/Rails", Rails, static () =>
-            MakeSet("Rails", new() { key = "StrongTick", asset = TrackSkin.MakeTick(0.085f, 0.290f) },
-                new() { key = "WeakTick", asset = TrackSkin.MakeTick(0.03f, 0.296f) }));
+            MakeSet("Rails", new() { key = "StrongTick", asset = TrackSkin.MakeTick(0.085f, 0.284f, 7f) },
+                new() { key = "WeakTick", asset = TrackSkin.MakeTick(0.085f, 0.292f, 5f) }));
         ContentStore.AddTemplate("items", "Edges/Combs", Combs, static () =>
-            MakeSet("Combs", new() { key = "StrongTick", asset = TrackSkin.MakeTick(0.03f, 0.25f) },
-                new() { key = "WeakTick", asset = TrackSkin.MakeTick(0.012f, 0.282f) }));
+            MakeSet("Combs", new() { key = "StrongTick", asset = TrackSkin.MakeTick(0.016f, 0.236f, 8f) },
+                new() { key = "WeakTick", asset = TrackSkin.MakeTick(0.008f, 0.266f, 6f) }));
         ContentStore.AddTemplate("items", "Edge materials/Copper", Copper, static () => MakeEdgeMaterial("EdgeCopper"));
         ContentStore.AddTemplate("items", "Edge materials/Mint", Mint, static () => MakeEdgeMaterial("EdgeMint"));
         ContentStore.AddTemplate("items", "Edge materials/Gold", Gold, static () => MakeEdgeMaterial("EdgeGold"));

@@ -9,7 +9,6 @@ internal static class HelpPage
     {
         page.Heading("Settings_Eyes");
         page.Choice("Settings_LargeMenus", nameof(PlayerSettingsProfileStore.ScaleUI), SettingParts.OffOn);
-        page.Choice("Settings_NoteColours", nameof(PlayerProfileStore.EnableColorOverrides), "Settings_Usual", "1", "2", "3", "4", "5").Shown();
         page.Choice("Settings_TrackMotion", nameof(TrackPlayerSettings.DisableTrackMotion), SettingParts.OnOff).Shown();
         page.Choice("Settings_CameraShake", nameof(PlayerSettingsData._DisableCameraShake), SettingParts.OnOff);
         page.SceneObject.Add<AccessibilitySettingsChangeHandler>().trackActivityCurveProfileOption =

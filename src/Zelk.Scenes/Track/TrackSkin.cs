@@ -74,12 +74,13 @@ internal static class TrackSkin
     }
 
     /// <summary>Two short strokes beside the track's lane.</summary>
-    internal static Mesh MakeTick(float depth, float inner = 0.272f)
+    /// <param name="light">Above 1 it is seen also from afar.</param>
+    internal static Mesh MakeTick(float depth, float inner = 0.272f, float light = 1f)
     {
         const float Outer = 0.302f;
         var b = new ShapeBuilder();
         for (var side = -1f; side <= 1f; side += 2f)
-            b.Face(ShapeBuilder.Shade(1f, 1f), new Vector3(side * inner, 0.003f, -depth), new Vector3(side * inner, 0.003f, depth),
+            b.Face(ShapeBuilder.Shade(light, 1f), new Vector3(side * inner, 0.003f, -depth), new Vector3(side * inner, 0.003f, depth),
                 new Vector3(side * Outer, 0.003f, depth), new Vector3(side * Outer, 0.003f, -depth));
         return b.Build("Tick");
     }
@@ -87,10 +88,10 @@ internal static class TrackSkin
     /// <summary>A small rhombus on each side.</summary>
     internal static Mesh MakeStud(float half)
     {
-        const float Middle = 0.289f, Height = 0.003f;
+        const float Middle = 0.278f, Height = 0.003f, Light = 8f;
         var b = new ShapeBuilder();
         for (var side = -1f; side <= 1f; side += 2f)
-            b.Face(ShapeBuilder.Shade(1f, 1f), new Vector3(side * Middle - half * 0.5f, Height, 0f), new Vector3(side * Middle, Height, half * 1.4f),
+            b.Face(ShapeBuilder.Shade(Light, 1f), new Vector3(side * Middle - half * 0.5f, Height, 0f), new Vector3(side * Middle, Height, half * 1.4f),
                 new Vector3(side * Middle + half * 0.5f, Height, 0f), new Vector3(side * Middle, Height, -half * 1.4f));
         return b.Build("Stud");
     }

@@ -22,6 +22,18 @@ public sealed class LooksPictureTests
         game.StepUntil(static () => ZuCustomiseMenu.Instance is { InAmount: 1f, ActivePlayState.Container.WheelVisuals: not null });
         game.Host.Step(60);
         new Picture().Save($"looks {width}");
+        var content = ZuCustomiseMenu.Instance!.SceneObject.FindInDescendants<NoteSkinChangeHandler>()!;
+        content.ToggleSeperateNoteSkins();
+        game.Host.Step(30);
+        new Picture().Save($"looks {width} apart");
+        content.ToggleSeperateNoteSkins();
+        var color = ZuCustomiseMenu.Instance.SceneObject.FindInDescendants<ZuColorPopoutButtonHandler>()!;
+        color.SceneObject.Get<ZuNavigable>()!.BecomeSelected();
+        game.Host.Step(20);
+        color.OpenPicker();
+        game.Host.Step(30);
+        new Picture().Save($"looks {width} colour");
+        color.SceneObject.FindInAncestors<ZuPopoutControlHandler>()!.DisableActivePopout();
         var openers = new List<ZuDropdownPopoutOpener>();
         ZuCustomiseMenu.Instance!.SceneObject.GetAllInDescendants(openers);
         foreach (var opener in openers)

@@ -54,6 +54,8 @@ public sealed class SettingsTableTests
         ["PlayNoteTickSFX"] = static () => Play.PlayNoteTickSFX,
         ["_DisableAudioFilter"] = static () => Play.DisableAudioFilter,
         ["MuteOnLostFocus"] = static () => Play.MuteOnLostFocus,
+        ["WedgeA"] = static () => PlayStateContainer.AltSettings.GetCurrent(PlayerProfileStore.GetProfile(0)).Wedge0Alt,
+        ["WedgeB"] = static () => PlayStateContainer.AltSettings.GetCurrent(PlayerProfileStore.GetProfile(0)).Wedge1Alt,
         ["EnableColorOverrides"] = static () => Play.ColorProfile,
         ["ScaleUI"] = static () => ZelkGame.ScaleUI,
         ["DisableTrackMotion"] = static () => Play.DisableTrackMotion,

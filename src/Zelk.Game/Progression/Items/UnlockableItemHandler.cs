@@ -23,6 +23,13 @@ public sealed class UnlockableItemHandler : Behaviour, ISelectionListItemHandler
         if (borderRectangle.IsAlive()) borderRectangle.ExtendPastBoundsInDirection = GetJoinedSides(reward);
     }
 
+    /// <summary>To the song, or to where the thing is worn.</summary>
+    public void NavigateToItem()
+    {
+        if (_currentItem.item is ITrackItem { Metadata: { } song }) ZuSelectionListMenu.Instance?.ScrollToTrack(song);
+        else if (_currentItem.item is IUnlockable reward && !reward.ShouldDisplayAsLocked()) SkinPopoutsHandler.ScrollToItem(reward);
+    }
+
     public static void AssignTex(Component? component, Texture2DAssetReference? texture)
     {
         if (!component.IsAlive()) return;

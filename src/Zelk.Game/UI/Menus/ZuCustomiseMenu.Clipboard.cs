@@ -49,14 +49,18 @@ public sealed partial class ZuCustomiseMenu
         return isAnySet;
     }
 
+    private ZuColorPopoutButtonHandler? SelectedColor => LastSelectedNavigable.Alive()?.SceneObject.Get<ZuColorPopoutButtonHandler>();
+
     public void CopyPressed()
     {
-        if (SelectedColorProfile is { } profile) Clipboard.Text = GetHexForProfile(profile);
+        if (SelectedColor is { } button) Clipboard.Text = GetHex(button.ColorValueWrapper);
+        else if (SelectedColorProfile is { } profile) Clipboard.Text = GetHexForProfile(profile);
     }
 
     public void PastePressed()
     {
-        if (SelectedColorProfile is { } profile) SetHexForProfile(profile, Clipboard.Text);
+        if (SelectedColor is { } button) SetHex(button.ColorValueWrapper, Clipboard.Text);
+        else if (SelectedColorProfile is { } profile) SetHexForProfile(profile, Clipboard.Text);
     }
 
     protected override void UpdateInputChecks()

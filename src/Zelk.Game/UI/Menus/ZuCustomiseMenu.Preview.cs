@@ -20,9 +20,9 @@ public sealed partial class ZuCustomiseMenu
         var track = ShouldBeOpen
             ? TrackListSystem.UtilityTrackList.Alive()?.GetTrackById(isCalibrating ? TrackList.CALIBRATION_ID : TrackList.COLORPREVIEW_ID)
             : null;
-        var difficulty = isCalibrating || OverrideTrackPreviewOnSelect.GetActiveNoteType() is not { } noteType
+        var difficulty = isCalibrating || GetShownNoteType() is not { } noteType
             ? TrackData.DifficultyType.Easy
-            : GetDifficultyTypePreviewForColor(noteType);
+            : ZuColorPopoutButtonHandler.GetDifficultyTypePreviewForColor(noteType);
         _trackPreviewHandle ??= previewRenderer.SceneObject.GetOrAdd<TrackPreviewCameraHandle>();
         _trackPreviewHandle.SetFromMetadataAndDifficulty(new SetupParameters
         {
@@ -51,12 +51,12 @@ public sealed partial class ZuCustomiseMenu
         preview.blendToNormalCameraAmount = MathUtils.MoveTowards(preview.blendToNormalCameraAmount, isZoomed ? 1f : 0f, ZoomSpeed * Clock.UnscaledDelta);
     }
 
-    /// <summary>The chart of the preview that has most notes of this kind.</summary>
-    private static TrackData.DifficultyType GetDifficultyTypePreviewForColor(NoteColorType colour) => colour switch
+    /// <summary>The kind of notes that is being changed, or looked at in a list.</summary>
+    private static NoteColorType? GetShownNoteType()
     {
-        NoteColorType.Beat => TrackData.DifficultyType.Hard,
-        NoteColorType.Scratch => TrackData.DifficultyType.Expert,
-        NoteColorType.SpinLeft or NoteColorType.SpinRight or NoteColorType.Ancillary => TrackData.DifficultyType.Normal,
-        _ => TrackData.DifficultyType.Easy,
-    };
+        if (OverrideTrackPreviewOnSelect.GetActiveNoteType() is { } selected) return selected;
+        if (ZuDropdownPopout.ActiveSelectedListAndItem is ({ } list, { item: UnlockableNoteSkin }))
+            return ItemSystem.NoteSkinConfigs.GetColorTypeForSlotName(list.EquipSlotName);
+        return ZuPopoutControlHandler.ActivePopoutInstance?.sceneObject.Get<ZuColorPickerPopout>()?.NoteType;
+    }
 }
