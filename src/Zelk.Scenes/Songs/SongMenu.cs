@@ -13,7 +13,7 @@ internal static class SongMenu
     private const int RowsAbove = 2;
 
     // In upright windows the song stands below the list, and all is larger.
-    private const float UprightScale = 1.5f, UprightListWidth = 516f, UprightPanelHeight = 400f;
+    private const float UprightScale = 1.5f, UprightListWidth = 516f, UprightPanelHeight = 400f, UprightBottom = Bottom + ButtonHeight + 8f;
     private const string Choosing = "Choosing", Right = "Right", Details = "Details", Side = "Side panel";
 
     public static void Register() => ContentStore.AddTemplate("menus", "Song menu", Guid, Build);
@@ -38,7 +38,7 @@ internal static class SongMenu
         AddHeading(choosing, menu);
         AddList(choosing, menu, templates.Transform);
         var right = body.Fill(Right, PanelLeft, Bottom, Margin, 18f);
-        var (half, middle) = (new Vector2(UprightListWidth, UprightPanelHeight) / 2f, new Vector2(0f, UprightScale * (Bottom + UprightPanelHeight / 2f)));
+        var (half, middle) = (new Vector2(UprightListWidth, UprightPanelHeight) / 2f, new Vector2(0f, UprightScale * (UprightBottom + UprightPanelHeight / 2f)));
         right.Upright(new Vector2(0.5f, 0f), new Vector2(0.5f, 0f), middle - half, middle + half, UprightScale);
         right.SceneObject.Add<CanvasGroup>();
         AddPanel(right, templates.Transform);
@@ -90,7 +90,7 @@ internal static class SongMenu
         var window = body.Box("Window", ListWidth, 0f);
         (window.AnchorMin, window.AnchorMax) = (Vector2.Zero, new Vector2(0f, 1f));
         (window.OffsetMin, window.OffsetMax) = (new Vector2(0f, Bottom), new Vector2(ListLeft + ListWidth + 14f, -Top));
-        window.Upright(Vector2.Zero, new Vector2(0f, 1f), new Vector2(0f, Bottom + UprightPanelHeight + 10f), new Vector2(ListLeft + UprightListWidth + 14f, -Top));
+        window.Upright(Vector2.Zero, new Vector2(0f, 1f), new Vector2(0f, UprightBottom + UprightPanelHeight + 10f), new Vector2(ListLeft + UprightListWidth + 14f, -Top));
         window.SceneObject.Add<RectMask>().Softness = new Vector2(0f, 26f);
         window.Navigation(0);
 
@@ -242,7 +242,8 @@ internal static class SongMenu
     {
         var row = body.Fill("Buttons", ListLeft + 144f, 14f, Margin + EndlessWidth + 12f);
         (row.AnchorMax, row.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-Margin - EndlessWidth - 12f, 14f + ButtonHeight));
-        row.Upright(Vector2.Zero, new Vector2(1f, 0f), row.OffsetMin, new Vector2(-ListLeft, 14f + ButtonHeight));
+        // Upright windows have a line for them alone.
+        row.Upright(Vector2.Zero, Vector2.UnitX, new Vector2(ListLeft, UprightBottom - ButtonHeight - 14f), new Vector2(-ListLeft, UprightBottom - 14f));
         var places = row.SceneObject.Add<HorizontalLayoutGroup>();
         (places.Spacing, places.ControlWidth, places.ControlHeight, places.ExpandWidth, places.ExpandHeight) = (12f, true, true, true, true);
         menu.tabGroup!.buttonsGroup = row.Navigation(4);
@@ -254,7 +255,6 @@ internal static class SongMenu
         (menu.tabGroup.tabSelectorButtonTemplate, menu.tabGroup.tabSelectorButtonContainer) = (tab.SceneObject.Get<ZuNavigable>(), row);
 
         var endless = body.Box("Endless", EndlessWidth, ButtonHeight, -Margin, 14f, new Vector2(1f, 0f));
-        endless.Upright(new Vector2(0f, 1f), new Vector2(0f, 1f), new Vector2(236f, -52f), new Vector2(336f, -20f));
         endless.Button("Practice_Endless", 15f).Does(GlobalUIMethods.PlayEndless);
         ((RectTransform)endless.FindChild("Text")!).Shrink(15f);
         endless.Navigation(6);
