@@ -7,7 +7,7 @@ internal static class SettingsScreen
 
     private const float Margin = 26f, Top = 16f, TabHeight = 34f, TabGap = 6f, Bottom = 62f;
     public const float FootHeight = 38f;
-    private const float PageWidth = 430f, PageTop = 66f, ButtonHeight = 34f, BackWidth = 130f, TryWidth = 150f;
+    private const float PageWidth = 430f, PageTop = 66f, ButtonHeight = 34f, BackWidth = 130f, TryWidth = 176f;
 
     // In upright windows the track stands below the page, and all is larger.
     private const float UprightScale = 1.5f, UprightPreviewHeight = 360f;

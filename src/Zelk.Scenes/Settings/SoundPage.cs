@@ -7,6 +7,7 @@ internal static class SoundPage
 {
     public static void Build(RectTransform page)
     {
+        page.Heading("Settings_Volume");
         page.Volume("Settings_MasterVolume", nameof(PlayerSettingsData.MasterVolume), "masterVolumePreviewSound");
         page.Volume("Settings_MusicVolume", nameof(PlayerSettingsData.MusicVolume), "musicVolumePreviewSound");
         page.Volume("Settings_EffectVolume", nameof(PlayerSettingsData.SFXVolume), "soundVolumePreviewSound");

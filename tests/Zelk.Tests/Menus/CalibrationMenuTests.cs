@@ -18,7 +18,7 @@ public sealed class CalibrationMenuTests
     /// </summary>
     [Theory]
     [InlineData(Device.Keyboard, 40)]
-    [InlineData(Device.Gamepad, 40)]
+    [InlineData(Device.Gamepad, 450)]
     [InlineData(Device.Mouse, 250)]
     public void Who_taps_in_time_is_in_time_after_two_runs(MenuPlayer.Device device, int hearsLate)
     {

@@ -76,17 +76,17 @@ internal sealed unsafe class SdlScreen(SDL_Window* window)
     private void ChooseDisplayMode(Resolution wanted)
     {
         using var modes = SDL_GetFullscreenDisplayModes(Id);
+        var (chosen, least) = (default(SDL_DisplayMode), double.MaxValue);
         for (var i = 0; i < (modes?.Count ?? 0); i++)
         {
             var mode = modes![i];
             var offered = Describe(mode);
             if (offered.Width != wanted.Width || offered.Height != wanted.Height) continue;
             // Modes come with the fastest first: an unknown rate takes that.
-            if (wanted.RefreshRate.Hertz > 0.0 && offered.RefreshRate.Hertz > wanted.RefreshRate.Hertz + 0.5) continue;
-            SDL_SetWindowFullscreenMode(_window, &mode);
-            return;
+            var away = wanted.RefreshRate.Hertz > 0.0 ? Math.Abs(offered.RefreshRate.Hertz - wanted.RefreshRate.Hertz) : 0.0;
+            if (away < least) (chosen, least) = (mode, away);
         }
-        SDL_SetWindowFullscreenMode(_window, null);
+        SDL_SetWindowFullscreenMode(_window, least < double.MaxValue ? &chosen : null);
     }
 
     private static Resolution Describe(in SDL_DisplayMode mode) => new(

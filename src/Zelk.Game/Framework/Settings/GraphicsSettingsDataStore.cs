@@ -8,6 +8,9 @@ public sealed class GraphicsSettingsDataStore : XROverridablePlayerSettings<Grap
 
     /// <summary>In hertz; 0 leaves it to the screen.</summary>
     public IDeviceValue? ResolutionRefresh;
+
+    /// <summary>What 59.94 Hz have less than 60, in thousandths of a hertz.</summary>
+    public IDeviceValue? ResolutionRefreshRest;
     [Default(1)] public IDeviceValue? Vsync;
 
     /// <summary>-1 for no limit.</summary>
@@ -46,9 +49,19 @@ public sealed class GraphicsSettingsDataStore : XROverridablePlayerSettings<Grap
     /// <summary>Samples a pixel.</summary>
     public int AntiAliasingMSAA => _AntiAliasing.GetValue() switch { 3 => 2, 4 => 4, _ => 1 };
 
-    public Resolution Resolution =>
-        new(ResolutionWidth.GetValue(), ResolutionHeight.GetValue(),
-            new RefreshRate((uint)Math.Max(0, ResolutionRefresh.GetValue()), 1));
+    public Resolution Resolution
+    {
+        get => new(ResolutionWidth.GetValue(), ResolutionHeight.GetValue(),
+            new RefreshRate((uint)Math.Max(0, ResolutionRefresh.GetValue() * 1000 + ResolutionRefreshRest.GetValue()), 1000));
+        set
+        {
+            ResolutionWidth.SetValue(value.Width);
+            ResolutionHeight.SetValue(value.Height);
+            var rate = (value.RefreshRate.Hertz * 1000.0).RoundToInt();
+            ResolutionRefresh.SetValue((rate / 1000.0).RoundToInt());
+            ResolutionRefreshRest.SetValue(rate - ResolutionRefresh.GetValue() * 1000);
+        }
+    }
 
     public int BackgroundQualityLevel
     {

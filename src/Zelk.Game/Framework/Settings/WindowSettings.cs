@@ -30,7 +30,6 @@ internal sealed class WindowSettings
     public void Set(Resolution resolution, WindowMode mode)
     {
         if (GraphicsSettingsDataStore.Instance is not { } store) return;
-        store.ResolutionRefresh.SetValue(resolution.RefreshRate.Hertz.RoundToInt());
         store.FullscreenMode = mode;
         Apply(store, resolution, mode);
     }
@@ -48,8 +47,7 @@ internal sealed class WindowSettings
             }
         }
         resolution = FindAllowed(resolution, mode);
-        store.ResolutionWidth.SetValue(resolution.Width);
-        store.ResolutionHeight.SetValue(resolution.Height);
+        store.Resolution = resolution;
         _applied = (store.Resolution, mode);
         Window.SetMode(resolution, mode);
     }

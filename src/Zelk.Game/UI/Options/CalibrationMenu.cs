@@ -11,6 +11,9 @@ public sealed partial class CalibrationMenu : Behaviour
     /// <summary>Ten seconds of them are enough for an average.</summary>
     private const int TapsOfRun = 16;
 
+    /// <summary>By how many milliseconds people tap before the beat.</summary>
+    private const int MostAnticipation = 100;
+
     /// <summary>Whoever taps on must not answer the question that follows.</summary>
     private const float SecondsToStopTapping = 1.2f;
 
@@ -118,10 +121,22 @@ public sealed partial class CalibrationMenu : Behaviour
         if (!taps.usedTapThisFrame || taps.usedTapWithOffset == null || taps.usedTapForNoteIndex < 0 ||
             preview.ScoreState.GetNoteState(taps.usedTapForNoteIndex).tickOffset is not { } offset) return;
         _state.notesHit++;
-        _state.totalOffset += offset;
+        _state.totalOffset += PracticeType.GetValue() == ByEar ? FindHeardNote(preview.NoteData!, taps.usedTapForNoteIndex, offset) : offset;
         _state.completeAt = Clock.UnscaledNow;
         ShowRun();
         if (_state.notesHit == TapsOfRun && runText.IsAlive()) runText.Translation = "Calibration_Done";
+    }
+
+    /// <summary>
+    /// The knocks sound alike, and headphones may be later than half the way to the next one. But no sound is heard before
+    /// it is made: that tells which knock the player means.
+    /// </summary>
+    private static int FindHeardNote(PlayableNoteData notes, int note, int offset)
+    {
+        var next = Math.Min(note + 1, notes.noteCount - 1);
+        var distance = (int)(long)(notes.GetNote(next).tick - notes.GetNote(next - 1).tick);
+        var earliest = -(AudioLatency.GetValue() + MostAnticipation) * Note.TicksPerMillisecond;
+        return earliest + Numbers.Wrap(offset - earliest, distance);
     }
 
     private void OnPreviewUserControlledChanged(bool isUserControlled)
