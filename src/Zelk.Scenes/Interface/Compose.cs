@@ -118,7 +118,7 @@ public static class Compose
     public static void Shrink(this RectTransform rect, float size)
     {
         var text = rect.SceneObject.Get<CustomUIText>()!;
-        (text.AutoSize, text.MinFontSize, text.MaxFontSize, text.Wraps) = (true, size * 0.5f, size, false);
+        (text.AutoSize, text.MinFontSize, text.MaxFontSize, text.Wraps) = (true, size * 0.36f, size, false);
     }
 
     /// <summary>Lays out what is put into the rectangle from top to bottom. The things keep their own heights.</summary>

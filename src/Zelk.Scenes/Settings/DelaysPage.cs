@@ -61,6 +61,6 @@ internal static class DelaysPage
     private static void Wrap(this RectTransform rect, float size)
     {
         var text = rect.SceneObject.Get<CustomUIText>()!;
-        (text.AutoSize, text.MinFontSize, text.MaxFontSize, text.Wraps) = (true, size * 0.6f, size, true);
+        (text.AutoSize, text.MinFontSize, text.MaxFontSize, text.Wraps) = (true, size * 0.44f, size, true);
     }
 }

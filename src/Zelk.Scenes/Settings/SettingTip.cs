@@ -19,7 +19,7 @@ internal static class SettingTip
         var words = place.Fill("Words", 16f, 2f, 16f, 2f);
         root.Add<ZuTooltipPopout>().text = words.Label("", Size, TextAlignment.Left, MenuColor.Soft);
         var text = words.SceneObject.Get<CustomUIText>()!;
-        (text.AutoSize, text.MinFontSize, text.MaxFontSize, text.Wraps) = (true, Size * 0.6f, Size, true);
+        (text.AutoSize, text.MinFontSize, text.MaxFontSize, text.Wraps) = (true, Size * 0.44f, Size, true);
         return root;
     }
 }

@@ -11,10 +11,13 @@ public sealed class LanguageTests
 {
     private readonly List<string> _faults = [];
 
-    [Fact]
-    public void No_text_leaves_its_place_or_touches_another_one()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void No_text_leaves_its_place_or_touches_another_one(bool isLarge)
     {
         using var game = new WholeGame();
+        PlayerSettingsProfileStore.Instance!.ScaleUI!.Value = isLarge ? 1 : 0;
         game.Settle();
         Check(game, "first menu");
         foreach (var page in GameStates.FindRelativeToDeepestState("CustomiseMenu")!.childStates)
@@ -110,7 +113,10 @@ public sealed class LanguageTests
         var from = toCanvas.MultiplyPoint(new Vector3(info.characterInfo.Take(info.CharacterCount).Min(static c => c.origin), last.baseline, 0f));
         var to = toCanvas.MultiplyPoint(new Vector3(info.characterInfo.Take(info.CharacterCount).Max(static c => c.xAdvance), first.baseline + first.pointSize * 0.7f, 0f));
         var cap = text.Transform.Parent!.SceneObject.Get<CommandHint>() is null ? 0f : 5f;
-        return Rect.MinMax(from.X - cap, from.Y, to.X + cap, to.Y);
+        // What has been scrolled out of sight touches nothing.
+        var view = (RectTransform)text.SceneObject.FindInAncestors<RectMask>()?.Transform! ?? text.Canvas.RectTransform;
+        var top = (text.Canvas.Transform.WorldToLocal * view.LocalToWorld).MultiplyPoint(new Vector3(0f, view.Rect.yMax, 0f)).Y;
+        return Rect.MinMax(from.X - cap, from.Y, to.X + cap, MathF.Min(to.Y, top));
     }
 
     private static bool Touch(Rect a, Rect b) =>

@@ -18,6 +18,7 @@ public sealed class SettingFadeTests
         var screen = menu.SceneObject.Get<FadeGroupHandler>()!.mainCanvasGroup!;
         var setting = MenuPlayer.Find(menu, "HudDistance").Get<ZuNavigableOptionMultiChoice>()!;
         Assert.Equal((1f, 0f), (screen.Alpha, menu.previewRenderer!.blendToNormalCameraAmount));
+        Assert.False(menu.ActivePlayState!.Container!.countdownAnimation!.SceneObject.ActiveInHierarchy);
 
         setting.ChangeOption(1, instant: false);
         game.Host.Step(25);
