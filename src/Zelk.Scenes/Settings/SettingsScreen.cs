@@ -7,7 +7,7 @@ internal static class SettingsScreen
 
     private const float Margin = 26f, Top = 16f, TabHeight = 34f, TabGap = 6f, Bottom = 62f;
     public const float FootHeight = 38f;
-    private const float PageWidth = 430f, PageTop = 66f, ButtonHeight = 34f, BackWidth = 130f, TryWidth = 176f;
+    private const float PageWidth = 430f, PageTop = 66f, ButtonHeight = 34f, BackWidth = 160f, TryWidth = 176f;
 
     // In upright windows the track stands below the page, and all is larger.
     private const float UprightScale = 1.5f, UprightPreviewHeight = 360f;
@@ -68,6 +68,8 @@ internal static class SettingsScreen
     {
         var foot = body.Fill("Tips", Margin + BackWidth + 14f, 0f, Margin + TryWidth + 14f);
         (foot.AnchorMax, foot.OffsetMin, foot.OffsetMax) = (new Vector2(1f, 0f), foot.OffsetMin with { Y = 12f }, foot.OffsetMax with { Y = 12f + FootHeight });
+        // Between the buttons there is no room then.
+        foot.Upright(Vector2.Zero, new Vector2(1f, 0f), new Vector2(Margin, Bottom), new Vector2(-Margin, Bottom + FootHeight));
         menu.SceneObject.Add<ZuPopoutControlHandler>().container = foot;
     }
 

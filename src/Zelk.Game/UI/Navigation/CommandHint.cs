@@ -22,6 +22,7 @@ public sealed class CommandHint : Behaviour
 
     [NotStored] private IGameController? _controller;
     [NotStored] private int _keyChangeCount = -1;
+    [NotStored] private float _letterScale = 1f;
 
     /// <summary>After all that changes keys in this frame.</summary>
     protected override void OnLateUpdate()
@@ -29,8 +30,11 @@ public sealed class CommandHint : Behaviour
         if (shownWhileSelected.IsAlive()) SceneObject.GetOrAdd<CanvasGroup>().Alpha = shownWhileSelected.IsSelected ? 1f : 0f;
         var controller = InputMapping.LastControllerInput;
         var changes = controller?.KeyChangeCount ?? 0;
-        if ((_controller == controller && _keyChangeCount == changes) || !text.IsAlive()) return;
-        (_controller, _keyChangeCount) = (controller, changes);
+        var scale = FontAssetSystem.LetterScale;
+        if ((_controller == controller && _keyChangeCount == changes && _letterScale == scale) || !text.IsAlive()) return;
+        // Larger letters are for the words beside the key: its name would take their room.
+        text.FontSize *= _letterScale / scale;
+        (_controller, _keyChangeCount, _letterScale) = (controller, changes, scale);
         text.Text = GetName(controller) ?? "";
         var rect = (RectTransform)Transform;
         rect.SetSize(0, text.PreferredWidth + Margin);

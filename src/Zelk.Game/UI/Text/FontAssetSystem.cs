@@ -18,6 +18,9 @@ public sealed partial class FontAssetSystem : GameSystemSingleton<FontAssetSyste
     /// <summary>Told once, when there are fonts.</summary>
     public static event Action? onInitialized;
 
+    /// <summary>How much larger than usual the player wants letters.</summary>
+    public static float LetterScale => ZelkGame.ScaleUI ? Settings?.globalFontProperties.scale ?? 1f : 1f;
+
     public Dictionary<string, FontAssetSystemSettings.FontForName> Fonts { get; } = [];
 
     public Dictionary<string, FontAssetSystemSettings.FontForName> EmptyFonts { get; } = [];
@@ -52,9 +55,8 @@ public sealed partial class FontAssetSystem : GameSystemSingleton<FontAssetSyste
     /// <summary>Letters grow with the interface.</summary>
     public void UpdateFontSize()
     {
-        var scale = ZelkGame.ScaleUI ? Settings?.globalFontProperties.scale ?? 1f : 1f;
         foreach (var font in _fontAssets)
-            font.FaceScale = scale;
+            font.FaceScale = LetterScale;
     }
 
     /// <summary>Writes the places of figures where the shader of numbers finds them.</summary>
