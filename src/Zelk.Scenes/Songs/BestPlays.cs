@@ -34,8 +34,17 @@ internal static class BestPlays
         var words = none.Label("Songs_NoPlays", 16f, TextAlignment.Center, MenuColor.Soft);
         words.SceneObject.Get<CustomUIText>()!.Wraps = true;
         display.noScores = none.SceneObject;
+        AddWaiting(root, display);
         root.SceneObject.Add<TrackItemHandler_LeaderboardLoader>().leaderboardDisplays = [display];
         return view;
+    }
+
+    /// <summary>Tables that come from elsewhere take their time.</summary>
+    private static void AddWaiting(RectTransform root, LeaderboardsDisplay display)
+    {
+        var ring = root.Box("Loading", 26f, 26f).Edge(MenuColor.Accent, 13f, 0f, 2f);
+        ring.SceneObject.Add<TurnAround>();
+        display.loadingSpinner = ring.SceneObject;
     }
 
     private static ZuSelectionListItemDisplay BuildRow(Transform parent)

@@ -18,6 +18,9 @@ public sealed class TrackListSystemSettings : GameSettings
     public Texture2DAssetReference? createCustomArt;
     public Texture2DAssetReference? noTrackFoundArt;
 
+    /// <summary>For services that know leaderboards by number.</summary>
+    public IndexedLeaderboardDefinitions? leaderboardDefinitions;
+
     private readonly AssetScope _fallbackTextureScope = new();
 
     /// <summary>Loads with the first question and stays; none until then.</summary>

@@ -13,6 +13,7 @@ public sealed partial class LeaderboardsDisplay : Behaviour
     /// <summary>So many rows are shown before the player asks for more.</summary>
     public int numItems = 25;
     public SceneObject? loadingSpinner;
+    public LeaderboardBinsDisplay? binsDisplay;
 
     /// <summary>Shown in place of a table without a score.</summary>
     public SceneObject? noScores;
@@ -34,6 +35,8 @@ public sealed partial class LeaderboardsDisplay : Behaviour
         {
             if (_leaderboardResult == value) return;
             _leaderboardResult = value;
+            binsDisplay.Alive()?.Setup(value);
+            showMoreButton.Alive()?.SceneObject.SetActiveIfNeeded(false);
             if (DisplayList is not { } list) return;
             list.items.Clear();
             if (value != null) list.items.Add(value);
@@ -47,16 +50,24 @@ public sealed partial class LeaderboardsDisplay : Behaviour
     /// <summary>The leaderboard of a song that has loaded.</summary>
     public void DisplayLeaderboard(PlayableTrackData? track)
     {
-        if (track?.Setup is not { IsSetupForSingleTrackSegment: true } setup || track.GetLeaderboardKey() is not { Length: > 0 } key) return;
+        if (track?.Setup is not { IsSetupForSingleTrackSegment: true } setup) return;
         var segment = setup.TrackDataSegmentForSingleTrackDataSetup;
-        if (segment.GetTrackDataMetadata() is not { } chart) return;
-        var known = new BoardKey(key, requestType, LeaderboardGameType.Track, requestSize);
-        if (!s_leaderboards.TryGetValue(known, out var result))
+        var type = GetGameType(setup.SetupParameters);
+        if (GetKey(type, track, setup) is not { Length: > 0 } key || segment.GetTrackDataMetadata() is not { } chart) return;
+        if (!s_leaderboards.TryGetValue((key, requestType, type, requestSize), out var result))
         {
-            result = new TrackLeaderboardResult(LeaderboardGameType.Track, chart, segment.metadata, key, requestSize, requestType);
+            result = new TrackLeaderboardResult(type, chart, segment.metadata, key, requestSize, requestType);
             if (numItems < requestSize) result.rowLimit = numItems;
-            s_leaderboards.Add(known, result);
+            s_leaderboards.Add((key, requestType, type, requestSize), result);
         }
+        currentLeaderboard = result;
+    }
+
+    /// <summary>One that is known by its key, such as that of a pack.</summary>
+    public void DisplayLeaderboard(LeaderboardGameType type, string id, string subtitle)
+    {
+        if (!s_leaderboards.TryGetValue((id, requestType, type, requestSize), out var result))
+            s_leaderboards.Add((id, requestType, type, requestSize), result = new ZelkLeaderboardResult(type, id, requestSize, requestType));
         currentLeaderboard = result;
     }
 
@@ -81,8 +92,17 @@ public sealed partial class LeaderboardsDisplay : Behaviour
         leaderboard.leaderboardEntries.RemoveAll(static entry => entry.PlayerId != null && !s_uids.Add(entry.PlayerId));
     }
 
+    protected override void OnStart()
+    {
+        timelyService = PlayerServiceManager.Instance?.GetPreferredServiceProvider<ITimelyLeaderboardsService>();
+        showMoreButton.Alive()?.Clicked.Add(ShowMorePressed);
+        UpdateShowMore();
+        binsDisplay.Alive()?.Setup(_leaderboardResult);
+    }
+
     protected override void OnUpdate()
     {
+        UpdateCountdown();
         if (Clock.UnscaledNow > _timeLastApiCall + minTimeInSecondsBetweenApiCalls)
         {
             RefreshIfNeeded(force: false);
@@ -94,9 +114,25 @@ public sealed partial class LeaderboardsDisplay : Behaviour
             arrived.FilterResults();
             arrived.State = LeaderboardResult.RequestState.Processed;
         }
+        binsDisplay.Alive()?.Setup(_leaderboardResult);
+        UpdateShowMore();
         loadingSpinner.SetActiveIfNeeded(displayLoadingSpinner && Service != null && _leaderboardResult is { IsComplete: false });
         noScores.SetActiveIfNeeded(_leaderboardResult is { State: LeaderboardResult.RequestState.Processed, leaderboardEntries.Count: 0 });
     }
+
+    private static LeaderboardGameType GetGameType(in SetupParameters parameters) => parameters switch
+    {
+        { playType: PlayType.Competitive, competitiveType: CompetitiveType.Daily } => LeaderboardGameType.Daily,
+        { playType: PlayType.Competitive, competitiveType: CompetitiveType.Weekly } => LeaderboardGameType.Weekly,
+        _ => LeaderboardGameType.Track,
+    };
+
+    private string? GetKey(LeaderboardGameType type, PlayableTrackData track, PlayableTrackDataSetup setup) => type switch
+    {
+        LeaderboardGameType.Daily => timelyService?.GetDailyLeaderboardKey($"{track.Difficulty}", setup.SetupParameters.leaderboardOffset),
+        LeaderboardGameType.Weekly => timelyService?.GetWeeklyLeaderboardKey($"{track.Difficulty}", setup.SetupParameters.leaderboardOffset),
+        _ => track.GetLeaderboardKey(),
+    };
 
     private void Download()
     {
