@@ -199,7 +199,10 @@ internal static class SongMenu
         tabs.tabGroupSaveName.key = "TrackListTab";
         tabs.tabs =
         [
-            new ZuTabPanelGroup.TabConfig { name = ZuTabPanelGroup.TabNames.TrackFilter, templates = [SongFilters.Build(templates)] },
+            new ZuTabPanelGroup.TabConfig
+            {
+                name = ZuTabPanelGroup.TabNames.TrackFilter, shortcut = ZelkCommands.MenuTabRight, templates = [SongFilters.Build(templates)],
+            },
             new ZuTabPanelGroup.TabConfig { name = BestPlays.TabName, templates = [BestPlays.Build(templates)] },
             new ZuTabPanelGroup.TabConfig
             {
@@ -248,7 +251,7 @@ internal static class SongMenu
         (places.Spacing, places.ControlWidth, places.ControlHeight, places.ExpandWidth, places.ExpandHeight) = (12f, true, true, true, true);
         menu.tabGroup!.buttonsGroup = row.Navigation(4);
         var tab = row.Box("Tab", 0f, ButtonHeight);
-        tab.Button("", ZelkCommands.MenuTabRight);
+        tab.Button("", ZelkCommands.None);
         var dot = tab.Box("IndicatorDot", 9f, 9f, 4f, 3f, Vector2.One).SceneObject.Add<RoundedPolygon>();
         (dot.Sides, dot.CornerRadius, dot.InnerRadiusFillAmount, dot.ColorIndex, dot.RaycastTarget) = (4f, 4.5f, 1f, MenuColor.Fresh, false);
         tab.SceneObject.SetActive(false);

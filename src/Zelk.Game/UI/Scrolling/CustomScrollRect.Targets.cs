@@ -35,6 +35,7 @@ public partial class CustomScrollRect
     private Vector2 KeepInside(Vector2 position, Vector2 view)
     {
         var hidden = content!.SizeDelta - view;
-        return new Vector2(MathF.Min(MathF.Max(position.X, -hidden.X), 0f), MathF.Min(MathF.Max(position.Y, 0f), hidden.Y));
+        // What is shorter than the view stays at its beginning.
+        return new Vector2(MathF.Min(MathF.Max(position.X, -hidden.X), 0f), MathF.Max(MathF.Min(position.Y, hidden.Y), 0f));
     }
 }
