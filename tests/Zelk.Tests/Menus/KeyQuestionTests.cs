@@ -30,7 +30,9 @@ public sealed class KeyQuestionTests : IDisposable
         Assert.True(IsAsked);
         _game.Host.Keyboard.Release(KeyCode.L);
         _game.Host.Step(2);
+        // Shorter than a frame.
         _game.Host.Keyboard.Press(KeyCode.L);
+        _game.Host.Keyboard.Release(KeyCode.L);
         _game.Host.Step(2);
         Assert.False(IsAsked);
         Assert.Equal("F K L", Names(ZelkCommands.TapDrumButton));

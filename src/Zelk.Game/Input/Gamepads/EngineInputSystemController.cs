@@ -104,7 +104,7 @@ public partial class EngineInputSystemController : BaseGameControllerWithKey<
         control is StickControl stick && stick.Value.Length() >= 0.8f;
 
     private static bool IsButtonUsed(InputControl control) =>
-        control is ButtonControl { IsPressed: true, Value: > 0.5f } &&
+        control is ButtonControl { IsPressed: true, Value: > 0.5f } or ButtonControl { IsPressed: false, WentDown: true } &&
         !HasPlainSibling(control, "pressed") && !HasPlainSibling(control, "button");
 
     /// <summary>Of "trigger" and "triggerPressed", which are one thing, the first is offered.</summary>

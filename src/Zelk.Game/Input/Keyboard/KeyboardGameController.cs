@@ -54,10 +54,10 @@ public sealed partial class KeyboardGameController : BaseGameControllerWithKey<
         var allowsModifiers = KeyboardKey.DoesCommandAllowingModifiers(checkingForCommand);
         foreach (var code in AllowedKeyCodes)
         {
-            // A modifier may be the start of a combination: it counts by itself once it is let go.
+            // A tap may be shorter than a frame. A modifier may be the start of a combination: it counts by itself once it is let go.
             var isUsed = code.IsModifierKeycode()
                 ? KeyboardKey.GetKeyUp(code)
-                : KeyboardKey.GetKey(code) && (held == KeyboardKey.ModifierFlags.None || allowsModifiers);
+                : (KeyboardKey.GetKey(code) || KeyboardKey.GetKeyDown(code)) && (held == KeyboardKey.ModifierFlags.None || allowsModifiers);
             if (!isUsed) continue;
             unmappedInput.Add(new KeyboardSerializableControl
             {

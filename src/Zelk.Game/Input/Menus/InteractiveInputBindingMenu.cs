@@ -111,6 +111,8 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
 
     protected override void OnEnable()
     {
+        // Whoever came here with the mouse alone looks for the keys of the keyboard, too.
+        KeyboardKey.IsKeyboardConnected |= InputDevices.Keyboard != null;
         currentControllers.Clear();
         _lastCheckedControllersOnFrame = null;
         if (FindSectionIndex(InputMapping.LastControllerInput) is >= 0 and var index) currentMappableControllerIndex = index;
