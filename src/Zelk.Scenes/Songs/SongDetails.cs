@@ -49,6 +49,22 @@ internal static class SongDetails
         var tempo = info.Box("Tempo", 120f, 18f, Margin * 2f + Art + 70f, -66f, new Vector2(0f, 1f));
         about.bpm = tempo.Words(14f, MenuColor.Soft);
         about.bpm.Translation = "Songs_Tempo";
+        AddVolume(info);
+    }
+
+    /// <summary>How loud the song is heard here. Steps pass it by: the settings have the same.</summary>
+    private static void AddVolume(RectTransform info)
+    {
+        const float size = 26f;
+        var button = info.Box("Volume", size + 10f, size, -Margin, -62f, Vector2.One);
+        var volume = button.ButtonGround(hasText: false).SceneObject.Add<ToggleMusicPreviewButton>();
+        button.SceneObject.Get<ZuNavigableButton>()!.Does(volume.Toggle);
+        button.SceneObject.Get<ZuNavigable>()!.navigable = false;
+        var icon = button.Box("Sign", size - 8f, size - 8f);
+        (volume.icon, icon.SceneObject.Add<HdrMeshEffect>().ColorIndex) = (icon.SceneObject.Add<Image>(), MenuColor.Soft);
+        volume.icon.RaycastTarget = false;
+        var signs = ContentStore.Load<SpriteAsset>("glyphs", "VolumeSigns")!;
+        volume.sprites = [.. signs.spriteCharacterTable.Select(sign => new Sprite(signs.spriteSheet!, sign.glyphRect, new Vector2(0.5f)))];
     }
 
     private static TranslatedText Line(RectTransform info, string name, float y, float height, float size, float color)

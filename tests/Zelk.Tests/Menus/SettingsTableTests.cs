@@ -31,15 +31,15 @@ public sealed class SettingsTableTests
         ["Vsync"] = static () => Window.VSyncCount,
         ["Frame limit"] = static () => App.TargetFrameRate,
         ["BufferingFrameCount"] = static () => Window.MaxQueuedFrames,
-        ["GraphicsLevel"] = static () => MathF.Round(100f * RenderSettings.RenderScale / GraphicsSettingsDataStore.Instance!.RenderScale!.Value, 2),
-        ["RenderScale"] = static () => GraphicsSettingsDataStore.Instance!.RenderScale.GetValue(),
+        ["GraphicsLevel"] = static () => ShaderGlobals.IsKeywordEnabled("_REDUCE_EFFECT_QUALITY"),
+        ["RenderScale"] = static () => MathF.Round(RenderSettings.RenderScale / QualityScale, 2),
         ["_AntiAliasing"] = static () => RenderSettings.EdgeSmoothing,
         ["_BackgroundQualityLevel"] = static () => GraphicsSettingsDataStore.Instance!.BackgroundQualityLevel,
         ["BloomScale"] = static () => RenderSettings.BloomOffWeight,
         ["BackgroundOverride"] = static () => PlayerSettingsData.Instance!.BackgroundOverride.GetValue(),
         ["EnableBackgroundLyrics"] = static () => PlayerSettingsData.Instance!.EnableBackgroundLyricsValue,
         ["DisableEQ"] = static () => PlayerSettingsData.Instance!.DisableEQ.GetValue(),
-        ["EQOpcaticy"] = static () => PlayerSettingsData.Instance!.EQOpcaticy.GetValue(),
+        ["EQOpcaticy"] = static () => ShaderGlobals.GetFloat(ShaderIds.Of("_GlobalEqualizerOpacity")),
         ["GameplayCameraZoom"] = static () => GraphicsSettingsDataStore.Instance!.GameplayCameraZoomRemapped,
         ["NoteBeamLength"] = static () => Play.NoteBeamLength,
         ["NoteBeamBrightness"] = static () => Play.NoteBeamBrightness,
@@ -62,7 +62,7 @@ public sealed class SettingsTableTests
         ["_DisableCameraShake"] = static () => PlayerSettingsData.Instance!.DisableCameraShake,
         ["BackgroundTrackActivityCurveProfile"] = static () => Zelk.Backgrounds.BackgroundSystem.Instance!.GetCurrentTrackActivityCurveProfile()?.profileName?.Key,
         ["DisableSpinFlash"] = static () => Play.DisableSpinFlash,
-        ["DisableScratchColorFlashing"] = static () => PlayerSettingsData.Instance!.DisableScratchColorFlashing.GetBoolValue(),
+        ["DisableScratchColorFlashing"] = static () => ShaderGlobals.GetFloat(ShaderIds.Of("_ScratchColorCyclingAmount")),
         ["SensitivityStick"] = static () => Play.SensitivityStick,
         ["GamepadControlStyle"] = static () => Play.GamepadControlStyle,
         ["GamepadAssistAmount"] = static () => Play.GamepadAssistAmount,
@@ -138,6 +138,10 @@ public sealed class SettingsTableTests
             yield return (ZuCustomiseMenu.Instance.SceneObject, options);
         }
     }
+
+    private static float QualityScale => GraphicsSystem.TryGetGraphicsQualitySettingsCollection(out var qualities)
+        ? qualities.graphicsSettings[GraphicsSettingsDataStore.Instance!.GraphicsLevel!.Value].RenderScale
+        : 1f;
 
     private static object Hud(string setting) => Scene.Find<DomeHud>()!.GetValue(setting);
 
