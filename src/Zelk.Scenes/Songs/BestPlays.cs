@@ -35,6 +35,9 @@ internal static class BestPlays
         words.SceneObject.Get<CustomUIText>()!.Wraps = true;
         display.noScores = none.SceneObject;
         AddWaiting(root, display);
+        // In line with the title of the panel.
+        root.SceneObject.Add<TrackMetadataHandler>().difficulty =
+            root.Box("Difficulty", 130f, 30f, 0f, 44f, Vector2.One).Label("", 15f, TextAlignment.CaplineRight, MenuColor.Soft);
         root.SceneObject.Add<TrackItemHandler_LeaderboardLoader>().leaderboardDisplays = [display];
         return view;
     }

@@ -32,6 +32,20 @@ public sealed class AchievementWayTests
         }
     }
 
+    [Fact]
+    public void What_the_end_of_the_program_wins_is_saved_with_it()
+    {
+        string kept;
+        using (var game = new WholeGame())
+        {
+            game.Settle();
+            var kit = new PlayKit(game);
+            kit.End(kit.Play("Paper Lanterns"));
+            kept = game.EndAndKeep();
+        }
+        using (var game = new WholeGame(saved: kept)) Assert.True(AchievementSystem.Instance!.Achievements.First(static a => a.id == "evening-walk").IsUnlocked());
+    }
+
     private static void ReadNotice(WholeGame game)
     {
         // Not before the play is over.
