@@ -5,12 +5,25 @@ public static class SceneContent
 {
     private const string Settings = "settings";
 
+    /// <summary>Without these nothing can be seen or read, however whole the rest is.</summary>
+    private static readonly string[] NeededShaders = ["post/final", "ui/image", "ui/text"];
+
     /// <summary>What is seen until the menus are there.</summary>
+    /// <exception cref="InvalidDataException">Nothing could be seen or read.</exception>
     public static void ShowStart()
     {
+        CheckWhatIsNeeded();
         PlayPicture.AddFeatures();
         MenuPicture.AddFeatures();
         StartupScreen.Show();
+    }
+
+    private static void CheckWhatIsNeeded()
+    {
+        foreach (var name in NeededShaders)
+            if (ContentStore.Load<Shader>("shaders", name) is not { CanDraw: true })
+                throw new InvalidDataException($"The shader {name} is missing or damaged.");
+        if (ContentStore.Load<Translations>("texts", "Game") is null) throw new InvalidDataException("The texts of the menus are missing or damaged.");
     }
 
     /// <summary>Once, before the game looks for its content.</summary>

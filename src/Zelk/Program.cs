@@ -1,4 +1,3 @@
-const string Damaged = "Zelk Zu cannot start, because files of the game are missing or damaged. Please get the game anew.";
 try
 {
     App.Start("Zelk", "Zelk Zu", args);
@@ -7,11 +6,7 @@ catch (PlatformException e)
 {
     return App.Fail(e.Message);
 }
-// Until the menus are there, the game needs all that it asks for. Later on a damaged file costs only itself.
-ContentStore.FaultFound += static fault =>
-{
-    if (!GameStateManager.AllScenesLoadedAndActivated) App.QuitBecause($"{Damaged}\n\n{fault.Split('\n')[0]}");
-};
+ContentStore.FaultFound += DamagedFiles.Report;
 try
 {
     SceneContent.Register();
@@ -21,6 +16,6 @@ try
 catch (Exception e)
 {
     Log.Exception(e, "the start");
-    return App.Fail(Damaged);
+    return App.Fail(DamagedFiles.CannotStart);
 }
 return App.Run();

@@ -31,6 +31,9 @@ public sealed partial class Shader : EngineObject
     /// <summary>A shader that is no content: for tools and tests.</summary>
     public static Shader FromFile(string path) => new(new ShaderSource(path)) { Name = Path.GetFileNameWithoutExtension(path) };
 
+    /// <summary>It compiles; so it is taken to without a window that could tell.</summary>
+    public bool CanDraw => !Window.CanDraw || GetVariant([]) is not null;
+
     internal ShaderSource Source { get; }
 
     internal DrawState State { get; private set; }
@@ -61,7 +64,7 @@ public sealed partial class Shader : EngineObject
         }
         catch (FormatException e)
         {
-            Log.Error($"{Name} with [{key}] does not compile:\n{e.Message}");
+            ContentStore.Report($"{Name} with [{key}] does not compile:\n{e.Message}");
         }
         return _variants[key] = made;
     }

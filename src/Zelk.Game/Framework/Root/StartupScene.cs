@@ -20,6 +20,7 @@ public sealed partial class StartupScene : Component
     private float _animationTimer, _fadeTimer;
     private bool _hasStartedAnimation;
     private double _stateSince;
+    private int _readySystems;
 
     public enum StartupState
     {
@@ -58,11 +59,13 @@ public sealed partial class StartupScene : Component
             if (HasSteadyFrameRate) StartAnimation();
         }
         var state = TakeStep();
-        if (state != State) (State, _stateSince) = (state, Clock.UnscaledNow);
+        var readySystems = Game.Instance?.Systems.Count(static system => system.IsInitialized) ?? 0;
+        if (state != State || Utils.UpdateValue(ref _readySystems, readySystems)) (State, _stateSince) = (state, Clock.UnscaledNow);
         else if (Clock.UnscaledNow > _stateSince + LongWait)
         {
             _stateSince = double.PositiveInfinity;
             Log.Warning($"The start-up still does not go on from {State}.");
+            DamagedFiles.EndStuckStart();
         }
     }
 
@@ -144,6 +147,7 @@ public sealed partial class StartupScene : Component
         catch (Exception e)
         {
             Log.Exception(e, "the start of the game's scene");
+            App.QuitBecause(DamagedFiles.CannotStart);
             return StartupState.Error;
         }
     }

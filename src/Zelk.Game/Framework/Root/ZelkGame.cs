@@ -87,6 +87,6 @@ public sealed partial class ZelkGame : Game
         _currentDate = null;
         PlayTimeStatsStore.Instance?.OnNewSecond();
         UnlockProgressionConfig.OnNewSecond();
-        SaveFailureNotice.OnNewSecond();
+        PlayerWarnings.OnNewSecond();
     }
 }

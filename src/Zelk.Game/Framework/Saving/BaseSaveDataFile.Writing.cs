@@ -41,7 +41,7 @@ public abstract partial class BaseSaveDataFile
         var failure = _writing.GetAwaiter().GetResult();
         _writing = null;
         if (failure != null && !_hasReportedFailure) Log.Exception(failure, $"saving {FilePath}");
-        if (failure != null) SaveFailureNotice.Failed(FilePath);
+        if (failure != null) PlayerWarnings.Add(Strings.NothingIsSaved, Path.GetDirectoryName(FilePath));
         _hasReportedFailure = failure != null;
         IsDirty |= _hasReportedFailure;
         return !_hasReportedFailure;

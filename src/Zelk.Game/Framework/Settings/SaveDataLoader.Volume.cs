@@ -6,17 +6,17 @@ public sealed partial class SaveDataLoader
     /// <returns>Whether the mixer was as loud as that already.</returns>
     public static bool SetMixerVolume(IIntValue? volumeValue)
     {
-        var settings = SoundEffectAssets.Instance.Alive()?.MixerSettings;
+        if (SoundEffectAssets.Instance.Alive()?.MixerSettings is not { } settings) return false;
         var name = volumeValue?.Key switch
         {
-            nameof(PlayerSettingsData.MasterVolume) => settings?.masterVolume,
-            nameof(PlayerSettingsData.MusicVolume) => settings?.musicVolume,
-            nameof(PlayerSettingsData.SFXVolume) => settings?.sfxVolume,
-            nameof(PlayerSettingsData.VoiceVolume) => settings?.voiceVolume,
+            nameof(PlayerSettingsData.MasterVolume) => settings.masterVolume,
+            nameof(PlayerSettingsData.MusicVolume) => settings.musicVolume,
+            nameof(PlayerSettingsData.SFXVolume) => settings.sfxVolume,
+            nameof(PlayerSettingsData.VoiceVolume) => settings.voiceVolume,
             _ => null,
         };
-        if (name.IsNullOrEmpty() || settings!.mainMixer.Alive() is not { } mixer) return false;
-        if (!mixer.GetFloat(name, out var before)) return false;
+        // What is missing from the mixer cannot be set, and need not be waited for.
+        if (name.IsNullOrEmpty() || settings.mainMixer.Alive() is not { } mixer || !mixer.GetFloat(name, out var before)) return true;
         var wanted = AudioUtils.GetSaveValueToDecibel(volumeValue!.Value);
         mixer.SetFloat(name, wanted);
         return before == wanted;

@@ -56,7 +56,7 @@ public partial class ColorSystem : GameSystemSingleton<ColorSystem, ColorSystemS
         var worn = ItemSystem.Instance?.Palettes.GetEquippedOrDefault(PlayerProfileStore.MainPlayerProfileIndex, null);
         for (var i = 0; i < Math.Min(Settings?.ColorPalettes.Length ?? 0, MostPalettes); i++)
         {
-            var palette = Settings!.ColorPalettes[i];
+            if (Settings!.ColorPalettes[i].Alive() is not { } palette) continue;
             palette.GlobalPaletteIndex = i;
             var colors = i == 0 && worn is { menuColours.Length: > 0 } ? worn.menuColours : palette.Colors;
             for (var slot = 0; slot < ColorPalette.MostColors; slot++)

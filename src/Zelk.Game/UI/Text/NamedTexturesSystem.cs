@@ -46,11 +46,11 @@ public sealed partial class NamedTexturesSystem : GameSystemSingleton<NamedTextu
             AddSet(inner);
     }
 
-    private static void AddSheet(SpriteAsset sheet)
+    private static void AddSheet(SpriteAsset? sheet)
     {
-        if (sheet.spriteSheet.Alive() is not { } texture)
+        if (sheet.Alive()?.spriteSheet.Alive() is not { } texture)
             return;
-        foreach (var picture in sheet.spriteCharacterTable)
+        foreach (var picture in sheet!.spriteCharacterTable)
             _namedSprites.TryAdd(picture.name, new Sprite(texture, picture.glyphRect, new Vector2(0.5f)) { Name = picture.name });
     }
 

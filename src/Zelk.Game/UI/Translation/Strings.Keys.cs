@@ -89,6 +89,7 @@ public static partial class Strings
     public static readonly TranslationReference Dismiss = Key(nameof(Dismiss));
     public static readonly TranslationReference Okay = Key(nameof(Okay));
     public static readonly TranslationReference NothingIsSaved = Key(nameof(NothingIsSaved));
+    public static readonly TranslationReference FilesAreDamaged = Key(nameof(FilesAreDamaged));
     public static readonly TranslationReference ColorA = Key(nameof(ColorA));
     public static readonly TranslationReference ColorB = Key(nameof(ColorB));
     public static readonly TranslationReference ColorBeat = Key(nameof(ColorBeat));

@@ -53,6 +53,8 @@ public partial class TranslationSystem : GameSystemSingleton<TranslationSystem, 
     {
         if (Settings == null)
             return;
+        // A table whose file is damaged costs only its texts.
+        Settings.translations = Array.FindAll(Settings.translations, static table => table.IsAlive());
         EnsureLanguagesAreSorted();
         DeviceLanguage = DetectDeviceLanguage(Settings.languageSettings);
         RefreshEnabledLanguages();

@@ -36,7 +36,7 @@ public sealed class ExtendedStatTimedDisplay : ExtendedStatAbstractDisplay
 
     private static List<CountRow> MakeRows(SceneObject template)
     {
-        var palette = Array.Find(ColorSystem.Settings?.ColorPalettes ?? [], static p => p.Name.Contains("Accuracy", StringComparison.Ordinal));
+        var palette = Array.Find(ColorSystem.Settings?.ColorPalettes ?? [], static p => p.IsAlive() && p.Name.Contains("Accuracy", StringComparison.Ordinal));
         var rows = new List<CountRow>();
         // Copies are taken before the first row gets its colour.
         for (var i = 0; i < AccuracyTextOrder.Length; i++)
