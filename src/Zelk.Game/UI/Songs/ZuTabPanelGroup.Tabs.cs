@@ -62,14 +62,11 @@ public sealed partial class ZuTabPanelGroup
         if (!template.IsAlive() || !container.IsAlive()) return default;
         var button = SceneObject.Instantiate(template, container);
         button.SceneObject.Name = $"{template.SceneObject.Name} {tab.Config.name}";
-        var hint = button.SceneObject.FindInDescendants<CommandHint>(inactiveToo: true);
         if (tab.Config.shortcut != ZelkCommands.None)
         {
             button.triggerWithInput = tab.Config.shortcut;
-            if (hint != null) hint.command = tab.Config.shortcut;
+            if (button.SceneObject.FindInDescendants<CommandHint>(inactiveToo: true) is { } hint) hint.command = tab.Config.shortcut;
         }
-        // The key of the template goes from tab to tab, and opens the first one.
-        else if (_tabInstances.Count > 0) hint?.SceneObject.SetActive(false);
 
         SceneObject? dot = null;
         foreach (var part in button.Transform.AllChildrenTransformsRecursive())
