@@ -21,6 +21,7 @@ internal static class ItemContent
         LookRow.Register();
         LookList.Register();
         ColorPicker.Register();
+        NoteObjects.Register();
         ContentStore.AddAsset("items", "Wheels", Wheels,
             static () => Make<WheelList>(static l => l.items = WheelItems.Make()));
         ContentStore.AddAsset("items", "Track skins", TrackSkins,

@@ -139,6 +139,7 @@ internal static class SettingsScreen
         var down = new EventTrigger.Entry { eventID = EventTriggerType.PointerDown };
         down.callback!.Add(menu.OnPointerDownTrackPreview);
         touch.SceneObject.Add<EventTrigger>().triggers = [down];
+        DressingPlace.Add(preview);
         DelaysPage.AddRunDisplay(preview, menu);
     }
 }

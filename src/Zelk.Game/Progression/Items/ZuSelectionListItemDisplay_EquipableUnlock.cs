@@ -23,7 +23,7 @@ public sealed class ZuSelectionListItemDisplay_EquipableUnlock : ZuSelectionList
     {
         var isUsual = ParentList?.EquipSlotName.IsNullOrEmpty() != false
             ? Equipable is { ConfigBase: { } config, ConfigSet: { } set } && set.DefaultConfig?.id == config.id
-            : Equipable!.IsEquippedForSlot(PlayerProfileStore.ActiveMenuProfileIndex, null);
+            : Equipable?.IsEquippedForSlot(PlayerProfileStore.ActiveMenuProfileIndex, null) == true;
         enableIfSameAsMainSlot.Alive()?.SetActiveIfNeeded(isUsual);
         enableIfNotSameAsMainSlot.Alive()?.SetActiveIfNeeded(!isUsual);
         UpdateEquippedState();

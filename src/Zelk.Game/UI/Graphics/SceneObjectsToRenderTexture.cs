@@ -3,6 +3,17 @@ namespace Zelk.UI;
 /// <summary>Draws objects of the world into one texture that graphics and texts take their pictures from.</summary>
 public partial class SceneObjectsToRenderTexture : GameSystemSingleton<SceneObjectsToRenderTexture, SceneObjectsToRenderTextureSettings>
 {
+    /// <summary>Out of the way of everything that other cameras see.</summary>
+    private static readonly Vector3 Studio = new(0f, -5000f, 0f);
+
+    private readonly Dictionary<(IUniqueRenderObjectKey?, SceneObject, bool), ObjectRenderedToTextureHandle> _objectsToRender = [];
+    private readonly List<ObjectRenderedToTextureHandle> _handles = [], _packedHandles = [];
+    private readonly Packing _packing = new();
+    private SceneObject? _studio;
+    private Camera? _renderCam;
+    private SceneObject?[]? _spriteIndexToSceneObject;
+    private float _currentPadding = -1f;
+
     static SceneObjectsToRenderTexture() => StaticState.OnReset(static () =>
         (SpriteAsset, renderTexture, PackingGenerationId) = (null, null, 1));
 
@@ -18,7 +29,50 @@ public partial class SceneObjectsToRenderTexture : GameSystemSingleton<SceneObje
     public static float GetResolutionScale(Graphic? graphic) => 1f;
 
     public virtual ObjectRenderedToTextureHandle? GetOrAddTemplateRenderHandle(
-        SceneObject? template, IUniqueRenderObjectKey? uniqueKey, bool isStatic) => null;
+        SceneObject? template, IUniqueRenderObjectKey? uniqueKey, bool isStatic)
+    {
+        if (!template.IsAlive() || !_studio.IsAlive()) return null;
+        if (_objectsToRender.TryGetValue((uniqueKey, template, isStatic), out var known)) return known;
+        var container = new SceneObject(uniqueKey == null ? template.Name : $"{template.Name} ({uniqueKey.Name})", _studio.Transform);
+        var copy = SceneObject.Instantiate(template, container.Transform);
+        foreach (var part in copy.Transform.AllChildrenTransformsRecursive()) part!.SceneObject.Layer = Layers.RenderTexture;
+        copy.SetActive(false);
+        var handle = new ObjectRenderedToTextureHandle(container, copy, isStatic);
+        _objectsToRender.Add((uniqueKey, template, isStatic), handle);
+        _handles.Add(handle);
+        return handle;
+    }
 
-    public virtual ObjectRenderedToTextureHandle? GetOrAddUniqueRenderHandleForSpriteIndex(int spriteIndex) => null;
+    public virtual ObjectRenderedToTextureHandle? GetOrAddUniqueRenderHandleForSpriteIndex(int spriteIndex) =>
+        GetOrAddTemplateRenderHandle(GetObjectForSpriteIndex(spriteIndex), null, isStatic: false);
+
+    public SceneObject? GetObjectForSpriteIndex(int spriteIndex)
+    {
+        if (_spriteIndexToSceneObject == null && SpriteAsset.Alive() is { } sprites && Settings is { } settings)
+            _spriteIndexToSceneObject = [.. sprites.spriteCharacterTable.Select(sprite =>
+                Array.FindLast(settings.namedObjects, named => named.name == sprite.name).sceneObject)];
+        return _spriteIndexToSceneObject?.GetElementOrDefault(spriteIndex);
+    }
+
+    protected override void InitSettings_Internal()
+    {
+        if (Settings is not { } settings) return;
+        _studio = new SceneObject("Objects in texts");
+        _studio.Transform.Position = Studio;
+        var eye = new SceneObject("Camera", _studio.Transform);
+        _renderCam = eye.Add<Camera>();
+        (_renderCam.Orthographic, _renderCam.NearClipPlane, _renderCam.FarClipPlane) = (true, 0f, settings.cameraDistance * 2f);
+        (_renderCam.CullingMask, _renderCam.ClearsColor, _renderCam.Enabled) = (Layers.RenderTexture.Mask, true, false);
+        _renderCam.Background = new Color(0f, 0f, 0f, 0f);
+        _renderCam.Depth = -10f;
+        FrameLoop.Add(FramePhase.BeforeCanvases, UpdateCamAndObjects);
+    }
+
+    protected override void Shutdown_Internal()
+    {
+        FrameLoop.Remove(FramePhase.BeforeCanvases, UpdateCamAndObjects);
+        EngineObject.Destroy(_studio);
+        EngineObject.Destroy(renderTexture);
+        (_studio, _renderCam, renderTexture) = (null, null, null);
+    }
 }

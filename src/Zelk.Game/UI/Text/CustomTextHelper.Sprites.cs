@@ -117,6 +117,8 @@ public partial class CustomTextHelper
         {
             foreach (var index in _renderedSpriteMaterialIndices)
                 _parentText.TextInfo.Meshes[index].Texture = SceneObjectsToRenderTexture.renderTexture;
+            // What shows the parts has taken their textures already.
+            if (_renderedSpriteMaterialIndices.Count > 0) _parentText.SetMaterialDirty();
         }
 
         _lastGeneratedWithRenderTextureGenerationId = SceneObjectsToRenderTexture.PackingGenerationId;
