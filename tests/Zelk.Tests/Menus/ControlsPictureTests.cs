@@ -37,6 +37,11 @@ public sealed class ControlsPictureTests
                 game.Host.Step(20);
             }
         }
+        // A finger brings settings of its own.
+        game.Host.TouchScreen.Begin(1, Vector2.One);
+        game.Host.Step(2);
+        game.Host.TouchScreen.End(1, Vector2.One);
+        game.Host.Step(2);
         var view = menu.SceneObject.FindInAncestors<CustomScrollRect>()!;
         view.VerticalNormalizedPosition = 0f;
         game.Host.Step(30);

@@ -84,7 +84,7 @@ public sealed partial class ZuCustomiseMenu
         {
             activatePracticeButton.forceDisplayAsSelected = isPlaying;
             // The page of delays has buttons of its own that begin.
-            activatePracticeButton.SceneObject.SetActiveIfNeeded(isPlaying || !CalibrationMenu.IsOpen);
+            activatePracticeButton.SceneObject.SetActiveIfNeeded(isPlaying || !(CalibrationMenu.IsOpen || TouchPanelLayoutMenu.IsUsed));
         }
         PassOnTouch();
     }

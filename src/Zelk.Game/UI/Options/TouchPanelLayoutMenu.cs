@@ -23,6 +23,10 @@ public sealed class TouchPanelLayoutMenu : Behaviour
 
     public static TouchPanelLayoutMenu? Instance { get => field.Alive(); private set; }
 
+    /// <summary>By a finger, which plays the preview when it touches that: no button is needed.</summary>
+    public static bool IsUsed => Instance is { IsActiveAndEnabled: true } &&
+        ZuInputModule.Instance.Alive() is { NavigationModeThisFrame: ZuInputModule.NavigationMode.Touch };
+
     public void SetupOffsetOptions()
     {
         SetupOffsetOption(beatTouchOffsetPortraitOption, OffsetType.Portrait);
@@ -49,20 +53,13 @@ public sealed class TouchPanelLayoutMenu : Behaviour
 
     protected override void OnCreated() => Instance = this;
 
-    /// <summary>A finger on the preview plays it: no button is needed for that here.</summary>
     protected override void OnEnable()
     {
-        ShowPracticeButton(false);
         inputSettings = PlayerInputSettingsProfileStore.Instance;
         SetupOffsetOptions();
     }
 
-    protected override void OnDisable() => ShowPracticeButton(true);
-
     protected override void OnUpdate() => UpdateOpacityOption();
-
-    private static void ShowPracticeButton(bool isShown) =>
-        ZuCustomiseMenu.Instance?.activatePracticeButton.Alive()?.SceneObject.SetActiveIfNeeded(isShown);
 
     /// <summary>The next offset that there is.</summary>
     private static int? GetIndexForText(string text)

@@ -1,0 +1,84 @@
+using Zelk.Framework;
+using Zelk.Services;
+using Zelk.States;
+using Zelk.UI;
+
+namespace Zelk.Tests.Menus;
+
+/// <summary>The page of the controls shows what the player's devices can do.</summary>
+public sealed class DeviceSettingsTests : IDisposable
+{
+    private readonly WholeGame _game = new();
+
+    public DeviceSettingsTests()
+    {
+        _game.Settle();
+        GameStates.FindRelativeToDeepestState("CustomiseInputSettings").BecomeActive();
+        _game.StepUntil(static () => ZuCustomiseMenu.Instance is { InAmount: 1f });
+        _game.Host.Step(10);
+    }
+
+    private static PlayerInputSettingsProfileStore Stored => PlayerInputSettingsProfileStore.Instance!;
+
+    [Fact]
+    public void Each_kind_of_device_brings_its_own_settings()
+    {
+        Assert.False(IsShown("SensitivityStick") || IsShown("SensitivityTouch") || IsShown("BeatTouchOpacity"));
+        Assert.True(ZuCustomiseMenu.Instance!.activatePracticeButton!.SceneObject.ActiveSelf);
+        InputDevices.Add(new Gamepad());
+        Touch();
+        Assert.True(IsShown("SensitivityStick") && IsShown("SensitivityTouch") && IsShown("BeatTouchOffsetLandscape"));
+        Assert.False(IsShown("BeatTouchOffsetPortrait") || IsShown("SensitivityGyro"));
+        Assert.False(ZuCustomiseMenu.Instance.activatePracticeButton.SceneObject.ActiveSelf);
+        Stored.UseMotionControls.SetValue(1);
+        _game.Host.Step();
+        Assert.True(IsShown("SensitivityGyro"));
+        _game.Press(KeyCode.DownArrow);
+        Assert.True(ZuCustomiseMenu.Instance.activatePracticeButton.SceneObject.ActiveSelf);
+    }
+
+    [Fact]
+    public void The_part_for_the_drum_is_typed_switched_off_and_reset()
+    {
+        Touch();
+        var size = MenuPlayer.Find(ZuCustomiseMenu.Instance!, "BeatTouchOffsetLandscape").Get<ZuNavigableOptionMultiChoice>()!;
+        Assert.Equal(30, size.TargetIndex);
+        var parse = size.GetCallbacks().onValueRequestedForText!;
+        Assert.Equal((42, 0, 100), (parse("42"), parse("x"), parse("250")));
+        size.TargetIndex = 0;
+        _game.Host.Step();
+        Assert.Equal(("UI_Disabled", 0, false), (size.GetValueText(0), Stored.BeatTouchOffsetLandscape.GetValue(), IsShown("BeatTouchOpacity")));
+        size.SceneObject.Get<ZuOptionValueResetter>()!.SetToDefaults();
+        _game.Host.Step();
+        Assert.Equal((30, true), (size.TargetIndex, IsShown("BeatTouchOpacity")));
+    }
+
+    [Fact]
+    public void A_new_strength_of_vibration_is_felt()
+    {
+        var strongest = 0f;
+        InputDevices.Add(new Gamepad { SendRumble = strength => strongest = MathF.Max(strongest, strength.X) });
+        _game.Host.Step(3);
+        Assert.Equal(0f, strongest);
+        Stored.HapticFeedbackEnable.SetValue(60);
+        _game.Host.Step(4);
+        Assert.True(strongest > 0f);
+    }
+
+    public void Dispose() => _game.Dispose();
+
+    private static bool IsShown(string setting)
+    {
+        var all = new List<ZuNavigableOptionMultiChoice>();
+        ZuCustomiseMenu.Instance!.SceneObject.GetAllInDescendants(all);
+        return all.Exists(option => option.Name == setting);
+    }
+
+    private void Touch()
+    {
+        _game.Host.TouchScreen.Begin(1, Vector2.One);
+        _game.Host.Step(2);
+        _game.Host.TouchScreen.End(1, Vector2.One);
+        _game.Host.Step(2);
+    }
+}
