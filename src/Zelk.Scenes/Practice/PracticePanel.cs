@@ -41,7 +41,7 @@ internal static class PracticePanel
         graph.TransitionType = Selectable.Transition.None;
         place.SceneObject.Add<ZuNavigable>();
         var drawn = place.Fill("Sections").SceneObject.Add<PracticeGraphDisplay>();
-        (drawn.parentGraph, drawn.ColorIndex, drawn.Radius, drawn.RaycastTarget) = (graph, MenuColor.Accent, 9f, false);
+        (drawn.parentGraph, drawn.ColorIndex, drawn.Radius, drawn.RaycastTarget) = (graph, MenuColor.Accent, 14f, false);
 
         graph.sectionNameContainer = place.Box("Name", 200f, 20f, 0f, 0f, new Vector2(0f, 1f));
         graph.sectionNameContainer.Pivot = Vector2.Zero;
@@ -74,7 +74,8 @@ internal static class PracticePanel
         var text = row.Fill("Text", right: 50f);
         text.Label("Practice_NextPart", 11f, TextAlignment.CaplineRight, MenuColor.Soft);
         var hint = row.Hint(ZelkCommands.Right);
-        (hint.actionSet, hint.onKeyboard, hint.beside) = (InputMapping.ActionSets.Gameplay, ZelkCommands.GotoNextCue, text);
+        (hint.actionSet, hint.onKeyboard) = (InputMapping.ActionSets.Gameplay, ZelkCommands.GotoNextCue);
+        (hint.beside, hint.besideSpeaksOfKey) = (text, true);
         ((RectTransform)hint.Transform).AnchoredPosition = Vector2.Zero;
     }
 

@@ -16,7 +16,7 @@ internal static class ResultsScreen
     public const float UprightTop = 40f, UprightNumbers = 300f;
 
     private const float UprightScale = 1.5f;
-    private const string Actions = "Actions", Level = "Level";
+    private const string Actions = "Actions", Level = "Level", LessonRoom = "Lesson room";
     private const float StepsBottom = 104f, LevelBottom = 62f, LevelHeight = 32f;
 
     public static void Add(RectTransform body, ZuSelectionListMenu menu, Transform templates)
@@ -78,8 +78,7 @@ internal static class ResultsScreen
         row.SceneObject.Add<CanvasGroup>();
         row.Navigation(6);
         // In an upright window the way on lies over the other two.
-        var again = row.Part("Again", 0f, 0.22f);
-        again.Upright(Vector2.Zero, new Vector2(0.32f, 1f), Vector2.Zero, Vector2.Zero);
+        var again = AddAction(row, "Again", (0f, 0.22f), (0f, 0.32f), afterLesson: (0f, 0.49f));
         again.Button("ReplaySong", ZelkCommands.RestartSong, 16f).Does(Track.RestartTrack);
         again.SceneObject.Add<SelectedAfterPlay>().afterFailure = true;
         var practice = row.Part("Practise", 0.23f, 0.42f);
@@ -92,11 +91,25 @@ internal static class ResultsScreen
         next.Upright(new Vector2(0f, 1f), Vector2.One, new Vector2(0f, 8f), new Vector2(0f, 8f + ButtonHeight));
         ShowNextSong(next, BuildNext(templates, 16f));
         // It stands in the middle of the screen then.
-        row.SceneObject.Add<HiddenAfterLesson>().parts = [next.SceneObject];
+        var lesson = row.SceneObject.Add<HiddenAfterLesson>();
+        (lesson.parts, lesson.room) = ([next.SceneObject], row.Box(LessonRoom, 0f, 0f).SceneObject.Add<AnimatedLayoutValue>());
 
-        var songs = row.Part("BackButton", 0.79f, 1f);
-        songs.Upright(new Vector2(0.68f, 0f), Vector2.One, Vector2.Zero, Vector2.Zero);
+        var songs = AddAction(row, "BackButton", (0.79f, 1f), (0.68f, 1f), afterLesson: (0.51f, 1f));
         songs.Button("Results_Songs", ZelkCommands.Cancel, 16f).Does(menu.BackButtonPressed);
+    }
+
+    /// <summary>Stands elsewhere after a lesson, which has fewer of them.</summary>
+    private static RectTransform AddAction(
+        RectTransform row, string name, (float From, float To) wide, (float From, float To) upright, (float From, float To) afterLesson)
+    {
+        var usual = row.Part($"{name} usually", wide.From, wide.To);
+        usual.Upright(new Vector2(upright.From, 0f), new Vector2(upright.To, 1f), Vector2.Zero, Vector2.Zero);
+        var place = row.Part(name, wide.From, wide.To);
+        var blend = place.SceneObject.Add<BlendRectsUsingLayoutValue>();
+        (blend.valueName, blend.rectToUse0, blend.rectToUse1) = (LessonRoom, usual, row.Part($"{name} after a lesson", afterLesson.From, afterLesson.To));
+        const DrivenTransformProperties scale = DrivenTransformProperties.ScaleX | DrivenTransformProperties.ScaleY;
+        blend.drivenProperties = (DrivenTransformProperties.AllX | DrivenTransformProperties.AllY) & ~scale;
+        return place;
     }
 
     /// <summary>The song that comes next, or the songs that might.</summary>

@@ -44,11 +44,21 @@ public sealed class LessonWayTests
         game.StepUntil(static () => GameStates.LevelComplete.IsActive());
         game.Settle();
 
+        // Nothing is left out between the other two ways.
+        var (again, songs) = (RectOf("Again"), RectOf("BackButton"));
+        Assert.InRange(songs.position.X - songs.size.X / 2f - again.position.X - again.size.X / 2f, 0f, again.size.X / 10f);
+
         // The way on is large, chosen already, and leads to the easiest song.
         if (device != Device.Mouse) Assert.Equal("Button", EventSystem.Current?.SelectedObject?.Name);
         player.Use(ZuSelectionListMenu.Instance!, "Button", staysInMenus: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         Assert.Equal("First Road", Track.PlayStates[0].TrackDataSetup!.TrackDataSegments[0].metadata!.Title);
+    }
+
+    private static TransformUtils.OrientedRect RectOf(string button)
+    {
+        var rect = MenuPlayer.Find(ZuSelectionListMenu.Instance!, button).RectTransform!.GetWorldRect();
+        return rect with { size = rect.size * rect.scale.X };
     }
 
     private static ScriptedPlayer MakeHand(MenuPlayer.Device device, WholeGame game) => device switch

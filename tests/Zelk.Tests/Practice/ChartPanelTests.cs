@@ -80,6 +80,25 @@ public sealed class ChartPanelTests : IDisposable
         Assert.InRange(Radar.Values.Sum(), easy + 0.5f, 6f);
     }
 
+    [Fact]
+    public void The_page_of_an_artist_is_a_link_and_a_code()
+    {
+        const string page = "https://example.org/night-ferry";
+        var song = TrackListSystem.PrimaryTrackList!.Handles[3];
+        song.TrackInfoMetadata!.spotifyLink = new TrackInfoMetadata(new TrackInfo { spotifyLink = page }).spotifyLink;
+        Show(song);
+        See("artist");
+        var code = Songs.SceneObject.FindInDescendants<QRCodeDisplay>()!;
+        Assert.Equal((page, 37), (code.Payload, code.ModuleCount));
+        var opened = "";
+        UrlOpener.Current = address => opened = address.AbsoluteUri;
+        _player.Use(Songs, "Open");
+        Assert.Equal(page, opened);
+
+        Show(TrackListSystem.PrimaryTrackList.Handles[2]);
+        Assert.False(code.SceneObject.ActiveInHierarchy);
+    }
+
     private void Show(MetadataHandle song)
     {
         _game.Settle();

@@ -4,7 +4,7 @@ namespace Zelk.Chart;
 
 /// <summary>
 /// Which links a song may carry to a page where it can be heard. Anybody can write a song, and the player opens its link
-/// with a click, so every other one is dropped.
+/// with a click, so every other one is dropped. Songs that came with the game may lead to any page.
 /// </summary>
 public static class SongLinks
 {
@@ -13,6 +13,7 @@ public static class SongLinks
     /// <summary>The addresses of the pages that the product stands for, each up to where the song is named.</summary>
     public static string[] AllowedPrefixes { get; set; } = [];
 
-    public static bool IsAllowed([NotNullWhen(true)] string? link) => !string.IsNullOrEmpty(link) &&
-        Array.Exists(AllowedPrefixes, prefix => link.StartsWith(prefix, StringComparison.Ordinal));
+    public static bool IsAllowed([NotNullWhen(true)] string? link, bool isCustom) => !string.IsNullOrEmpty(link) &&
+        (isCustom ? Array.Exists(AllowedPrefixes, prefix => link.StartsWith(prefix, StringComparison.Ordinal))
+            : link.StartsWith("https://", StringComparison.Ordinal));
 }

@@ -47,7 +47,7 @@ public sealed partial class TrackInfoMetadata
         description = Tidy(trackInfo.description);
         trackLabel = Tidy(trackInfo.trackLabel);
         titleOffsetY = trackInfo.titleOffsetY;
-        spotifyLink = SongLinks.IsAllowed(trackInfo.spotifyLink) ? trackInfo.spotifyLink : "";
+        spotifyLink = SongLinks.IsAllowed(trackInfo.spotifyLink, trackInfo.IsCustom) ? trackInfo.spotifyLink : "";
         trackType = trackInfo.trackType;
         editorFunction = trackInfo.editorFunction;
         allowCustomLeaderboardCreation = trackInfo.allowCustomLeaderboardCreation;

@@ -19,7 +19,7 @@ public sealed class AssignKeyNameToStringParam : Behaviour
         _tmpKeyStrings.Clear();
         foreach (var controller in new BasicListEnumerator<IGameController>(ZuNavigable.CurrentActiveDefaultMenuControllers))
             foreach (var key in new BasicListEnumerator<IKey>(controller.GetKeyHandles(ActionSets.Menu, command)))
-                if (key.GetName() is { Length: > 0 } name) _tmpKeyStrings.AddUnique(name);
+                if (key.GetName().Trim() is { Length: > 0 } name) _tmpKeyStrings.AddUnique(name);
         if (!IsSame(_tmpKeyStrings, _activeKeyStrings))
         {
             (_activeKeyStrings, _tmpKeyStrings) = (_tmpKeyStrings, _activeKeyStrings);

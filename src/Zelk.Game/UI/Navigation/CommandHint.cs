@@ -17,6 +17,9 @@ public sealed class CommandHint : Behaviour
     /// <summary>What stands before the key and leaves it the room that its name takes.</summary>
     public RectTransform? beside;
 
+    /// <summary>It is not seen where the player's device has no such key.</summary>
+    public bool besideSpeaksOfKey;
+
     /// <summary>Only while that is selected, for what the key does there.</summary>
     public ZuNavigable? shownWhileSelected;
 
@@ -39,6 +42,7 @@ public sealed class CommandHint : Behaviour
         var rect = (RectTransform)Transform;
         rect.SetSize(0, text.PreferredWidth + Margin);
         if (beside.IsAlive()) beside.OffsetMax = new Vector2(rect.AnchoredPosition.X - rect.Rect.width - Gap, beside.OffsetMax.Y);
+        if (besideSpeaksOfKey) beside.Alive()?.SceneObject.SetActiveIfNeeded(text.Text != "");
         if (SceneObject.Get<SlantedRectangle>() is { } ground) ground.Enabled = text.Text != "" && !text.Text.StartsWith('<');
     }
 

@@ -50,7 +50,8 @@ public sealed class PracticeGraphDisplay : MaskableGraphic, IPaletteColorizer
             if (section.SectionIndex == active) activeBox = box;
             AddQuad(mesh, box, _radius, color, Stroke, BoxInset, 1f);
             var (score, _, maximum) = play.GetCurrentTotalsForPracticeSection(section.SectionIndex);
-            if (score >= 1) AddQuad(mesh, box, _radius, color, 0f, FillInset, score / (float)Math.Max(maximum, 1));
+            // A combo that was brought along can be worth more than the part alone.
+            if (score >= 1) AddQuad(mesh, box, _radius, color, 0f, FillInset, MathF.Min(score / (float)Math.Max(maximum, 1), 1f));
         }
         AddCuePoints();
         if (activeBox is not { } chosen) return;

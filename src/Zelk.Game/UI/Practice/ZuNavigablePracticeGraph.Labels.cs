@@ -110,7 +110,7 @@ public sealed partial class ZuNavigablePracticeGraph
         if (isPlayed)
         {
             var (_, best, maximum) = play.GetCurrentTotalsForPracticeSection(index);
-            label.currentPercentage.SetIntParam(maximum < 1 ? 100 : (int)(best * 100L / maximum));
+            label.currentPercentage.SetIntParam(maximum < 1 ? 100 : (int)Math.Min(best * 100L / maximum, 100));
         }
         label.currentPercentage.Alive()?.SceneObject.SetActiveIfNeeded(isPlayed);
 
