@@ -16,6 +16,8 @@ internal static class OptionList
         root.Layer = Layers.UITop;
         var list = root.RectTransform!;
         (list.Pivot, list.SizeDelta) = (new Vector2(0.5f, 1f), new Vector2(Width, RowHeight));
+        // Over the value, so that the name stays in sight.
+        (list.AnchorMin, list.AnchorMax, list.AnchoredPosition) = (new Vector2(1f, 0.5f), new Vector2(1f, 0.5f), new Vector2(-Width / 2f - 8f, 0f));
         var canvas = root.Add<Canvas>();
         // Over the menu, which lies in the same plane.
         (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.UITop, 1);

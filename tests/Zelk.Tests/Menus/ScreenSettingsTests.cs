@@ -1,3 +1,5 @@
+using Zelk.Framework;
+using Zelk.Services;
 using Zelk.States;
 using Zelk.UI;
 
@@ -13,6 +15,18 @@ public sealed class ScreenSettingsTests
     [InlineData("59 59.94 60", "59 59.94 60")]
     public void Rates_can_be_told_from_each_other(string rates, string texts) => Assert.Equal(texts, string.Join(' ',
         GraphicsSettingsChangeHandler.GetRefreshRateTexts([.. rates.Split(' ').Select(static rate => new RefreshRate((uint)(double.Parse(rate) * 100), 100))])));
+
+    [Theory]
+    [InlineData(60_000, 1001)]
+    [InlineData(60, 1)]
+    [InlineData(0, 0)]
+    public void A_rate_is_kept_as_exactly_as_the_screen_tells_it(int numerator, int denominator)
+    {
+        using var game = new WholeGame();
+        var (store, rate) = (GraphicsSettingsDataStore.Instance!, new RefreshRate((uint)numerator, (uint)denominator));
+        store.Resolution = new Resolution(1920, 1080, rate);
+        Assert.Equal(rate.Hertz, store.Resolution.RefreshRate.Hertz, 0.001);
+    }
 
     [Fact]
     public void Mode_and_size_are_applied_together_and_followed_when_the_window_changes_by_itself()

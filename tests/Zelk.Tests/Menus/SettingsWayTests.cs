@@ -52,6 +52,27 @@ public sealed class SettingsWayTests
         game.StepUntil(() => PlayState.Active!.GetMusicTime() > time + 0.5);
     }
 
+    [Fact]
+    public void What_belongs_to_two_pages_is_seen_with_both()
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        var (shared, row) = (new SceneObject("Shared"), new SceneObject("Row"));
+        row.SetActive(false);
+        row.Add<GameStateTabNavigationHandler>().gameStates =
+        [
+            new() { stateName = "CustomiseSound", toEnable = [shared] },
+            new() { stateName = "CustomiseHelp", toEnable = [shared] },
+        ];
+        row.SetActive(true);
+        foreach (var (page, isSeen) in new[] { ("CustomiseSound", true), ("CustomiseHelp", true), ("CustomisePicture", false), ("CustomiseSound", true) })
+        {
+            GameStates.FindRelativeToDeepestState(page).BecomeActive();
+            game.Host.Step(3);
+            Assert.Equal((page, isSeen), (page, shared.ActiveSelf));
+        }
+    }
+
     private static void WalkThroughPages(WholeGame game, MenuPlayer player, Device device)
     {
         var (settings, stored) = (ZuCustomiseMenu.Instance!, PlayerSettingsData.Instance!);
