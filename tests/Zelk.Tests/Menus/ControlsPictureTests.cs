@@ -22,7 +22,9 @@ public sealed class ControlsPictureTests
         game.StepUntil(static () => ZuCustomiseMenu.Instance is { InAmount: 1f });
         game.Host.Step(30);
         var menu = ZuCustomiseMenu.Instance!.SceneObject.FindInDescendants<InteractiveInputBindingMenu>()!;
-        foreach (var language in new[] { SupportedLanguage.English, SupportedLanguage.German })
+        // German names are the longer ones.
+        SupportedLanguage[] languages = width == 1280 ? [SupportedLanguage.English, SupportedLanguage.German] : [SupportedLanguage.German];
+        foreach (var language in languages)
         {
             PlayerSettingsData.Instance!.CurrentLanguageIndex.SetValue((int)language);
             for (var device = 0; device < 2; device++)
