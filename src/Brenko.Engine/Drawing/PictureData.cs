@@ -32,7 +32,7 @@ public sealed class PictureData
         }
         catch (Exception e) when (e is not (FormatException or OutOfMemoryException))
         {
-            throw new FormatException($"The picture is damaged: {e.Message}", e);
+            throw new FormatException($"The picture is damaged: {e.Message.Replace("\0", "")}", e);
         }
     }
 
