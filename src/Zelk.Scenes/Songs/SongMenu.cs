@@ -51,7 +51,7 @@ internal static class SongMenu
         back.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
         // The first words about this screen stand over the list, and leave the song that they speak of in the light.
         right.SceneObject.Add<NamedTransformLookup>().lookupName = "SongPanel";
-        choosing.Box("Words", ListWidth, 0f, ListLeft, -86f, new Vector2(0f, 1f)).SceneObject.Add<NamedTransformLookup>().lookupName = "SongWords";
+        choosing.Box("Words", ListWidth, 0f, ListLeft, -90f, new Vector2(0f, 1f)).SceneObject.Add<NamedTransformLookup>().lookupName = "SongWords";
         ResultsScreen.Add(body, menu, templates.Transform);
 
         var states = body.SceneObject.Add<TimelinePlayer>();
