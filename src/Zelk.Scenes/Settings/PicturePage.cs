@@ -25,6 +25,7 @@ internal static class PicturePage
 
         page.Heading("Settings_Track");
         page.Number("Settings_Zoom", nameof(GraphicsSettingsDataStore.GameplayCameraZoom), -20, 80, 10).Shown();
+        page.Number("Settings_TrackOpacity", nameof(PlayerProfileStore.TrackOpacity), 30, 100, 5).Shown();
         page.Number("Settings_BeamLength", nameof(PlayerSettingsProfileStore.NoteBeamLength), 0, 100, 5).Shown();
         page.Number("Settings_BeamBrightness", nameof(PlayerSettingsProfileStore.NoteBeamBrightness), 0, 100, 5).Shown();
         page.Number("Settings_LinesLength", nameof(PlayerSettingsProfileStore.TrackLinesLength), 0, 100, 5).Shown();

@@ -18,6 +18,7 @@ internal static class SoundPage
         page.Choice("Settings_NoteSounds", nameof(PlayerSettingsData.PlayNoteTickSFX), SettingParts.OffOn);
         page.Choice("Settings_MissFilter", nameof(PlayerSettingsData._DisableAudioFilter), SettingParts.OnOff);
         page.Choice("Settings_MuteOnLostFocus", nameof(PlayerSettingsData.MuteOnLostFocus), SettingParts.OffOn);
+        page.Choice("Settings_AskDevice", nameof(PlayerSettingsData.DisableAudioDeviceChangePopup), SettingParts.OnOff);
         page.ResetButton();
     }
 }
