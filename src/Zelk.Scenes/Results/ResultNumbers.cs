@@ -19,11 +19,17 @@ internal static class ResultNumbers
         about.title = Line(panel, "Title", 14f, 28f).Moving(23f);
         about.difficulty = Line(panel, "Difficulty", 42f, 18f).Label("", 14f, color: MenuColor.Soft);
         AddMedal(panel);
+        AddScores(panel, root);
+    }
 
+    /// <summary>Below the medal.</summary>
+    public static TrackResultNumbers AddScores(RectTransform panel, RectTransform root)
+    {
         var numbers = root.SceneObject.Add<TrackResultNumbers>();
         numbers.scoreText = Line(panel, "Score", 184f, 30f).Label("Results_Score", 12f, color: MenuColor.Soft);
         numbers.percentageText = Line(panel, "Accuracy", 218f, 30f).Label("Results_Accuracy", 12f, color: MenuColor.Soft);
         numbers.streakText = Line(panel, "Combo", 252f, 30f).Label("Results_Combo", 12f, color: MenuColor.Soft);
+        return numbers;
     }
 
     /// <summary>What stands beside the numbers, or below them.</summary>
@@ -37,13 +43,14 @@ internal static class ResultNumbers
         return line;
     }
 
-    private static void AddMedal(RectTransform panel)
+    public static MedalDisplay AddMedal(RectTransform panel)
     {
         var place = panel.Box("Medal", Medal, Medal, 0f, -70f, new Vector2(0.5f, 1f));
         place.Pivot = new Vector2(0.5f);
         place.AnchoredPosition = new Vector2(0f, -70f - Medal / 2f);
         place.SceneObject.Add<Animator>().Controller = MedalController;
         Medals.Add(place, Medal);
+        return place.SceneObject.Get<MedalDisplay>()!;
     }
 
     /// <summary>The medal falls into its frame when it is won.</summary>

@@ -3,7 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>All about a play that is over: how the song went, each kind of note, and how exactly they were hit.</summary>
 internal static class ResultReport
 {
-    private const string BarMaterial = "b0053aa19c0ed6518d339ae37723b33a";
+    public const string BarMaterial = "b0053aa19c0ed6518d339ae37723b33a";
 
     private static readonly string[] Kinds = ["match", "tap", "release", "beat", "hold", "spin", "scratch"];
 

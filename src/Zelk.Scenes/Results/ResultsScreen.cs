@@ -33,6 +33,7 @@ internal static class ResultsScreen
         display.templates =
         [
             ResultSteps.BuildTitle(templates), ResultSteps.BuildCount(templates), PauseView.Build(templates, menu), ResultReport.Build(templates),
+            SeveralResults.Build(templates),
             // The last one that fits is taken.
             LessonDone.Build(templates, BuildNext(templates, 26f)),
         ];

@@ -37,7 +37,7 @@ public sealed class SmallPartsTests : IDisposable
     [Fact]
     public void News_made_of_blanks_do_not_hang_the_game()
     {
-        GameLook.LoadFonts();
+        GameLook.Load();
         var place = new SceneObject("Place", typeof(RectTransform)).RectTransform!;
         place.SizeDelta = new Vector2(200f, 20f);
         var line = place.Box("News", 100f, 20f);

@@ -100,6 +100,7 @@ public sealed partial class ZuMainMenu : ZuSelectionListMenuBase
     {
         NavigateToWantedGroup();
         base.OnUpdate();
+        RGBSystem.GenerateNewKeyboardRT();
         if (!multiplayerLabelGroup.IsAlive() || !multiplayerButtonsGroup.IsAlive()) return;
         var isChosen = multiplayerButtonsContainer.IsAlive() &&
             EventSystem.Current?.SelectedObject.Alive()?.Transform.IsChildOf(multiplayerButtonsContainer) == true;
