@@ -34,7 +34,7 @@ TakeAll<UnlockableMenuAssistantAttachment>(new(-0.1f, 0.165f, 0.25f));
 GameStates.FindRelativeToDeepestState("CustomiseMenu").BecomeActive();
 GameStates.FindRelativeToDeepestState("CustomiseWheelSkin").BecomeActive();
 studio.StepUntil(static () => ZuCustomiseMenu.Instance is { InAmount: 1f, ActivePlayState.Container.WheelVisuals: not null });
-TakeAll<UnlockableWheel>(new(0.3f, 0.03f, 0.225f), emptyTrack);
+TakeAll<UnlockableWheel>(new(0.235f, 0.03f, 0.225f), emptyTrack);
 TakeAll<UnlockableTrackSkin>(new(0.34f, 0.21f, 0.26f), emptyTrack);
 TakeAll<UnlockableTrackEdge>(new(0.22f, 0.24f, 0.16f), emptyTrack);
 TakeAll<UnlockableTrackEdgeMaterial>(new(0.225f, 0.26f, 0.1f), emptyTrack);

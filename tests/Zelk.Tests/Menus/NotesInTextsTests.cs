@@ -16,6 +16,7 @@ public sealed class NotesInTextsTests
         Assert.Null(SceneObjectsToRenderTexture.renderTexture);
         var menu = ZuCustomiseMenu.Instance!;
         menu.SceneObject.FindInDescendants<NoteSkinChangeHandler>()!.ToggleSeperateNoteSkins();
+        MenuPlayer.Find(menu, "TrackSkinUnlocks").Get<ZuNavigable>()!.BecomeSelected();
         game.Host.Step(20);
         new Picture().Save("looks apart");
         MenuPlayer.Find(menu, "NoteSkinUnlocks.TapA").Get<ZuDropdownPopoutOpener>()!.OpenPopout();
