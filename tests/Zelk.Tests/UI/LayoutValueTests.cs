@@ -69,14 +69,18 @@ public sealed class LayoutValueTests
     }
 
     [Fact]
-    public void A_text_names_the_keys_of_a_command()
+    public void A_text_names_the_keys_of_a_command_while_there_are_any()
     {
         using var rig = new InputRig();
         InputMapping.LastControllerInput = InputMapping.AllControllers.First(static c => c.GetControllerType() == GameControllerType.Keyboard);
         var place = UiBuilder.Canvas().Add<RectTransform>("text", 0f, 0f, 10f, 10f);
+        place.SceneObject.Add<CustomUIText>();
         var names = place.SceneObject.Add<AssignKeyNameToStringParam>();
         (names.text, names.command, names.toDisableIfNoMappings) = (place.SceneObject.Add<TranslatedText>(), ZelkCommands.GotoNextCue, new SceneObject("Hint"));
         rig.Host.Step(2);
         Assert.Equal(("Page Down", true), (names.text.StringParam1, names.toDisableIfNoMappings.ActiveSelf));
+        names.command = ZelkCommands.None;
+        rig.Host.Step(2);
+        Assert.Equal(("Page Down", false), (names.text.StringParam1, names.toDisableIfNoMappings.ActiveSelf));
     }
 }
