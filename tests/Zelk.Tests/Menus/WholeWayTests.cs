@@ -63,13 +63,13 @@ public sealed class WholeWayTests
         game.Host.Step(20);
         var flight = Scene.Find<LaunchToGameTransitionTimeline>()!;
         if (isSkipped) game.Host.Keyboard.Press(KeyCode.Return);
-        var frames = 0;
-        for (; GameStates.LaunchToGameTransition.IsActive(); frames++)
+        game.Host.Step(3);
+        Assert.Equal(isSkipped, LaunchToGameTransitionTimeline.IsComplete());
+        while (GameStates.LaunchToGameTransition.IsActive())
         {
             Assert.True(flight.SceneObject.ActiveInHierarchy);
             game.Host.Step();
         }
         Assert.False(flight.SceneObject.ActiveInHierarchy);
-        Assert.Equal(isSkipped, frames < 60);
     }
 }
