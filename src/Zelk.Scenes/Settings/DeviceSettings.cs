@@ -10,6 +10,8 @@ internal static class DeviceSettings
         var devices = page.SceneObject.Add<SimpleInputSettingsHadler>();
         devices.mappingEntry = [bindings];
         page.Heading("Controls_Feel");
+        page.Choice("Controls_MouseTurns", nameof(PlayerSettingsData.MouseAlwaysMoves), "Controls_WhileHeld", "Controls_Always");
+        page.Choice("Controls_MouseScrolls", nameof(PlayerSettingsData.EnableMouseScrollWheel), SettingParts.OffOn);
         var stick = page.Number("ControllerConfig_Sensitivity", nameof(PlayerInputSettingsProfileStore.SensitivityStick), 10, 300, 10);
         devices.stickSensitivityLabel = stick.SceneObject.RectTransform!.FindChild("Text")!.SceneObject.Get<TranslatedText>();
         devices.gamepadControls =
@@ -25,6 +27,7 @@ internal static class DeviceSettings
         [
             page.Choice("Controls_MotionAlways", nameof(PlayerInputSettingsProfileStore.GamepadMotionAlwaysMoves), "Controls_WhileHeld", "Controls_Always").SceneObject,
             page.Number("Controls_MotionSensitivity", nameof(PlayerInputSettingsProfileStore.SensitivityGyro), 10, 300, 10).SceneObject,
+            page.Number("Controls_MotionAim", nameof(InputAccessibilityPlayerSettings.MotionAimAssist), 0, 100, 5).SceneObject,
         ];
         devices.vibrationEnabled = [page.Number("Controls_Vibration", nameof(PlayerInputSettingsProfileStore.HapticFeedbackEnable), 0, 100, 10).SceneObject];
         AddTouch(page, devices);

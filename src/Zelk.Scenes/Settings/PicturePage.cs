@@ -26,6 +26,11 @@ internal static class PicturePage
         page.Heading("Settings_Track");
         page.Number("Settings_Zoom", nameof(GraphicsSettingsDataStore.GameplayCameraZoom), -20, 80, 10).Shown();
         page.Number("Settings_TrackOpacity", nameof(PlayerProfileStore.TrackOpacity), 30, 100, 5).Shown();
+        page.Number("Settings_PatternOpacity", nameof(PlayerProfileStore.TrackSkinOpacity), 0, 100, 5).Shown();
+        page.Number("Settings_PatternColour", nameof(PlayerProfileStore.TrackSkinSaturation), 0, 100, 5).Shown();
+        page.Choice("Settings_PatternCycle", nameof(PlayerProfileStore.TrackSkinHueCycleStyle),
+            "UI_Disabled", "Settings_EveryFourBars", "Settings_EveryBar", "Settings_EveryBeat").Shown();
+        page.Number("Settings_PatternShadow", nameof(PlayerProfileStore.TrackSkinNoteShadow), 0, 100, 5).Shown();
         page.Number("Settings_BeamLength", nameof(PlayerSettingsProfileStore.NoteBeamLength), 0, 100, 5).Shown();
         page.Number("Settings_BeamBrightness", nameof(PlayerSettingsProfileStore.NoteBeamBrightness), 0, 100, 5).Shown();
         page.Number("Settings_LinesLength", nameof(PlayerSettingsProfileStore.TrackLinesLength), 0, 100, 5).Shown();
