@@ -33,6 +33,12 @@ public static partial class InputMapping
             ZelkCommands.Pause, ZelkCommands.ControllerWheelDelta_Left, ZelkCommands.ControllerWheelDelta_Right, ZelkCommands.CursorGrabWheel,
             ZelkCommands.MotionGrabWheel, ZelkCommands.MotionReleaseWheel, ZelkCommands.TapDrumButton, ZelkCommands.TapWheelButton,
         },
+        // On a keyboard the ways out of a menu pause, too.
+        new HashSet<ZelkCommands>
+        {
+            ZelkCommands.Cancel, ZelkCommands.Exit, ZelkCommands.ControllerWheelDelta_Left, ZelkCommands.ControllerWheelDelta_Right,
+            ZelkCommands.CursorGrabWheel, ZelkCommands.TapDrumButton, ZelkCommands.TapWheelButton,
+        },
     ];
 
     /// <summary>Without a key for these nobody gets on, or out: the last one stays until there is another.</summary>

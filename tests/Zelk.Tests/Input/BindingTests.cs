@@ -44,9 +44,29 @@ public class BindingTests
         using var rig = new InputRig();
         Bind(rig, KeyCode.Return, ZelkCommands.TapDrumButton);
         Assert.True(IsBound(rig, KeyCode.Return, ZelkCommands.Submit));
-        Bind(rig, KeyCode.Return, ZelkCommands.Cancel);
+        Bind(rig, KeyCode.Return, ZelkCommands.Context);
         Assert.False(IsBound(rig, KeyCode.Return, ZelkCommands.Submit));
         Assert.True(IsBound(rig, KeyCode.Return, ZelkCommands.TapDrumButton));
+    }
+
+    [Fact]
+    public void Nobody_plays_with_a_key_that_pauses()
+    {
+        using var rig = new InputRig();
+        Bind(rig, KeyCode.Escape, ZelkCommands.TapDrumButton);
+        Assert.True(IsBound(rig, KeyCode.Escape, ZelkCommands.Cancel) && !IsBound(rig, KeyCode.Escape, ZelkCommands.TapDrumButton));
+        Bind(rig, KeyCode.Backspace, ZelkCommands.Cancel);
+        Bind(rig, KeyCode.Escape, ZelkCommands.TapDrumButton);
+        Assert.True(!IsBound(rig, KeyCode.Escape, ZelkCommands.Cancel) && IsBound(rig, KeyCode.Escape, ZelkCommands.TapDrumButton));
+
+        var pad = rig.PlugInGamepad();
+        var controller = rig.Service<EngineInputSystemService>().Controllers.Single(c => c.Device == pad);
+        var offered = new List<ISerializableControl>();
+        pad.Start.Press();
+        pad.North.Press();
+        rig.Host.Step();
+        controller.GetAllInputThatWasUsed(offered, ZelkCommands.TapDrumButton);
+        Assert.Equal("/buttonnorth", ((SerializedControl)Assert.Single(offered)).path, ignoreCase: true);
     }
 
     [Fact]

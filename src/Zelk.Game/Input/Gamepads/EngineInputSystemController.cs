@@ -92,12 +92,20 @@ public partial class EngineInputSystemController : BaseGameControllerWithKey<
             checkingForCommand is ZelkCommands.ControllerWheelDelta or ZelkCommands.ControllerWheelDelta_Alt;
         foreach (var control in _device.Controls)
         {
-            if (!(isForStick ? IsStickPushed(control) : IsButtonUsed(control))) continue;
+            if (!(isForStick ? IsStickPushed(control) : IsButtonUsed(control)) || Pauses(control)) continue;
             var path = PathUtil.GetCleanControlPath(control.Path, _device.Path);
             // Most devices have one such button, under any name.
             if (path == "/menu" && control.Name == "select" && _device.Find("start") != null) path = "/select";
             if (path != "") unmappedInput.Add(new SerializedControl { path = path, command = checkingForCommand });
         }
+    }
+
+    /// <summary>Nobody plays with a button that pauses, and this one can't be moved.</summary>
+    private bool Pauses(InputControl control)
+    {
+        foreach (var key in new BasicListEnumerator<IKey>(GetKeyHandles(ActionSets.None, ZelkCommands.Pause)))
+            if (key is EngineInputSystemKey button && button.Reads(control)) return true;
+        return false;
     }
 
     private static bool IsStickPushed(InputControl control) =>

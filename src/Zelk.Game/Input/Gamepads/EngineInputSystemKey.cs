@@ -69,6 +69,9 @@ public sealed partial class EngineInputSystemKey(string path, EngineInputSystemC
         }
     }
 
+    /// <summary>Whatever name either has for it.</summary>
+    internal bool Reads(InputControl control) => Control == control;
+
     public Vector2 GetJoystick() => Control switch
     {
         StickControl stick => stick.Value,
