@@ -10,8 +10,11 @@ internal static class DeviceSettings
         var devices = page.SceneObject.Add<SimpleInputSettingsHadler>();
         devices.mappingEntry = [bindings];
         page.Heading("Controls_Feel");
-        page.Choice("Controls_MouseTurns", nameof(PlayerSettingsData.MouseAlwaysMoves), "Controls_WhileHeld", "Controls_Always");
-        page.Choice("Controls_MouseScrolls", nameof(PlayerSettingsData.EnableMouseScrollWheel), SettingParts.OffOn);
+        devices.mouseControls =
+        [
+            page.Choice("Controls_MouseTurns", nameof(PlayerSettingsData.MouseAlwaysMoves), "Controls_WhileHeld", "Controls_Always").SceneObject,
+            page.Choice("Controls_MouseScrolls", nameof(PlayerSettingsData.EnableMouseScrollWheel), SettingParts.OffOn).SceneObject,
+        ];
         var stick = page.Number("ControllerConfig_Sensitivity", nameof(PlayerInputSettingsProfileStore.SensitivityStick), 10, 300, 10);
         devices.stickSensitivityLabel = stick.SceneObject.RectTransform!.FindChild("Text")!.SceneObject.Get<TranslatedText>();
         devices.gamepadControls =

@@ -38,6 +38,30 @@ public sealed class DeviceSettingsTests : IDisposable
     }
 
     [Fact]
+    public void The_page_offers_what_has_to_be_held_as_soon_as_something_has()
+    {
+        var menu = ZuCustomiseMenu.Instance!.SceneObject.FindInDescendants<InteractiveInputBindingMenu>()!;
+        Assert.False(IsBindable(ZelkCommands.CursorGrabWheel));
+        _ = _game.Host.Mouse;
+        _game.Host.Step(2);
+        MenuPlayer.Find(ZuCustomiseMenu.Instance, "MouseAlwaysMoves").Get<ZuNavigableOptionMultiChoice>()!.TargetIndex = 0;
+        _game.Host.Step(2);
+        Assert.True(IsBindable(ZelkCommands.CursorGrabWheel));
+
+        InputDevices.Add(new Gamepad());
+        _game.Host.Step(2);
+        menu.ActiveControllerMappingPicker!.TargetIndex = 1;
+        Stored.UseMotionControls.SetValue(1);
+        _game.Host.Step(2);
+        Assert.True(IsBindable(ZelkCommands.MotionReleaseWheel) && !IsBindable(ZelkCommands.MotionGrabWheel));
+        Stored.GamepadMotionAlwaysMoves.SetValue(0);
+        _game.Host.Step(2);
+        Assert.True(!IsBindable(ZelkCommands.MotionReleaseWheel) && IsBindable(ZelkCommands.MotionGrabWheel));
+
+        bool IsBindable(ZelkCommands command) => menu.Rows.Any(row => row.Command == command);
+    }
+
+    [Fact]
     public void The_part_for_the_drum_is_typed_switched_off_and_reset()
     {
         Touch();

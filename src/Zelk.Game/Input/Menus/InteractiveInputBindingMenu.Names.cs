@@ -49,6 +49,11 @@ public sealed partial class InteractiveInputBindingMenu
     /// <summary>The mouse turns the wheel only while a button is held.</summary>
     internal static bool ShowSeparateGrab => !PlaySettings.OfPlayer(0).MouseAlwaysMoves;
 
+    /// <summary>Settings on which it depends what there is to bind.</summary>
+    private static (bool Mouse, bool Motion, bool MotionAlways) FindWaysToTurn() => (ShowSeparateGrab,
+        (PlayerInputSettingsProfileStore.Instance?.UseMotionControls).GetValue() > 0,
+        (PlayerInputSettingsProfileStore.Instance?.GamepadMotionAlwaysMoves).GetValue() > 0);
+
     private static Dictionary<ZelkCommands, string> FindCommandKeys(TranslationSystem texts)
     {
         var keys = new Dictionary<ZelkCommands, string>

@@ -33,6 +33,7 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
     private readonly List<int> controllersKeyChangeCount = [];
     private readonly List<ZelkCommands> _commands = [];
     [NotStored] private int currentMappableControllerIndex, _translationsChangeCount;
+    [NotStored] private (bool, bool, bool) _waysToTurn;
     [NotStored] private RectTransform? inactiveControlGroups, inactiveMappingElements;
     [NotStored] private ObjectPool<ControlMappingGroup>? _mappingGroupPool;
     [NotStored] private ObjectPool<InputMappingUIElement>? _mappingElementsPool;
@@ -161,7 +162,8 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
             ActiveControllerMappingPicker.SceneObject.SetActiveIfNeeded(_validControllerCollectionsCount > 1);
         }
         var section = _validControllerCollectionsCount > 0 ? _validControllerCollections[currentMappableControllerIndex].controllerCollection : null;
-        if (!HasChanged(section) & !Utils.UpdateValue(ref _translationsChangeCount, TranslationSystem.GenerationId)) return;
+        if (!HasChanged(section) & !Utils.UpdateValue(ref _translationsChangeCount, TranslationSystem.GenerationId) &
+            !Utils.UpdateValue(ref _waysToTurn, FindWaysToTurn())) return;
         currentControllers.Clear();
         controllersKeyChangeCount.Clear();
         foreach (var controller in new BasicListEnumerator<IGameController>(section))

@@ -7,7 +7,7 @@ public sealed class SimpleInputSettingsHadler : Behaviour
 
     /// <summary>Says that it is about the stick, where other sensitivities are about.</summary>
     public TranslatedText? stickSensitivityLabel;
-    public SceneObject[] touchControlsPortrait = [], touchControlsHorizontal = [], touchControls = [], motionControls = [], gamepadControls = [];
+    public SceneObject[] touchControlsPortrait = [], touchControlsHorizontal = [], touchControls = [], mouseControls = [], motionControls = [], gamepadControls = [];
 
     /// <summary>The bindings.</summary>
     public SceneObject[] mappingEntry = [];
@@ -43,6 +43,7 @@ public sealed class SimpleInputSettingsHadler : Behaviour
 
         Show(mappingEntry, hasControllers);
         Show(vibrationEnabled, hasControllers);
+        Show(mouseControls, mouse);
         Show(touchControls, touch);
         Show(touchControlsPortrait, touch && isUpright);
         Show(touchControlsHorizontal, touch && !isUpright);
