@@ -16,7 +16,13 @@ public sealed class DeviceAssignmentTests
         Assert.False(LocalMultiplayerSystem.Instance!.EnterLevelSelectWhenPlayerCountReached(2));
         game.Settle();
         var dialog = ModalMessageDialog.Instance!;
+        second.North.Press();
+        second.West.Press();
+        game.Host.Step(2);
         new Picture().Save("devices of two players");
+        second.North.Release();
+        second.West.Release();
+        game.Settle();
         Assert.True(dialog.affirmativeButton!.SceneObject.ActiveSelf);
 
         // The second player's gamepad moves its own choice, wherever the first player is.

@@ -69,6 +69,8 @@ public sealed class SettingsTableTests
         ["BackgroundTrackActivityCurveProfile"] = static () => Zelk.Backgrounds.BackgroundSystem.Instance!.GetCurrentTrackActivityCurveProfile()?.profileName?.Key,
         ["DisableSpinFlash"] = static () => Play.DisableSpinFlash,
         ["DisableScratchColorFlashing"] = static () => ShaderGlobals.GetFloat(ShaderIds.Of("_ScratchColorCyclingAmount")),
+        ["Sensitivity"] = static () => InputMapping.AllControllers.OfType<MouseGameController>().Single()
+            .GetKeyHandles(ActionSets.None, ZelkCommands.CursorWheelDelta)!.OfType<MouseKey>().Single().Sensitivity,
         ["MouseAlwaysMoves"] = static () => Play.MouseAlwaysMoves,
         ["EnableMouseScrollWheel"] = static () => PlayerSettingsData.Instance!.EnableMouseScrollWheel.GetValue() > 0,
         ["SensitivityStick"] = static () => Play.SensitivityStick,
@@ -129,6 +131,7 @@ public sealed class SettingsTableTests
     {
         // What devices can do is offered once they are there.
         InputDevices.Add(new Gamepad());
+        _ = game.Host.Mouse;
         game.Host.TouchScreen.Begin(1, Vector2.One);
         game.Host.Step();
         game.Host.TouchScreen.End(1, Vector2.One);

@@ -11,7 +11,7 @@ public sealed partial class LocalPlayerDeviceAssignementMenu
     /// <summary>The player of one device.</summary>
     private sealed class ChoiceInstance
     {
-        private const float UsedTilt = 0.6f, FadeSpeed = 3f, LabelColor = 1f, UsedColor = 0.25f;
+        private const float UsedTilt = 0.6f, FadeSpeed = 3f, LabelColor = 1f, UsedColor = 0.25f, AlphaAtRest = 0.6f;
 
         private readonly List<string> _names;
         private readonly ZuNavigableOptionMultiChoice option;
@@ -52,7 +52,7 @@ public sealed partial class LocalPlayerDeviceAssignementMenu
             if (currentController == null) return;
             if (IsUsed(currentController)) lastUsedControllerAtTime = Clock.UnscaledTime;
             var light = lastUsedControllerAtTime is { } used ? 1f - ((Clock.UnscaledTime - used) * FadeSpeed).Clamp01() : 0f;
-            if (labelPalette.IsAlive()) labelPalette.ColorIndex = LabelColor + UsedColor * light;
+            if (labelPalette.IsAlive()) (labelPalette.ColorIndex, labelPalette.Alpha) = (LabelColor + UsedColor * light, AlphaAtRest + (1f - AlphaAtRest) * light);
             option.ChangeOption(InputMapping.HandleHorizontalMovementFromControllers(_tmpControllers, ref joystickDirLastFrame), instant: false);
         }
 
