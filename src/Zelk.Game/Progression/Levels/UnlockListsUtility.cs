@@ -6,7 +6,7 @@ public static class UnlockListsUtility
     private static readonly Dictionary<Type, UnlockTypeLists?> _unlockLists = [];
     private static readonly ScopedValue<bool> s_onEquipGuard = false;
     private static Lists _lists;
-    private static int _unlockableListChangeCount;
+    private static int _unlockableListChangeCount, lastUpdatedForUnlockedTrackChangeCount;
     private static int? _previousUnlocksMadeForLevel;
     private static bool _isFirstTime = true, _unseenUnlocksUpToDate;
 
@@ -14,7 +14,7 @@ public static class UnlockListsUtility
     {
         _unlockLists.Clear();
         (_lists, _unlockableListChangeCount, _previousUnlocksMadeForLevel) = (default, 0, null);
-        (_isFirstTime, _unseenUnlocksUpToDate) = (true, false);
+        (_isFirstTime, _unseenUnlocksUpToDate, lastUpdatedForUnlockedTrackChangeCount) = (true, false, 0);
     });
 
     /// <param name="UpcomingUnlocks">What the next level brings.</param>
@@ -60,6 +60,7 @@ public static class UnlockListsUtility
         FillKindLists(ladder);
         UpdateCurrentLevelLists(ladder);
         UpdateUnseenUnlocks(ladder);
+        UpdateUnlockedTracks();
     }
 
     /// <summary>None for rewards that nobody wears.</summary>
@@ -104,6 +105,8 @@ public static class UnlockListsUtility
             if (PlayerSettingsData.Instance?.UnseenUnlocks is { } unseen) unseen.OnValueChange += static _ => _unseenUnlocksUpToDate = false;
             ItemSystem.OnItemEquipped += OnItemEquipped;
             PlayerProfileStore.OnMenuProfileChanged += UpdateSelectedItemsInUnlockedLists;
+            // Another save, in which other songs were played.
+            PlayerServiceManager.OnSaveDataCacheCleared += static () => lastUpdatedForUnlockedTrackChangeCount = 0;
         }
         foreach (var lists in _unlockLists.Values) lists?.Reset();
         _lists = new Lists(ZuSelectionListOverride.GetOrCreateList("UpcomingUnlocks")!, ZuSelectionListOverride.GetOrCreateList("UnseenUnlocks")!);
@@ -130,6 +133,20 @@ public static class UnlockListsUtility
         _lists.UnseenUnlocks.items.Clear();
         foreach (var id in PlayerSettingsData.Instance?.UnseenUnlocks?.Value ?? [])
             if (ladder.GetUnlockableById(id) is ISelectionListItem reward) _lists.UnseenUnlocks.items.Add(reward);
+    }
+
+    /// <summary>Who has played a song keeps it, whatever is closed since.</summary>
+    private static void UpdateUnlockedTracks()
+    {
+        if (UnlockableTracksTier.TrackTiers.Count == 0 || PlayerSettingsData.Instance?.UnlockedTracks is not { } unlocked ||
+            unlocked.ChangeCount == lastUpdatedForUnlockedTrackChangeCount) return;
+        var played = new List<int>();
+        foreach (var tier in UnlockableTracksTier.TrackTiers)
+            foreach (var item in tier.itemList.items)
+                if (item is ITrackItem { Metadata: { IsUnlocked: false, Stats.HasAttemptedAnyDifficulty: true } song })
+                    played.Add(song.TrackInfoMetadata!.trackId);
+        unlocked.InsertInOrder(played, UnlockableTracksTier.AllUnlockableTracks);
+        lastUpdatedForUnlockedTrackChangeCount = unlocked.ChangeCount;
     }
 
     /// <summary>What goes into the main slot goes into all others, where the kind wants that.</summary>

@@ -15,6 +15,10 @@ public sealed partial class UnlockProgressionConfig : DataAsset
 
     public int trackKeysPerLevel = 2;
     public int firstTrackKeyAfterLevel = 3;
+
+    /// <summary>So many songs at the end of the list open with keys.</summary>
+    public int lockedTrackCount = 48;
+    public int trackTierCount = 8;
     public UnlockableSet[] unlockableSets = [];
     public LevelConfig[] _levels = [];
 
