@@ -252,6 +252,7 @@ internal static class SongMenu
         menu.tabGroup!.buttonsGroup = row.Navigation(4);
         var tab = row.Box("Tab", 0f, ButtonHeight);
         tab.Button("", ZelkCommands.None);
+        tab.FindChild("Key")!.SceneObject.Get<CommandHint>()!.isAboveUpright = true;
         var dot = tab.Box("IndicatorDot", 9f, 9f, 4f, 3f, Vector2.One).SceneObject.Add<RoundedPolygon>();
         (dot.Sides, dot.CornerRadius, dot.InnerRadiusFillAmount, dot.ColorIndex, dot.RaycastTarget) = (4f, 4.5f, 1f, MenuColor.Fresh, false);
         tab.SceneObject.SetActive(false);

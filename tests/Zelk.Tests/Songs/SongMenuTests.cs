@@ -169,6 +169,32 @@ public sealed class SongMenuTests : IDisposable
         }
     }
 
+    [Fact]
+    public void Words_on_the_buttons_of_tabs_stay_readable_and_clear_of_their_keys_in_every_window()
+    {
+        foreach (var size in new Int2[] { new(720, 1280), new(1280, 720) })
+        {
+            Window.OpenOffscreen(size);
+            _host.Step(6);
+            foreach (var name in new[] { "Tab TrackFilter", "Tab TrackInfo" })
+            {
+                var button = Menu.Transform.FindChildInHierarchyWithName(name)!;
+                var (words, key) = (PlaceOn(button, "Text"), PlaceOn(button, "Key"));
+                Assert.True(key.yMin > words.yMax || key.xMin > words.xMax, $"{name} at {size}");
+                var letter = button.FindChild("Text")!.SceneObject.Get<CustomUIText>()!.TextInfo.characterInfo[0];
+                Assert.InRange(letter.pointSize, 13f, 15f);
+            }
+        }
+    }
+
+    private static Rect PlaceOn(Transform button, string part)
+    {
+        var child = (RectTransform)button.FindChild(part)!;
+        var toButton = button.WorldToLocal * child.LocalToWorld;
+        var (from, to) = (toButton.MultiplyPoint(new Vector3(child.Rect.xMin, child.Rect.yMin, 0f)), toButton.MultiplyPoint(new Vector3(child.Rect.xMax, child.Rect.yMax, 0f)));
+        return Rect.MinMax(from.X, from.Y, to.X, to.Y);
+    }
+
     private static bool IsPreviewDrawn =>
         TrackRenderer.Renders.ToArray().Any(static render => render.PlayState == TrackPreviewHelper.CurrentPreviewPlayState);
 

@@ -3,7 +3,7 @@ namespace Zelk.UI;
 /// <summary>Shows which button or key gives a command, on the device that the player holds.</summary>
 public sealed class CommandHint : Behaviour
 {
-    private const float Margin = 10f, Gap = 5f;
+    private const float Margin = 10f, Gap = 5f, HeightAbove = 9f, SizeAbove = 0.8f;
 
     public ZelkCommands command = ZelkCommands.Submit;
 
@@ -23,9 +23,13 @@ public sealed class CommandHint : Behaviour
     /// <summary>Only while that is selected, for what the key does there.</summary>
     public ZuNavigable? shownWhileSelected;
 
+    /// <summary>In upright windows the key stands above its button, where the words need the whole width.</summary>
+    public bool isAboveUpright;
+
     [NotStored] private IGameController? _controller;
     [NotStored] private int _keyChangeCount = -1;
     [NotStored] private float _letterScale = 1f;
+    [NotStored] private bool _isAbove;
 
     /// <summary>After all that changes keys in this frame.</summary>
     protected override void OnLateUpdate()
@@ -34,16 +38,25 @@ public sealed class CommandHint : Behaviour
         var controller = InputMapping.LastControllerInput;
         var changes = controller?.KeyChangeCount ?? 0;
         var scale = FontAssetSystem.LetterScale;
-        if ((_controller == controller && _keyChangeCount == changes && _letterScale == scale) || !text.IsAlive()) return;
+        var hasMoved = isAboveUpright && Utils.UpdateValue(ref _isAbove, BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive());
+        if ((_controller == controller && _keyChangeCount == changes && _letterScale == scale && !hasMoved) || !text.IsAlive()) return;
         // Larger letters are for the words beside the key: its name would take their room.
         text.FontSize *= _letterScale / scale;
         (_controller, _keyChangeCount, _letterScale) = (controller, changes, scale);
         text.Text = GetName(controller) ?? "";
         var rect = (RectTransform)Transform;
         rect.SetSize(0, text.PreferredWidth + Margin);
-        if (beside.IsAlive()) beside.OffsetMax = new Vector2(rect.AnchoredPosition.X - rect.Rect.width - Gap, beside.OffsetMax.Y);
+        if (hasMoved) Move(rect);
+        if (beside.IsAlive()) beside.OffsetMax = new Vector2(rect.AnchoredPosition.X - (_isAbove ? 0f : rect.Rect.width + Gap), beside.OffsetMax.Y);
         if (besideSpeaksOfKey) beside.Alive()?.SceneObject.SetActiveIfNeeded(text.Text != "");
         if (SceneObject.Get<SlantedRectangle>() is { } ground) ground.Enabled = text.Text != "" && !text.Text.StartsWith('<');
+    }
+
+    private void Move(RectTransform rect)
+    {
+        rect.AnchorMin = rect.AnchorMax = new Vector2(1f, _isAbove ? 1f : 0.5f);
+        rect.AnchoredPosition = new Vector2(rect.AnchoredPosition.X, _isAbove ? HeightAbove : 0f);
+        rect.LocalScale = new Vector3(_isAbove ? SizeAbove : 1f);
     }
 
     private string? GetName(IGameController? controller)
