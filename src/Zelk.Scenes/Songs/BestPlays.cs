@@ -63,6 +63,10 @@ internal static class BestPlays
 
         view.placeText = Column("Place", 14f, Place).Text("", 13f, TextAlignment.Capline, MenuColor.Soft);
         view.scoreText = Column("Score", 14f + Place, 110f).Text("", 16f, TextAlignment.CaplineRight);
+        var picture = Column("Picture", 14f + Place + 116f, RowHeight - 7f);
+        picture.SetSize(1, RowHeight - 7f);
+        picture.Shape(MenuColor.White, 3f, 0f).RaycastTarget = false;
+        view.profileImage = picture.SceneObject.Add<SocialPlayerComponent>();
         var streak = body.Box("Streak", Streak, RowHeight, -Rank - 14f, 0f, new Vector2(1f, 0.5f));
         view.streakText = streak.Label("Songs_Streak", 12f, TextAlignment.CaplineRight, MenuColor.Soft);
         streak.Shrink(12f);

@@ -9,6 +9,9 @@ public sealed class LeaderboardElement : ZuSelectionListItemDisplay
     public TranslatedText? streakText;
     public SceneObject? enableForMainPlayer;
 
+    /// <summary>Stays empty without a service that knows pictures of players.</summary>
+    public SocialPlayerComponent? profileImage;
+
     [NotStored] private LeaderboardResult.LeaderboardEntry? _shown;
 
     private LeaderboardResult.LeaderboardEntry Entry =>
@@ -21,6 +24,7 @@ public sealed class LeaderboardElement : ZuSelectionListItemDisplay
         var entry = Entry;
         _shown = entry;
         enableForMainPlayer.SetActiveIfNeeded(entry.IsCurrentPlayer);
+        profileImage.Alive()?.SetUserHandle(entry.ProviderUserHandle);
         SetText(playerNameText, GetName(entry));
         SetText(placeText, StringUtils.GetTextForNumberBelow1000(entry.Position));
         var result = Item.item as TrackLeaderboardResult;
