@@ -46,6 +46,32 @@ public sealed class AchievementWayTests
         using (var game = new WholeGame(saved: kept)) Assert.True(AchievementSystem.Instance!.Achievements.First(static a => a.id == "evening-walk").IsUnlocked());
     }
 
+    [Fact]
+    public void What_is_won_while_rewards_are_counted_waits_for_the_next_press_and_who_leaves_loses_nothing()
+    {
+        using var game = new WholeGame();
+        var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
+        game.Settle();
+        player.Agree(game);
+        var all = AchievementSystem.Instance!.Achievements;
+        foreach (var won in all.Take(2)) won.SetUnlock(true);
+        player.Use(GameStateManager.Instance!.CurrentMenu!, "Achievements");
+        var (before, first, later) = (PlayerSettingsData.Instance!.Exp.Value, all[0].expRewardAmount + all[1].expRewardAmount, all[2].expRewardAmount);
+        game.Press(KeyCode.Return);
+        all[2].SetUnlock(true);
+        game.Press(KeyCode.Return);
+        Assert.Equal((before + first, later), (PlayerSettingsData.Instance.Exp.Value, AchievementSystem.Instance.CurrentExpectedClaimReward));
+
+        player.Back(GameStateManager.Instance.CurrentMenu!);
+        game.StepUntil(static () => GameStates.MainMenu.IsActive());
+        game.Settle();
+        Assert.Equal((0, null), (UnlockProgressionDisplay.DisplayState.unclaimedExp, UnlockProgressionDisplay.DisplayState.expDisplayOverride));
+        player.Agree(game);
+        player.Use(GameStateManager.Instance.CurrentMenu!, "Achievements");
+        game.Press(KeyCode.Return);
+        Assert.Equal(before + first + later, PlayerSettingsData.Instance.Exp.Value);
+    }
+
     private static void ReadNotice(WholeGame game)
     {
         // Not before the play is over.
