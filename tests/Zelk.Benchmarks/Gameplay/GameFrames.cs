@@ -2,6 +2,7 @@ using Zelk.Benchmarks.Engine;
 using Zelk.Chart;
 using Zelk.Gameplay;
 using Zelk.Scenes;
+using Zelk.Services;
 using Zelk.States;
 
 namespace Zelk.Benchmarks.Gameplay;
@@ -34,6 +35,7 @@ public class GameFrames
         LoadIntoPlayingGameState.LoadTrack(song, fromUserRequest: false);
         RunUntil(static () => GameStates.PlayingTrack.IsActive());
         for (var i = 0; i < 1200; i++) Frame();
+        foreach (var achievement in AchievementSystem.Instance!.Achievements) achievement.SetUnlock(false);
     }
 
     [GlobalCleanup]
@@ -56,6 +58,16 @@ public class GameFrames
         _now += 1 / 60.0;
         FrameLoop.RunFrame();
         return play.TotalScore;
+    }
+
+    /// <summary>What achievements hear in a frame with a note, while all of them are still locked.</summary>
+    [Benchmark]
+    public bool Achievements()
+    {
+        var system = AchievementSystem.Instance!;
+        system.ProcessTrackUpdate(Track.PlayStates);
+        system.ProcessNoteComplete(Track.PlayStates[0], 0);
+        return system.Achievements[0].IsUnlocked();
     }
 
     private void RunUntil(Func<bool> condition)
