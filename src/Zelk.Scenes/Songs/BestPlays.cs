@@ -19,6 +19,7 @@ internal static class BestPlays
         var window = root.Fill("Window", -8f, 0f, -8f);
         var content = window.ScrollingColumn(0f).content!;
         content.SceneObject.Get<VerticalLayoutGroup>()!.ControlHeight = true;
+        var (countdown, bars) = (AddLine(content, "Countdown", 22f), AddLine(content, "All scores", 44f));
         var table = content.Box("Table", 0f, 0f);
         table.SceneObject.Add<LayoutElement>();
         var list = table.SceneObject.Add<ZuSelectionListOverride>();
@@ -30,6 +31,9 @@ internal static class BestPlays
 
         var display = table.SceneObject.Add<LeaderboardsDisplay>();
         (display.numItems, display.requestSize) = (50, 50);
+        // Both are hidden unless a service has something for them.
+        display.dailyLeaderboardCountdown = countdown.Text("", 14f, TextAlignment.Capline, MenuColor.Soft);
+        display.binsDisplay = AddBars(bars);
         var none = root.Fill("None", 20f, 0f, 20f);
         var words = none.Label("Songs_NoPlays", 16f, TextAlignment.Center, MenuColor.Soft);
         words.SceneObject.Get<CustomUIText>()!.Wraps = true;
@@ -40,6 +44,22 @@ internal static class BestPlays
             root.Box("Difficulty", 130f, 30f, 0f, 44f, Vector2.One).Label("", 15f, TextAlignment.CaplineRight, MenuColor.Soft);
         root.SceneObject.Add<TrackItemHandler_LeaderboardLoader>().leaderboardDisplays = [display];
         return view;
+    }
+
+    private static RectTransform AddLine(Transform content, string name, float height)
+    {
+        var line = content.Box(name, 0f, height);
+        line.SceneObject.Add<LayoutElement>().PreferredHeight = height;
+        return line;
+    }
+
+    /// <summary>How the scores of all players are spread.</summary>
+    private static LeaderboardBinsDisplay AddBars(RectTransform place)
+    {
+        var bars = place.SceneObject.Add<LeaderboardBinsDisplay>();
+        (bars.spacing, bars.paletteSelectionRemap, bars.RaycastTarget) = (2f, [(int)MenuColor.Accent], false);
+        bars.Material = ContentStore.Load<Material>(ResultReport.BarMaterial);
+        return bars;
     }
 
     /// <summary>Tables that come from elsewhere take their time.</summary>

@@ -40,6 +40,15 @@ public sealed class BestPlaysTests
         Assert.Equal("<size=70%>X</size>", rows[1].rankText!.Text);
         Assert.EndsWith("<size=70%>(FC)</size>", rows[2].rankText!.Text);
         Assert.Equal(chart.GetRankCalculatedFromScore(900), rows[3].rankText!.Text);
+
+        // Only services know how the scores of all players are spread.
+        var (bars, countdown) = (table.binsDisplay!, table.dailyLeaderboardCountdown!);
+        Assert.False(bars.SceneObject.ActiveSelf || countdown.SceneObject.ActiveSelf);
+        table.currentLeaderboard!.leaderboardBins = new LeaderboardBins { bins = [3, 5, 1], binWidth = 1, maxBinScore = table.currentLeaderboard.playerEntry.Value + 1 };
+        game.Host.Step();
+        Assert.True(bars.SceneObject.ActiveInHierarchy);
+        Assert.Equal([0.6f, 1f, 0.2f], bars.dataSamples);
+        Assert.Equal([64, 255, 64], bars.elementColors.Select(static color => (int)color.a));
     }
 
     [Fact]

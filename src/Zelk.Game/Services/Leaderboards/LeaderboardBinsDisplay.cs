@@ -35,6 +35,7 @@ public sealed class LeaderboardBinsDisplay : AnimatedBarGraph
     private void Show(LeaderboardBins bins, int playerBin)
     {
         var group = GetGroupSize(bins.bins.Count, maxBinCount);
+        var place = colorPaletteToUse.GetGlobalPaletteCoords(GetPaletteIndex(0));
         _tmp.Clear();
         elementColors.Clear();
         for (var bar = 0; bar < bins.bins.Count / group; bar++)
@@ -42,9 +43,9 @@ public sealed class LeaderboardBinsDisplay : AnimatedBarGraph
             var count = 0L;
             for (var i = 0; i < group; i++) count += bins.bins[bar * group + i];
             _tmp.Add(count);
-            // Red and green name a place in the palette.
-            var index = GetPaletteIndex(0);
-            elementColors.Add(new Color32((byte)index, (byte)(index >> 8), 255, playerBin / group == bar ? (byte)255 : OtherAlpha));
+            var color = new Color32(0, 0, 255, playerBin / group == bar ? (byte)255 : OtherAlpha);
+            color.ApplyColorPaletteIndex(place);
+            elementColors.Add(color);
         }
         var most = MathF.Max(_tmp.Max(), 1f);
         for (var i = 0; i < _tmp.Count; i++) _tmp[i] /= most;
