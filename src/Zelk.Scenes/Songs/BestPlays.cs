@@ -27,7 +27,7 @@ internal static class BestPlays
         (rows.displayType, rows.defaultHeight, rows.ViewportTransform) = (ZuSelectionListDisplay.DisplayType.FillVisibleDown, RowHeight, window);
         // The table is the only item of its list, and its scores run down.
         (rows.ListOverride, rows.allowChildItems, rows.transpose) = (list, true, true);
-        (rows.extendRangeOrthogonal, rows.templates) = (new IntRange(-100, 100), [BuildRow(templates.Transform)]);
+        (rows.extendRangeOrthogonal, rows.templates) = (new IntRange(-100, 100), [BuildRow(templates.Transform), BuildFailure(templates.Transform)]);
 
         var display = table.SceneObject.Add<LeaderboardsDisplay>();
         (display.numItems, display.requestSize) = (50, 50);
@@ -70,10 +70,26 @@ internal static class BestPlays
         display.loadingSpinner = ring.SceneObject;
     }
 
+    /// <summary>Stands in place of a table that did not come.</summary>
+    private static ZuSelectionListItemDisplay BuildFailure(Transform parent)
+    {
+        var row = AddRow(parent, "Failure");
+        row.Fill("Text", 20f, 0f, 20f).Label("DownloadingError", 16f, TextAlignment.Capline, MenuColor.Soft);
+        var view = row.SceneObject.Add<LeaderboardStatusDisplayElement>();
+        view.requestState = LeaderboardResult.RequestState.Failed;
+        return view;
+    }
+
+    private static RectTransform AddRow(Transform parent, string name)
+    {
+        var row = parent.Box(name, 0f, RowHeight);
+        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(0f, RowHeight));
+        return row;
+    }
+
     private static ZuSelectionListItemDisplay BuildRow(Transform parent)
     {
-        var row = parent.Box("Play", 0f, RowHeight);
-        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(0f, RowHeight));
+        var row = AddRow(parent, "Play");
         var view = row.SceneObject.Add<LeaderboardElement>();
         var body = row.Fill("Body", 0f, 1.5f, 0f, 1.5f);
         // Steps from row to row let a long table scroll.

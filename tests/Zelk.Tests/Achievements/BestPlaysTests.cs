@@ -49,6 +49,12 @@ public sealed class BestPlaysTests
         Assert.True(bars.SceneObject.ActiveInHierarchy);
         Assert.Equal([0.6f, 1f, 0.2f], bars.dataSamples);
         Assert.Equal([64, 255, 64], bars.elementColors.Select(static color => (int)color.a));
+
+        // A service that does not answer leaves a word in place of the scores.
+        table.currentLeaderboard.State = LeaderboardResult.RequestState.Failed;
+        game.Host.Step(3);
+        var failure = Assert.IsType<LeaderboardStatusDisplayElement>(Assert.Single(table.SceneObject.Get<ZuSelectionListDisplay>()!.ActiveItems));
+        Assert.Equal("The download failed", failure.SceneObject.FindInDescendants<CustomUIText>()!.Text);
     }
 
     [Fact]
