@@ -38,6 +38,62 @@ public sealed class KeyQuestionTests : IDisposable
         Assert.Equal("F K L", Names(ZelkCommands.TapDrumButton));
     }
 
+    [Theory]
+    [InlineData(KeyCode.Return)]
+    [InlineData(KeyCode.Tab)]
+    [InlineData(KeyCode.DownArrow)]
+    [InlineData(KeyCode.F5)]
+    [InlineData(KeyCode.F10)]
+    public void An_answer_does_nothing_else(KeyCode answer)
+    {
+        Tap(KeyCode.DownArrow);
+        Row(ZelkCommands.TapWheelButton).addMappingButton!.SceneObject.Get<ZuNavigable>()!.BecomeSelected();
+        _game.Host.Step(4);
+        Tap(KeyCode.Return);
+        _game.Host.Step(30);
+        Assert.True(IsAsked);
+        _game.Host.Keyboard.Press(answer);
+        _game.Host.Step(8);
+        _game.Host.Keyboard.Release(answer);
+        _game.Settle();
+        Assert.False(IsAsked);
+        Assert.Equal("CustomiseInputSettings", GameStates.Root!.GetDeepestActiveState()!.Name);
+        Assert.Equal(3, Row(ZelkCommands.TapWheelButton).MappingList.Count);
+        Assert.True(Row(ZelkCommands.TapWheelButton).addMappingButton!.SceneObject.Get<ZuNavigable>()!.IsSelected, UIUtils.SelectedObject?.Name);
+    }
+
+    [Theory]
+    [InlineData("buttonNorth")]
+    [InlineData("buttonEast")]
+    [InlineData("rightShoulder")]
+    [InlineData("dpad/down")]
+    public void An_answer_on_a_gamepad_does_nothing_else(string answer)
+    {
+        var pad = new Gamepad();
+        InputDevices.Add(pad);
+        _game.Host.Step(2);
+        _bindings.ActiveControllerMappingPicker!.TargetIndex = 1;
+        _game.Host.Step(2);
+        Row(ZelkCommands.TapWheelButton).addMappingButton!.SceneObject.Get<ZuNavigable>()!.BecomeSelected();
+        _game.Host.Step(4);
+        Press(pad.South);
+        _game.Host.Step(30);
+        Assert.True(IsAsked);
+        Press((ButtonControl)pad.Find(answer)!);
+        _game.Settle();
+        Assert.False(IsAsked);
+        Assert.Equal("CustomiseInputSettings", GameStates.Root!.GetDeepestActiveState()!.Name);
+        Assert.Equal(3, Row(ZelkCommands.TapWheelButton).MappingList.Count);
+
+        void Press(ButtonControl button)
+        {
+            button.Press();
+            _game.Host.Step(8);
+            button.Release();
+            _game.Host.Step(2);
+        }
+    }
+
     [Fact]
     public void The_last_key_that_goes_back_stays_and_says_why()
     {
