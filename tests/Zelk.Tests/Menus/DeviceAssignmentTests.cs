@@ -1,3 +1,5 @@
+using Zelk.Chart;
+using Zelk.Gameplay;
 using Zelk.Services;
 using Zelk.States;
 using Zelk.UI;
@@ -10,11 +12,12 @@ public sealed class DeviceAssignmentTests
     [Fact]
     public void The_game_goes_on_once_both_have_a_device()
     {
-        using var game = new WholeGame(new Int2(1280, 720));
+        using var game = new WholeGame(new Int2(800, 450));
         var (first, second) = (PlugIn(), PlugIn());
         game.Settle();
-        Assert.False(LocalMultiplayerSystem.Instance!.EnterLevelSelectWhenPlayerCountReached(2));
+        Scene.Find<ZuMainMenu>()!.StartWithPlayerCount(2);
         game.Settle();
+        Assert.True(GameStates.MainMenu.IsActive(), "They choose a song before they know who plays with what.");
         var dialog = ModalMessageDialog.Instance!;
         second.North.Press();
         second.West.Press();
@@ -37,10 +40,30 @@ public sealed class DeviceAssignmentTests
         dialog.affirmativeButton.Clicked.Invoke();
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
-        var players = LocalMultiplayerSystem.Instance.ActivePlayers!;
+        var players = LocalMultiplayerSystem.Instance!.ActivePlayers!;
         Assert.Contains(Find(first), players[0].controllers);
         Assert.Contains(players[0].controllers, static c => c is KeyboardGameController);
         Assert.Equal([Find(second), Find(third)], players[1].controllers);
+
+        LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        // The first press only skips the flight to the track.
+        _ = WhoDrums(first.East);
+        game.Host.Step(20);
+        Assert.Equal([1], WhoDrums(third.East));
+        Assert.Equal([1], WhoDrums(second.East));
+        Assert.Equal([0], WhoDrums(first.East));
+        Assert.Equal([0], WhoDrums(game.Host.Keyboard[KeyCode.F]!));
+
+        int[] WhoDrums(ButtonControl button)
+        {
+            button.Press();
+            game.Host.Step();
+            int[] players = [.. Track.PlayStates.Where(static play => play.wheelState.currentInputFrame.state.holdingDrum).Select(static play => play.playerIndex)];
+            button.Release();
+            game.Host.Step();
+            return players;
+        }
 
         void Tilt(Gamepad pad, float way)
         {

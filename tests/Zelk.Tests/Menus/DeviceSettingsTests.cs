@@ -1,4 +1,6 @@
+using Zelk.Chart;
 using Zelk.Framework;
+using Zelk.Gameplay;
 using Zelk.Services;
 using Zelk.States;
 using Zelk.UI;
@@ -59,6 +61,25 @@ public sealed class DeviceSettingsTests : IDisposable
         Assert.True(!IsBindable(ZelkCommands.MotionReleaseWheel) && IsBindable(ZelkCommands.MotionGrabWheel));
 
         bool IsBindable(ZelkCommands command) => menu.Rows.Any(row => row.Command == command);
+    }
+
+    [Fact]
+    public void A_mouse_that_has_to_hold_the_wheel_turns_it_only_then()
+    {
+        PlayerSettingsData.Instance!.MouseAlwaysMoves.SetValue(0);
+        LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        _game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        Assert.Equal(0f, Turn());
+        _game.Host.Mouse.Buttons[0].Press();
+        _game.Host.Step();
+        Assert.NotEqual(0f, Turn());
+
+        float Turn()
+        {
+            _game.Host.Mouse.Report(_game.Host.Mouse.Position, new Vector2(20f, 0f));
+            _game.Host.Step();
+            return Track.PlayStates[0].wheelState.currentInputFrame.state is { cursorIsEngaged: true } input ? input.cursorAngleDelta : 0f;
+        }
     }
 
     [Fact]

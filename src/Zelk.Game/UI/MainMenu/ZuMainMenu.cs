@@ -59,7 +59,9 @@ public sealed partial class ZuMainMenu : ZuSelectionListMenuBase
     public void StartWithPlayerCount(int playerCount)
     {
         if (SoundEffectAssets.Instance.Alive() is { } sounds) SoundEffectPlayer.Instance.PlayOneShot(sounds.openTrackList);
-        if (LocalMultiplayerSystem.Instance?.EnterLevelSelectWhenPlayerCountReached(playerCount) != true) GameStates.LevelSelect.BecomeActive();
+        // Several are asked first who plays with what.
+        if (LocalMultiplayerSystem.Instance is { } players) players.EnterLevelSelectWhenPlayerCountReached(playerCount);
+        else GameStates.LevelSelect.BecomeActive();
     }
 
     public void ToggleSideMenuOpen()
