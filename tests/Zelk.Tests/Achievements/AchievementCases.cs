@@ -1,3 +1,4 @@
+using Zelk.Framework;
 using Zelk.Services;
 using Zelk.UI;
 using Difficulty = Zelk.Chart.TrackData.DifficultyType;
@@ -69,6 +70,7 @@ internal static class AchievementCases
         new("PracticeMakesPFC_Achievement", static k => k.System.ProcessTrackUpdate([k.Play()]), static k => k.System.ProcessTrackUpdate([k.Play(type: PlayType.Practice)])),
         new("Roulette_Achievement", static k => k.End(), static k => k.End(k.Play(isSuggested: true))),
         new("ZelkSharer_Achievement", static k => k.End(), static k => k.System.ProcessCustomCreated()),
+        new("CrashCourse_Achievement", static k => PlayOwnSong(k, 199), static k => PlayOwnSong(k, 200)),
         new("Achievement_CompleteTrackOnDifficulty", static k => k.End(k.Play(difficulty: Difficulty.Hard)), static k => k.End(k.Play(difficulty: Difficulty.Expert))),
     ];
 
@@ -208,6 +210,16 @@ internal static class AchievementCases
         k.End();
     }
 
+    /// <summary>For as long as the play takes, the song counts as one that a player has made.</summary>
+    private static void PlayOwnSong(PlayKit k, int notes)
+    {
+        var play = k.Play("Iron Garden", Difficulty.Expert);
+        var (song, chart, all) = (play.TrackInfoRef!, play.NoteData!, play.NoteData!.noteCount);
+        (song.customFile, chart.noteCount) = (new SongFile(), notes);
+        k.End(play);
+        (song.customFile, chart.noteCount) = (null, all);
+    }
+
     private static void Submit(PlayKit k, LeaderboardGameType type) => k.System.ProcessLeaderboardSubmitted(new ZelkLeaderboardSubmission(type));
 
     private static void Receive(PlayKit k, int position)
@@ -215,5 +227,14 @@ internal static class AchievementCases
         var result = new ZelkLeaderboardResult(LeaderboardGameType.Daily, "day", 1, LeaderboardRequestType.GlobalTop);
         result.AddEntry(new() { Position = position, IsCurrentPlayer = true });
         k.System.ProcessLeaderboardReceived(result);
+    }
+
+    private sealed class SongFile : AllTypesSaveDataFile, IMultiAssetSaveFile
+    {
+        public IEnumerable<ISaveableEngineObject> AllEngineObjects => [];
+
+        bool IMultiAssetSaveFile.Rename(string newNameWithoutExtension) => false;
+
+        public ISaveableEngineObject? GetEngineObject(string key, Type type) => null;
     }
 }

@@ -25,9 +25,9 @@ public sealed class AchievementDefinitionTests
             if (!achievement.IsUnlocked()) wrong.Add($"{id} is not won");
         }
         Assert.Equal("", string.Join(", ", wrong));
-        // Nothing wins the one, and the other needs a song of the player's own.
+        // Nothing wins it.
         var untested = kit.System.Achievements.Select(static a => a.id).Except(AchievementCases.All.Select(static c => c.Id));
-        Assert.Equal([nameof(CrashCourse_Achievement), nameof(Overspinner_Achievement)], untested.Order());
+        Assert.Equal([nameof(Overspinner_Achievement)], untested);
         Assert.Empty(PlayKit.Definitions.Except(kit.System.Achievements.Select(static a => a.GetType())));
     }
 
