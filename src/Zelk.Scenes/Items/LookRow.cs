@@ -26,17 +26,22 @@ internal static class LookRow
         AddAbout(about, 74f, 16f);
         view.enableIfEquipped = AddMark(row, "Worn", MenuColor.Fresh, 6f).SceneObject;
 
-        var state = row.SceneObject.Add<UnlockableStateHandler>();
-        var level = row.Box("Level", 70f, 20f, -14f, 0f, new Vector2(1f, 0.5f));
-        state.requiredLevelText = level.Label("Results_Level", 13f, TextAlignment.CaplineRight, MenuColor.Soft);
-        level.Shrink(13f);
-        state.enableIfLocked = [level.SceneObject];
-        state.enableIfUnseenUnlock = [AddMark(row, "New", MenuColor.Warm, 3f).SceneObject];
-        state.paletteChanges =
-        [
-            new() { lockedIndex = 0.4f, unlockedIndex = 1f, unseenUnlockIndex = 1f, colorizers = [about.SceneObject.Add<CanvasGroup>()] },
-        ];
+        AddState(row, about);
         return row.SceneObject;
+    }
+
+    /// <summary>A reward of a level. It leads to where it is worn.</summary>
+    public static ZuSelectionListItemDisplay BuildReward(Transform parent)
+    {
+        var row = MakeRoot("Reward", parent);
+        var view = row.SceneObject.Add<ZuSelectionListItemDisplay_Any>();
+        var button = row.ButtonGround(hasText: false).SceneObject.Get<ZuNavigableButton>()!;
+        var about = row.Fill("About");
+        var reward = AddAbout(about, 74f, 16f, lower: 15f);
+        AddKind(about, reward);
+        button.Does(reward.NavigateToItem);
+        AddState(row, about);
+        return view;
     }
 
     private static SceneObject BuildWorn()
@@ -44,9 +49,7 @@ internal static class LookRow
         var row = MakeRoot("Worn look").Stretch();
         row.SceneObject.Add<ZuSelectionListItemDisplay_Any>();
         var reward = AddAbout(row, 14f, 16f, lower: 15f);
-        var kind = row.Fill("Kind", Picture + TextGap, 24f, 10f);
-        reward.unlockType = kind.Label("", 11f, color: MenuColor.Soft);
-        kind.Shrink(11f);
+        AddKind(row, reward);
         return row.SceneObject;
     }
 
@@ -59,9 +62,30 @@ internal static class LookRow
         return row.SceneObject;
     }
 
-    private static RectTransform MakeRoot(string name)
+    private static void AddKind(RectTransform row, UnlockableItemHandler reward)
     {
-        var root = new SceneObject(name, typeof(RectTransform)) { Layer = Layers.UITop };
+        var kind = row.Fill("Kind", Picture + TextGap, 24f, 10f);
+        reward.unlockType = kind.Label("", 11f, color: MenuColor.Soft);
+        kind.Shrink(11f);
+    }
+
+    private static void AddState(RectTransform row, RectTransform about)
+    {
+        var state = row.SceneObject.Add<UnlockableStateHandler>();
+        var level = row.Box("Level", 70f, 20f, -14f, 0f, new Vector2(1f, 0.5f));
+        state.requiredLevelText = level.Label("Results_Level", 13f, TextAlignment.CaplineRight, MenuColor.Soft);
+        level.Shrink(13f);
+        state.enableIfLocked = [level.SceneObject];
+        state.enableIfUnseenUnlock = [AddMark(row, "New", MenuColor.Warm, 3f).SceneObject];
+        state.paletteChanges =
+        [
+            new() { lockedIndex = 0.4f, unlockedIndex = 1f, unseenUnlockIndex = 1f, colorizers = [about.SceneObject.Add<CanvasGroup>()] },
+        ];
+    }
+
+    internal static RectTransform MakeRoot(string name, Transform? parent = null)
+    {
+        var root = new SceneObject(name, parent, typeof(RectTransform)) { Layer = Layers.UITop };
         var rect = root.RectTransform!;
         (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0f, Height));
         return rect;

@@ -9,7 +9,7 @@ internal static class SongMenu
     public static readonly string Guid = ContentGuid.Of("Song menu");
 
     private const float ListLeft = 26f, ListWidth = 372f, PanelLeft = 424f, Margin = 24f, Top = 70f, Bottom = 62f;
-    private const float ButtonHeight = 34f, EndlessWidth = 140f;
+    private const float ButtonHeight = 34f, EndlessWidth = 140f, LevelsWidth = 130f;
     private const int RowsAbove = 2;
 
     // In upright windows the song stands below the list, and all is larger.
@@ -42,7 +42,7 @@ internal static class SongMenu
         right.Upright(new Vector2(0.5f, 0f), new Vector2(0.5f, 0f), middle - half, middle + half, UprightScale);
         right.SceneObject.Add<CanvasGroup>();
         AddPanel(right, templates.Transform);
-        AddSidePanel(right, menu, templates.Transform);
+        AddSidePanel(right, menu, templates.Transform, AddLevelsPlace(choosing));
         AddButtons(choosing, menu);
         var back = choosing.Box("BackButton", 130f, ButtonHeight, ListLeft, 14f, Vector2.Zero);
         back.Button("Songs_Back", ZelkCommands.Cancel).Clicked.Add(menu.BackButtonPressed);
@@ -185,15 +185,15 @@ internal static class SongMenu
         (display.templates, display.displayNothingIfUserInputIsDisabled) = ([SongDetails.Build(templates)], true);
     }
 
-    private static void AddSidePanel(RectTransform right, ZuSelectionListMenu menu, Transform templates)
+    private static void AddSidePanel(RectTransform right, ZuSelectionListMenu menu, Transform templates, RectTransform levels)
     {
         var side = right.Fill(Side);
         side.SceneObject.Add<CanvasGroup>();
-        var panel = side.Fill("Panel", 0f, 4f, 0f, 14f).Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
+        var panel = side.Fill("Panel", 0f, 4f, 0f, 30f).Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
         var tabs = right.SceneObject.Add<ZuTabPanelGroup>();
         tabs.childrenGroup = panel.Navigation(2);
-        tabs.title = panel.Box("Title", 340f, 30f, 36f, -14f, new Vector2(0f, 1f)).Label("", 20f);
-        var content = panel.Fill("Content", 28f, 16f, 28f, 58f).SceneObject.Add<ZuSelectionListDisplay>();
+        tabs.title = panel.Box("Title", 340f, 30f, 36f, -6f, new Vector2(0f, 1f)).Label("", 20f);
+        var content = panel.Fill("Content", 28f, 10f, 28f, 50f).SceneObject.Add<ZuSelectionListDisplay>();
         content.displayType = ZuSelectionListDisplay.DisplayType.FullRectSingle;
         tabs.tabPanelDisplay = content;
         tabs.tabGroupSaveName.key = "TrackListTab";
@@ -207,6 +207,10 @@ internal static class SongMenu
             new ZuTabPanelGroup.TabConfig
             {
                 name = ZuTabPanelGroup.TabNames.TrackInfo, shortcut = ZelkCommands.Context, templates = [ChartPanel.Build(templates)],
+            },
+            new ZuTabPanelGroup.TabConfig
+            {
+                name = ZuTabPanelGroup.TabNames.LevelUnlocks, ownContainer = levels, templates = [LevelsTab.Build(templates)],
             },
         ];
         menu.tabGroup = tabs;
@@ -241,14 +245,29 @@ internal static class SongMenu
     private static void Show(CanvasGroup group, float alpha) =>
         (group.Alpha, group.Interactable, group.BlocksRaycasts) = (alpha, alpha > 0.5f, alpha > 0.5f);
 
+    /// <summary>The row of tabs is full. This one speaks of the player, not of songs, and stands above the panel.</summary>
+    private static RectTransform AddLevelsPlace(RectTransform body)
+    {
+        var place = body.Box("Levels", LevelsWidth, 30f, -Margin, -12f, Vector2.One);
+        place.Upright(Vector2.Zero, Vector2.UnitX, new Vector2(ListLeft + 142f, 14f), new Vector2(-Margin - EndlessWidth - 12f, 14f + ButtonHeight));
+        place.Navigation(7);
+        return place.FillWithRow();
+    }
+
+    private static RectTransform FillWithRow(this RectTransform row)
+    {
+        var places = row.SceneObject.Add<HorizontalLayoutGroup>();
+        (places.Spacing, places.ControlWidth, places.ControlHeight, places.ExpandWidth, places.ExpandHeight) = (12f, true, true, true, true);
+        return row;
+    }
+
     private static void AddButtons(RectTransform body, ZuSelectionListMenu menu)
     {
         var row = body.Fill("Buttons", ListLeft + 144f, 14f, Margin + EndlessWidth + 12f);
         (row.AnchorMax, row.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-Margin - EndlessWidth - 12f, 14f + ButtonHeight));
         // Upright windows have a line for them alone.
         row.Upright(Vector2.Zero, Vector2.UnitX, new Vector2(ListLeft, UprightBottom - ButtonHeight - 14f), new Vector2(-ListLeft, UprightBottom - 14f));
-        var places = row.SceneObject.Add<HorizontalLayoutGroup>();
-        (places.Spacing, places.ControlWidth, places.ControlHeight, places.ExpandWidth, places.ExpandHeight) = (12f, true, true, true, true);
+        row.FillWithRow();
         menu.tabGroup!.buttonsGroup = row.Navigation(4);
         var tab = row.Box("Tab", 0f, ButtonHeight);
         tab.Button("", ZelkCommands.None);

@@ -37,4 +37,23 @@ public sealed class FourPointGradientTests
         }
         Assert.Equal(1000f, area, 0.5f);
     }
+
+    [Fact]
+    public void A_line_through_a_corner_cuts_the_side_opposite()
+    {
+        using var host = new TestHost();
+        var shape = new SceneObject("Shape", typeof(RectTransform));
+        shape.RectTransform!.SizeDelta = new Vector2(100f, 10f);
+        shape.Add<Image>();
+        var gradient = shape.Add<FourPointGradientMeshEffect>();
+        (gradient.Point0, gradient.Point1, gradient.Point2, gradient.Point3) = (new(0f, 1f, 0f), new(0.5f, 1f, 1f), new(0.9f, 1f, 0f), new(1f, 1f, 0f));
+        var mesh = new MeshBuilder();
+        foreach (var (x, y) in new[] { (-50f, -5f), (0f, 5f), (40f, -5f) })
+            mesh.AddVertex(new UiVertex { position = new Vector3(x, y, 0f), color = new Color32(0, 0, 255, 255) });
+        mesh.AddTriangle(0, 1, 2);
+        gradient.ModifyMesh(mesh);
+        Assert.Equal((4, 6), (mesh.VertexCount, mesh.IndexCount));
+        var added = mesh.GetVertex(3);
+        Assert.Equal((0f, -5f, 255), (MathF.Round(added.position.X, 3), added.position.Y, added.color.a));
+    }
 }

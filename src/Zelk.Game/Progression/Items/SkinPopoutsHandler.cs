@@ -24,7 +24,9 @@ public sealed class SkinPopoutsHandler : Behaviour
 
     protected override void OnUpdate()
     {
-        if (showItemAfterFrameCount < 1 || ModalMessageDialog.Instance is { IsActive: true } || --showItemAfterFrameCount > 0) return;
+        if (showItemAfterFrameCount < 1 || ModalMessageDialog.Instance is { IsActive: true }) return;
+        // Opened while the screen still comes, the list would lose the selection, and close.
+        if (SceneObject.FindInAncestors<ZelkMenu>() is { InputIsActive: false } || --showItemAfterFrameCount > 0) return;
         var item = showItemWhenMenuActive;
         showItemWhenMenuActive = null;
         if (item is null || UnlockListsUtility.GetUnlockListForType(item.GetType()) is not { } kind) return;

@@ -66,17 +66,42 @@ public sealed class FourPointGradientMeshEffect : MeshEffect
             for (var corner = 0; corner < 3; corner++)
             {
                 var (a, b, c) = (mesh.Indices[triangle * 3 + corner], mesh.Indices[triangle * 3 + (corner + 1) % 3], mesh.Indices[triangle * 3 + (corner + 2) % 3]);
-                // The corner that is alone on its side of the line.
-                if (GetShare(mesh, a, b, stop) is not { } toB || GetShare(mesh, a, c, stop) is not { } toC) continue;
-                var (onB, onC) = (mesh.VertexCount, mesh.VertexCount + 1);
-                mesh.AddVertex(UIUtils.Lerp(mesh.GetVertex(a), mesh.GetVertex(b), toB));
-                mesh.AddVertex(UIUtils.Lerp(mesh.GetVertex(a), mesh.GetVertex(c), toC));
-                var indices = mesh.Indices.Slice(triangle * 3, 3);
-                (indices[0], indices[1], indices[2]) = (a, onB, onC);
-                mesh.AddTriangle(onB, b, c);
-                mesh.AddTriangle(onB, c, onC);
+                if (!CutOff(mesh, triangle, a, b, c, stop) && !CutThrough(mesh, triangle, a, b, c, stop)) continue;
                 break;
             }
+    }
+
+    /// <summary>Where the first corner is alone on its side of the line.</summary>
+    private bool CutOff(MeshBuilder mesh, int triangle, int a, int b, int c, float stop)
+    {
+        if (GetShare(mesh, a, b, stop) is not { } toB || GetShare(mesh, a, c, stop) is not { } toC) return false;
+        var (onB, onC) = (AddBetween(mesh, a, b, toB), AddBetween(mesh, a, c, toC));
+        SetCorners(mesh, triangle, a, onB, onC);
+        mesh.AddTriangle(onB, b, c);
+        mesh.AddTriangle(onB, c, onC);
+        return true;
+    }
+
+    /// <summary>Where the line runs from the first corner through the side opposite.</summary>
+    private bool CutThrough(MeshBuilder mesh, int triangle, int a, int b, int c, float stop)
+    {
+        if (GetShare(mesh, b, c, stop) is not { } toC || GetShare(mesh, a, b, stop) != null || GetShare(mesh, a, c, stop) != null) return false;
+        var middle = AddBetween(mesh, b, c, toC);
+        SetCorners(mesh, triangle, a, b, middle);
+        mesh.AddTriangle(a, middle, c);
+        return true;
+    }
+
+    private static int AddBetween(MeshBuilder mesh, int from, int to, float share)
+    {
+        mesh.AddVertex(UIUtils.Lerp(mesh.GetVertex(from), mesh.GetVertex(to), share));
+        return mesh.VertexCount - 1;
+    }
+
+    private static void SetCorners(MeshBuilder mesh, int triangle, int a, int b, int c)
+    {
+        var indices = mesh.Indices.Slice(triangle * 3, 3);
+        (indices[0], indices[1], indices[2]) = (a, b, c);
     }
 
     /// <returns>None when the line does not cross the edge, or only at its end.</returns>

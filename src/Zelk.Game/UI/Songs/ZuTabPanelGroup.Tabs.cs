@@ -21,6 +21,9 @@ public sealed partial class ZuTabPanelGroup
         /// <summary>Presses its button; without one, what the template of the buttons says.</summary>
         public ZelkCommands shortcut;
 
+        /// <summary>For a button that does not stand in the row of the others.</summary>
+        public RectTransform? ownContainer;
+
         /// <summary>What the panel shows.</summary>
         public ZuSelectionListItemDisplay[] templates = [];
     }
@@ -52,7 +55,7 @@ public sealed partial class ZuTabPanelGroup
         {
             AppendString = _startingAppendValues.GetValueOrDefault(config.name, ""),
         };
-        tab.Button = CreateTabButton(tab, tabSelectorButtonTemplate, tabSelectorButtonContainer);
+        tab.Button = CreateTabButton(tab, tabSelectorButtonTemplate, config.ownContainer.Alive() ?? tabSelectorButtonContainer);
         tab.VerticalButton = CreateTabButton(tab, tabSelectorButtonTemplateVertical, tabSelectorButtonContainerVertical);
         _tabInstances.Add(tab);
     }

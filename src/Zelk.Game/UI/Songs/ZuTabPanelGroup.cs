@@ -90,7 +90,8 @@ public sealed partial class ZuTabPanelGroup : Behaviour
     }
 
     public bool IsValidTabSceneObject(SceneObject? o) =>
-        o.IsAlive() && (IsBelow(o, childrenGroup) || IsBelow(o, buttonsGroup) || IsBelow(o, buttonsVerticalGroup));
+        o.IsAlive() && (IsBelow(o, childrenGroup) || IsBelow(o, buttonsGroup) || IsBelow(o, buttonsVerticalGroup) ||
+            Array.Exists(tabs, tab => tab.ownContainer.IsAlive() && o.Transform.IsChildOf(tab.ownContainer)));
 
     /// <summary>The player is in that group.</summary>
     public static bool HasSelectedGroup(ZuNavigableGroup? group) =>

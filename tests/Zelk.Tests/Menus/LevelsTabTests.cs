@@ -1,0 +1,74 @@
+using Unlocks;
+using Zelk.Framework;
+using Zelk.Progression;
+using Zelk.States;
+using Zelk.UI;
+using Device = Zelk.Tests.Menus.MenuPlayer.Device;
+
+namespace Zelk.Tests.Menus;
+
+/// <summary>What levels bring, beside the songs that bring levels.</summary>
+public sealed class LevelsTabTests
+{
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(720, 1280)]
+    [InlineData(800, 600)]
+    public void The_rewards_of_all_levels(int width, int height)
+    {
+        using var game = new WholeGame(new Int2(width, height));
+        game.Settle();
+        PlayerSettingsData.Instance!.Exp.Value = ItemSystem.Settings!.unlockProgressionConfig!.GetLevel(4).Required;
+        GameStates.LevelSelect.BecomeActive();
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
+        new Picture().Save($"levels {width} closed");
+        foreach (var tab in new[] { "LevelUnlocks", "TrackInfo", "BestPlays" })
+        {
+            ZuSelectionListMenu.Instance!.tabGroup!.ChangeSelectedTab(tab);
+            game.Host.Step(60);
+            new Picture().Save($"levels {width} {tab}");
+        }
+    }
+
+    [Theory]
+    [InlineData(Device.Keyboard)]
+    [InlineData(Device.Gamepad)]
+    [InlineData(Device.Mouse)]
+    public void A_reward_leads_to_where_it_is_worn_and_back(Device device)
+    {
+        using var game = new WholeGame();
+        var player = MenuPlayer.With(device, game);
+        game.Settle();
+        var ladder = ItemSystem.Settings!.unlockProgressionConfig!;
+        PlayerSettingsData.Instance!.Exp.Value = ladder.GetLevel(3).Required;
+        GameStates.LevelSelect.BecomeActive();
+        game.Settle();
+        player.Agree(game);
+        var menu = ZuSelectionListMenu.Instance!;
+        var dot = MenuPlayer.Find(menu, "Tab LevelUnlocks").Transform.FindChild("IndicatorDot")!.SceneObject;
+        Assert.True(dot.ActiveSelf);
+        player.Use(menu, "Tab LevelUnlocks");
+        game.Host.Step(40);
+
+        var info = menu.SceneObject.FindInDescendants<UnlocksTabHandler>()!;
+        Assert.Equal((int)ladder.GetLevel(3).RequiredForNextLevel, info.expToNextLevel!.IntParam1);
+        Assert.Equal((3, 26), (info.skinsUnlockedText!.IntParam1, info.skinsUnlockedText.IntParam2));
+        var rows = new List<UnlockableItemHandler>();
+        info.unseenUnlocksContainer!.GetAllInDescendants(rows);
+        Assert.Equal(3, rows.Count);
+        rows[1].SceneObject.FindInAncestors<ZuNavigable>()!.SceneObject.Name = "New notes";
+        player.Use(menu, "New notes");
+        game.StepUntil(static () => ZuDropdownPopout.ActiveSelectedListAndItem.List != null);
+        Assert.Same(ZuSelectionListOverride.GetOrCreateList("NoteSkinUnlocks"), ZuDropdownPopout.ActiveSelectedListAndItem.List);
+        Assert.Equal("notes.round", ItemSystem.Instance!.NoteSkins.GetEquippedOrDefault(0, null)?.id);
+        Assert.Equal(2, PlayerSettingsData.Instance.UnseenUnlocks!.Value!.Length);
+
+        for (var i = 0; i < 4 && !GameStates.LevelSelect.IsActive(); i++)
+        {
+            game.Settle();
+            player.Back(ZuCustomiseMenu.Instance!);
+        }
+        Assert.True(GameStates.LevelSelect.IsActive(), $"{GameStates.Root?.GetDeepestActiveState()}");
+        Assert.False(dot.ActiveSelf);
+    }
+}
