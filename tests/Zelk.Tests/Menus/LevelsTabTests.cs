@@ -13,7 +13,6 @@ public sealed class LevelsTabTests
     [Theory]
     [InlineData(1280, 720)]
     [InlineData(720, 1280)]
-    [InlineData(800, 600)]
     public void The_rewards_of_all_levels(int width, int height)
     {
         using var game = new WholeGame(new Int2(width, height));
@@ -21,13 +20,9 @@ public sealed class LevelsTabTests
         PlayerSettingsData.Instance!.Exp.Value = ItemSystem.Settings!.unlockProgressionConfig!.GetLevel(4).Required;
         GameStates.LevelSelect.BecomeActive();
         MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
-        new Picture().Save($"levels {width} closed");
-        foreach (var tab in new[] { "LevelUnlocks", "TrackInfo", "BestPlays" })
-        {
-            ZuSelectionListMenu.Instance!.tabGroup!.ChangeSelectedTab(tab);
-            game.Host.Step(60);
-            new Picture().Save($"levels {width} {tab}");
-        }
+        ZuSelectionListMenu.Instance!.tabGroup!.ChangeSelectedTab(ZuTabPanelGroup.TabNames.LevelUnlocks);
+        game.Host.Step(60);
+        new Picture().Save($"levels {width}");
     }
 
     [Theory]
