@@ -48,7 +48,8 @@ public sealed class PracticeStormTests
         Assert.Equal((false, 1.0, 1f), (PlayState.Active!.IsInPracticeMode, PlayState.BasePitch, Clock.TimeScale));
     }
 
-    [Fact]
+    // Measured in a process of its own (see .ci/run): what other tests leave behind comes and goes while it looks.
+    [Fact(Explicit = true)]
     public void Endless_play_goes_on_without_taking_ever_more_memory()
     {
         using var game = new WholeGame();
