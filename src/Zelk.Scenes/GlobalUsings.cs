@@ -6,6 +6,7 @@ global using Unlocks;
 global using ZuMenuPlay.LevelComplete;
 global using Zelk.Backgrounds;
 global using Zelk.Chart;
+global using Zelk.Editor;
 global using Zelk.Framework;
 global using Zelk.Gameplay;
 global using Zelk.Playback;

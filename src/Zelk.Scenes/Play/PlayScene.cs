@@ -24,6 +24,7 @@ internal static class PlayScene
         main.mainDirectionLight = new SceneObject("Light", root.Transform).Add<Light>();
         track.unpauseCountdownCircle = MakeCountdown(camera, root.Transform);
         SongPanel.AddTo(root.Transform);
+        EditorScene.AddTo(track.Transform);
         return root;
     }
 

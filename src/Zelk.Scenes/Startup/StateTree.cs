@@ -18,6 +18,12 @@ internal static class StateTree
               PausedActually
               PracticeModePaused
               CustomiseMenu
+            EditingTrack
+              NoteEditor
+              TrackTurnEditor
+              ClipSectionEditor
+              ClipInfoEditor
+              LyricEditor
           CompleteSequence
           LevelComplete
             SongCompleted back LevelSelect

@@ -16,8 +16,8 @@ public sealed class PlayerSongTests : IDisposable
         _assets.Init(null);
         _ = new SaveDataSystem();
         _file = new SongFile(Path.Combine(_host.DataFolder, "mine.song"));
-        Store("Info", new TrackInfo { title = "abc", difficulties = [Refer<TrackDataAssetReference>("Hard")] });
-        Store("Hard", TestSongs.Chart(Notes(21), TestSongs.Clip()));
+        _file.Store("Info", new TrackInfo { title = "abc", difficulties = [_file.Refer<TrackDataAssetReference>("Hard")] });
+        _file.Store("Hard", TestSongs.Chart(Notes(21), TestSongs.Clip()));
         _file.WriteToDiskIfDirty(force: true);
         _file.ReadFromDisk();
     }
@@ -54,7 +54,7 @@ public sealed class PlayerSongTests : IDisposable
     [Fact]
     public void A_few_notes_are_no_chart_to_compete_in()
     {
-        Store("Hard", TestSongs.Chart(Notes(20), TestSongs.Clip()));
+        _file.Store("Hard", TestSongs.Chart(Notes(20), TestSongs.Clip()));
         var play = _loading.BorrowHandle(new PlayableTrackDataSetup(Load(), Hard));
         play.LoadIfNeeded();
         _host.StepUntil(() =>
@@ -73,23 +73,17 @@ public sealed class PlayerSongTests : IDisposable
         _loading.ReturnHandle(song);
         _loading.Update();
 
-        var reference = Refer<TrackDataAssetReference>("Hard");
+        var reference = _file.Refer<TrackDataAssetReference>("Hard");
         reference.Active = false;
-        Store("Info", new TrackInfo { title = "abc", difficulties = [reference] });
+        _file.Store("Info", new TrackInfo { title = "abc", difficulties = [reference] });
         Assert.Equal(0, Load().TrackDataMetadata!.ActiveCount);
     }
 
     private static string Notes(int count) => string.Join(' ', Enumerable.Range(0, count).Select(i => $"{i * 100}:m"));
 
-    private void Store(string name, EngineObject asset)
-    {
-        ((IAssetFromReference)asset).CustomFile = _file;
-        _file.GetEngineObject(name, asset.GetType())!.Value = asset;
-    }
-
     private MetadataHandle Load()
     {
-        var song = _loading.BorrowHandle(Refer<TrackInfoAssetReference>("Info"))!;
+        var song = _loading.BorrowHandle(_file.Refer<TrackInfoAssetReference>("Info"))!;
         song.LoadIfNeeded();
         _host.StepUntil(() =>
         {
@@ -103,25 +97,5 @@ public sealed class PlayerSongTests : IDisposable
     {
         _assets.Update();
         _loading.Update();
-    }
-
-    private T Refer<T>(string name) where T : AssetReference, new() =>
-        new() { bundle = AssetReference.CustomBundleName, assetName = name, customFile = _file };
-
-    private sealed class SongFile(string path) : AllTypesSaveDataFile(path), IMultiAssetSaveFile
-    {
-        public EngineObjectValuesInFileContainer engineObjects = new();
-
-        public IEnumerable<ISaveableEngineObject> AllEngineObjects => engineObjects.values;
-
-        public ISaveableEngineObject? GetEngineObject(string key, Type type) => engineObjects.GetValue(key, type, this, this);
-
-        protected override void FinishReading()
-        {
-            base.FinishReading();
-            engineObjects.SetFile(this, this);
-        }
-
-        bool IMultiAssetSaveFile.Rename(string newNameWithoutExtension) => Rename(newNameWithoutExtension) != null;
     }
 }

@@ -22,6 +22,7 @@ public sealed partial class Track
             PlayStates[i] = new PlayState(_playHandle, i) { modifiers = setup.Modifiers };
         ShareTrackPicture();
         SetupPlayStates(false);
+        TrackEditorGUI.Instance.Alive()?.NewTrackPlaying();
         foreach (var playState in PlayStates) playState.SnapWheelToNextNote();
         AchievementSystem.Instance?.ProcessTrackPlayed(PlayStates);
         OnLoadedIntoTrack?.Invoke(_playHandle, PlayStates);
@@ -93,6 +94,7 @@ public sealed partial class Track
         PlayState.BasePitch = 1.0;
         Clock.TimeScale = 1f;
         CreateEmptyPlayState();
+        TrackEditorGUI.Instance.Alive()?.UpdateFrameInfo();
         PlayHandle = null;
     }
 

@@ -5,6 +5,11 @@ public sealed partial class Track
     protected override void OnCreated()
     {
         Instance = this;
+        if (SceneObject.FindInDescendants<TrackEditorGUI>(inactiveToo: true) is { } editor)
+        {
+            trackEditorContainer = editor.Transform.Parent?.SceneObject;
+            TrackEditorGUI.SetInstance(editor);
+        }
         TrackRenderer.Setup();
     }
 
@@ -34,6 +39,7 @@ public sealed partial class Track
         TrackPreviewHelper.UpdateTrackPreviewMusicPlayback();
         foreach (var playState in states) playState.PreUpdate();
         ReadPauseCommands();
+        UpdateEditor();
         var tick = UpdateSongClock(states);
         AlignTracksOfPlayers(tick);
         foreach (var playState in states) playState.UpdatePlaybackTime(tick);
@@ -45,6 +51,7 @@ public sealed partial class Track
             camera.UpdateFov();
         }
         ListCameraRenders(states);
+        TrackEditorGUI.Instance.Alive()?.UpdateEditorRendering();
         foreach (var playState in states) playState.UpdateGameplay();
         foreach (var playState in states) playState.UpdateVisuals();
         CheckForEndOfSong();
@@ -66,6 +73,16 @@ public sealed partial class Track
         ZuNavigable.UsedShortcut();
         PauseGame();
     }
+
+    private static void UpdateEditor()
+    {
+        if (!IsInWorldMenu && PlayState.Active is { TrackData: not null, SetupParameters.editMode: true })
+            TrackEditorGUI.Instance.Alive()?.UpdateEditor();
+        RefreshEditorContainer();
+    }
+
+    private static void RefreshEditorContainer() =>
+        Instance.Alive()?.trackEditorContainer.SetActiveIfNeeded(TrackEditorGUI.ShouldEnableContainer());
 
     /// <summary>All follow the music, which itself waits for players in a tutorial.</summary>
     private static TrackTick UpdateSongClock(PlayState[] states)

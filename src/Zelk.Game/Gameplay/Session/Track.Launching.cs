@@ -33,11 +33,14 @@ public sealed partial class Track
         foreach (var playState in PlayStates)
             if (playState.TrackDataSetup is { } setup) setup.SetupParameters.editMode = true;
         TrackStartedPlaying();
+        TrackEditorGUI.Instance.Alive()?.StartEditing();
+        RefreshEditorContainer();
     }
 
     public static void OnEditingTrackBecameInactive()
     {
         foreach (var playState in PlayStates) playState.ClearNoteStates();
         _debugState.invincibilityTimeLeft = DebugOptions.InvincibilityDurationAfterUsingEditor;
+        TrackEditorGUI.Instance.Alive()?.StopEditing();
     }
 }

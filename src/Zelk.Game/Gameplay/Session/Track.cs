@@ -9,6 +9,9 @@ public sealed partial class Track : Behaviour
     private static DebugState _debugState;
     private static PlayableTrackDataHandle? _playHandle;
 
+    /// <summary>Holds the chart editor and what is to be seen of it while the chart is tried.</summary>
+    [NotStored] private SceneObject? trackEditorContainer;
+
     static Track() => StaticState.OnReset(static () =>
     {
         PlayStates = [];

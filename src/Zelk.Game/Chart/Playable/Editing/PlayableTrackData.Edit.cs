@@ -50,6 +50,9 @@ public sealed partial class PlayableTrackData
         undoRedoStore.SetStateForUndo(this, trackTime);
     }
 
+    /// <summary>Keeps the editor's state of now with the latest step of the history.</summary>
+    public void RememberEditor(double trackTime) => undoRedoStore.SetStateForUndo(this, trackTime);
+
     /// <summary>Shows the editor as it was at the step to which the history went.</summary>
     public void ProcessRedoUndo()
     {

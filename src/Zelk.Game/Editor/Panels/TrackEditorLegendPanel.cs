@@ -1,0 +1,4 @@
+namespace Zelk.Editor;
+
+/// <summary>Which key does what.</summary>
+public sealed partial class TrackEditorLegendPanel : Behaviour;

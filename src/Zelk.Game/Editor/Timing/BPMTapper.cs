@@ -1,0 +1,4 @@
+namespace Zelk.Editor;
+
+/// <summary>Finds the tempo that somebody taps.</summary>
+public sealed class BPMTapper;

@@ -1,0 +1,40 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace Zelk.Editor;
+
+/// <summary>Whatever changes the track, its charts, clips or song stands between an opening and a closing of these.</summary>
+public sealed partial class TrackEditorGUI
+{
+    /// <summary>Opens an edit of the charts and clips, for undo. Within one that is open it does nothing.</summary>
+    public void BeginEditing()
+    {
+        if (!TryOpen(out var track)) return;
+        track.BeginEditing(frameInfo.currentTimeNoLatency);
+    }
+
+    /// <summary>The same for a change of one object alone.</summary>
+    public void BeginEditingJustObject(EngineObject? edited)
+    {
+        if (!TryOpen(out var track)) return;
+        track.BeginEditingJustObject(frameInfo.currentTimeNoLatency, edited);
+    }
+
+    public void EndEditing()
+    {
+        if (_trackDataCurrentlyEditing is not { } track) return;
+        track.EndEditing(frameInfo.currentTimeNoLatency);
+        if (editorMode == EditorMode.TrackTurnEditor) track.UpdateSplineData();
+        if (editorMode == EditorMode.LyricEditor) track.CreateLyricData();
+        _trackDataCurrentlyEditing = null;
+        updateUndoTimingAtEndOfFrame = true;
+    }
+
+    public void SaveChanges() => frameInfo.trackData?.SaveChanges();
+
+    private bool TryOpen([NotNullWhen(true)] out PlayableTrackData? track)
+    {
+        track = _trackDataCurrentlyEditing == null ? frameInfo.trackData : null;
+        if (track != null) _trackDataCurrentlyEditing = track;
+        return track != null;
+    }
+}

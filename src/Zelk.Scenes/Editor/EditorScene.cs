@@ -1,0 +1,25 @@
+namespace Zelk.Scenes;
+
+/// <summary>The chart editor: two timelines above the track, panels beside it, and one that takes the track's place while a song's tempo is set.</summary>
+internal static class EditorScene
+{
+    /// <summary>Of both timelines together, with the gaps around them.</summary>
+    public const float TimelinesHeight = 128f;
+
+    public const float PanelWidth = 190f, Margin = 10f;
+
+    /// <summary>What is added first is drawn first.</summary>
+    public static void AddTo(Transform track)
+    {
+        var canvas = MenuParts.MenuCanvas("Chart editor", track);
+        var place = canvas.Fill("Editor");
+        var editor = place.SceneObject.Add<TrackEditorGUI>();
+        editor.AllowedEditorModes.Insert(2, TrackEditorGUI.EditorMode.ClipSectionEditor);
+        editor.trackEditorExplanation = EditorHint.AddTo(canvas);
+        DetailedTimeline.AddTo(place);
+        FullTimeline.AddTo(place);
+        EditorInfo.AddTo(place);
+        EditorLegend.AddTo(place);
+        editor.ClipInfoEditorPanel = SongTiming.AddTo(place);
+    }
+}
