@@ -53,6 +53,7 @@ public sealed partial class TrackListSystem : GameSystemSingleton<TrackListSyste
         _tutorialTrackListGetter = new(Settings?.tutorialTrackList);
         CustomTrackList = DataAsset.Create<TrackList>(nameof(CustomTrackList));
         AddTrackList(CustomTrackList);
+        CustomSongs.OpenAll();
     }
 
     protected override void Shutdown_Internal()

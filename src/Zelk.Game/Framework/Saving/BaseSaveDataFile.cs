@@ -139,7 +139,8 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
     {
         try
         {
-            File.Delete(path);
+            // The folder of backups comes with the first one.
+            if (File.Exists(path)) File.Delete(path);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

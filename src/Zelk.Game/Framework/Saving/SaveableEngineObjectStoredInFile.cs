@@ -38,18 +38,19 @@ public sealed class SaveableEngineObjectStoredInFile : ISaveableEngineObject, IS
 
     public string? StoredText => _payload?.Value;
 
+    /// <summary>None for a text that can't be read: whoever changed what stands in for it would lose the change.</summary>
     public EngineObject? Value
     {
         get
         {
             LoadIfNeeded();
-            return _object;
+            return _isUnreadable ? null : _object;
         }
         set
         {
             (_hasLoaded, _isUnreadable) = (true, false);
             _object = value as DataAsset;
-            _payload!.Value = ObjectJson.ToJson(_object);
+            _payload!.Value = _object == null ? "" : ObjectJson.ToJson(_object);
             MarkDirty();
         }
     }
@@ -61,8 +62,15 @@ public sealed class SaveableEngineObjectStoredInFile : ISaveableEngineObject, IS
     public void SetFile(ISaveDataFile file, IJsonValuesProvider texts)
     {
         _file = file;
+        if (jsonKey.IsNullOrEmpty()) jsonKey = $"SO_{fullType}_{key}";
         _payload = texts.GetLargeStringOrJson(jsonKey);
         _hasLoaded = false;
+    }
+
+    /// <summary>Its text is another one now, and somebody holds the asset.</summary>
+    public void ReadAgainIfUsed()
+    {
+        if (_object.IsAlive()) LoadIfNeeded();
     }
 
     public bool Holds(EngineObject asset) => _hasLoaded && ReferenceEquals(_object, asset);
@@ -71,8 +79,10 @@ public sealed class SaveableEngineObjectStoredInFile : ISaveableEngineObject, IS
 
     public void ResetData() => Value = null;
 
+    /// <summary>What has changed in the asset since the file was written is kept as text.</summary>
     public void Unload()
     {
+        if (_file is { IsDirty: true }) OnBeforeSerialize();
         _hasLoaded = false;
         EngineObject.DestroyNow(_object);
         _object = null;
@@ -89,7 +99,7 @@ public sealed class SaveableEngineObjectStoredInFile : ISaveableEngineObject, IS
     private void LoadIfNeeded()
     {
         if (_hasLoaded) return;
-        _hasLoaded = true;
+        (_hasLoaded, _isUnreadable) = (true, false);
         var json = _payload?.Value;
         if (json.IsNullOrEmpty() || json == "null") return;
         _isUnreadable = ObjectType == null || !TryRead(json, ObjectType);

@@ -1,0 +1,64 @@
+namespace Zelk.Framework;
+
+/// <summary>
+/// One song of a player's own: its description, its charts and the timing of its music, each read when somebody asks for
+/// it. They refer to each other by their names in the file, so the file can be copied to wherever songs lie.
+/// </summary>
+public sealed class MultiAssetSaveFile : BaseSaveDataFile, IMultiAssetSaveFile, IJsonValuesProvider
+{
+    // In this order they stand in the file, and an asset gives its text before that is written.
+    public EngineObjectValuesInFileContainer engineObjectValuesContainer = new();
+    public DataValueInFileContainer<LargeStringOrJsonStoredInFile> largeStringValuesContainer = new();
+
+    private List<SaveableEngineObjectStoredInFile> _knownAssets = [];
+
+    /// <param name="create">Begins an empty file in place of one that may be there.</param>
+    public MultiAssetSaveFile(string path, bool create) : base(path)
+    {
+        if (create) Delete(deleteBackup: true);
+        else ReadFromDisk();
+    }
+
+    public IEnumerable<ISaveableEngineObject> AllEngineObjects => engineObjectValuesContainer.values;
+
+    public IEnumerable<ILargeStringOrJson> AllJsonValues => largeStringValuesContainer.values;
+
+    public bool HasEngineObjectValueForKey(string key) => engineObjectValuesContainer.HasKey(key);
+
+    public bool HasJsonValueForKey(string? key) => largeStringValuesContainer.HasKey(key);
+
+    public ISaveableEngineObject? GetEngineObject(string key, Type type) =>
+        engineObjectValuesContainer.GetValue(key, type, this, this);
+
+    public ILargeStringOrJson? GetLargeStringOrJson(string? key) => largeStringValuesContainer.GetValue(key, this);
+
+    /// <summary>None when the name stands for an asset of another kind.</summary>
+    public T? GetAsset<T>(string assetName) where T : DataAsset => GetEngineObject(assetName, typeof(T))?.Value as T;
+
+    public void SetAsset<T>(string assetName, T asset) where T : DataAsset
+    {
+        if (GetEngineObject(assetName, typeof(T)) is not { } stored) return;
+        if (asset is IAssetFromReference own) own.CustomFile = this;
+        stored.Value = asset;
+    }
+
+    public override void ResetData()
+    {
+        foreach (var asset in engineObjectValuesContainer.values) asset.ResetData();
+        largeStringValuesContainer.ResetData();
+    }
+
+    bool IMultiAssetSaveFile.Rename(string newNameWithoutExtension) => Rename(newNameWithoutExtension) != null;
+
+    /// <summary>
+    /// Whoever uses an asset of this file keeps it when the file is read again: it then says what the file says.
+    /// </summary>
+    protected override void FinishReading()
+    {
+        largeStringValuesContainer.SetFile(this);
+        engineObjectValuesContainer.SetFile(this, this, _knownAssets);
+        _knownAssets = engineObjectValuesContainer.values;
+        base.FinishReading();
+        foreach (var asset in _knownAssets) asset.ReadAgainIfUsed();
+    }
+}
