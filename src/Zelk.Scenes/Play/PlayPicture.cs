@@ -5,6 +5,7 @@ public static class PlayPicture
 {
     public static void AddFeatures()
     {
+        RenderPipeline.Add(new SpectrumRenderFeature());
         RenderPipeline.Add(new TrackTextureRenderFeature
         {
             BlurThresholdMaterial = ContentStore.Load<Material>("materials", "track/Threshold"),

@@ -8,6 +8,9 @@ public sealed partial class GlobalReferences : DataAsset, IStoredCallbacks
     public MultiplierRange[] multiplierRanges = [];
     public WheelVisualProperties wheelVisualProperties;
     public Color[]? multiplierTextColors;
+
+    /// <summary>Of the bars of waveforms.</summary>
+    public Material? spectrumQuadMaterial;
     public Curve? fontCharacterChangeJumpAnimation;
     public Curve? easeInOutCurve;
     public Curve? messageImpulseCurve;

@@ -1,0 +1,46 @@
+namespace Zelk.Editor;
+
+/// <summary>Tells others of drags over its rectangle. Meanwhile keys are no commands.</summary>
+public sealed class DragResponsiveRectTransform : Behaviour, IPotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler
+{
+    private RectTransform? _rectTransform;
+    private bool _isDragging;
+
+    public event Action? OnStartDrag;
+
+    /// <summary>With the movement and the place, both as shares of the rectangle. The place never leaves it.</summary>
+    public event Action<Vector2, Vector2>? OnMoveDrag;
+
+    public event Action? OnStopDrag;
+
+    public RectTransform RectTransform => _rectTransform ??= (RectTransform)Transform;
+
+    /// <summary>The first movement counts.</summary>
+    public void OnPotentialDrag(PointerEventData eventData) => eventData.UseDragThreshold = false;
+
+    public void OnBeginDrag(PointerEventData eventData)
+    {
+        BlockKeyboard(true);
+        OnStartDrag?.Invoke();
+    }
+
+    public void OnDrag(PointerEventData eventData)
+    {
+        if (OnMoveDrag == null) return;
+        var area = RectTransform.RectTransformToScreenSpace();
+        OnMoveDrag(eventData.Delta / area.Size, area.Normalize(eventData.Position));
+    }
+
+    public void OnEndDrag(PointerEventData eventData)
+    {
+        OnStopDrag?.Invoke();
+        BlockKeyboard(false);
+    }
+
+    protected override void OnDestroy() => BlockKeyboard(false);
+
+    private void BlockKeyboard(bool block)
+    {
+        if (Utils.UpdateValue(ref _isDragging, block)) KeyboardInputService.SourcesPreventingKeyboardInput += block ? 1 : -1;
+    }
+}
