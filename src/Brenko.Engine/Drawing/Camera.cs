@@ -16,6 +16,7 @@ public class Camera : Behaviour
     [Stored] private Color _background = Color.Black;
     [Stored] private RenderTexture? _targetTexture;
     [Stored] private Material? _skybox;
+    [Stored] private bool _drawsHeadset;
 
     private Mat4? _projection;
     private float? _aspect;
@@ -55,6 +56,11 @@ public class Camera : Behaviour
 
     /// <summary>This camera's own, before that of the scene.</summary>
     public Material? Skybox { get => _skybox.Alive(); set => _skybox = value; }
+
+    /// <summary>
+    /// Draws what each eye sees in the headset instead of the window. Its parent is the middle of the tracked room.
+    /// </summary>
+    public bool DrawsHeadset { get => _drawsHeadset; set => _drawsHeadset = value; }
 
     public Int2 PixelSize => TargetTexture is { } target ? new Int2(target.Width, target.Height) : Window.Size;
 

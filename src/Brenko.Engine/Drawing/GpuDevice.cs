@@ -87,6 +87,15 @@ internal sealed class GpuDevice
         ReturnToFrame();
     }
 
+    public void CopyToWindow(uint from, RectInt part)
+    {
+        Gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
+        Gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
+        Gl.BlitFramebuffer(part.x, part.y, part.x + part.width, part.y + part.height, 0, 0, Window.Width, Window.Height,
+            ClearBufferMask.ColorBufferBit, BlitFramebufferFilter.Linear);
+        ReturnToFrame();
+    }
+
     /// <summary>For who had to bind another frame buffer: what is drawn goes on into the one that it went into.</summary>
     public void ReturnToFrame() => Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
 

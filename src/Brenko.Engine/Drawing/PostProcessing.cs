@@ -18,7 +18,8 @@ internal sealed class PostProcessing
     private readonly Material _final = Load("final"), _smoothEdges = Load("smooth-edges");
     private readonly List<RenderTexture> _levels = [];
 
-    public void Finish(RenderContext context, RenderTexture picture)
+    /// <param name="target">None for the window.</param>
+    public void Finish(RenderContext context, RenderTexture picture, RenderTexture? target = null)
     {
         var bloom = RenderSettings.PostProcessing
             ? RenderSettings.BloomIntensity * (1f - Numbers.Clamp01(RenderSettings.BloomOffWeight)) : 0f;
@@ -29,12 +30,13 @@ internal sealed class PostProcessing
         var last = _final;
         if (RenderSettings.EdgeSmoothing > 0)
         {
-            var rough = context.Borrow(Window.Width, Window.Height, TextureFormat.Data);
+            var rough = context.Borrow(target?.Width ?? Window.Width, target?.Height ?? Window.Height, TextureFormat.Data);
             context.Blit(picture, rough, _final);
             (picture, last) = (rough, _smoothEdges);
             last.SetFloat(ReachId, RenderSettings.EdgeSmoothing == 1 ? ShortReach : LongReach);
         }
-        context.SetWindowTarget();
+        if (target is null) context.SetWindowTarget();
+        else context.SetTarget(target);
         context.DrawFullScreen(last, null, picture);
     }
 

@@ -12,6 +12,7 @@ public static class RenderPipeline
     private static readonly PassQueue Queue = new();
     private static RenderContext? _context;
     private static PostProcessing? _post;
+    private static HeadsetPicture? _headset;
 
     static RenderPipeline() => StaticState.OnReset(static () =>
     {
@@ -20,6 +21,7 @@ public static class RenderPipeline
         Created.Clear();
         _context = null;
         _post = null;
+        _headset = null;
         BeginFrame = EndFrame = null;
         FeatureLayers = 0;
     });
@@ -65,7 +67,7 @@ public static class RenderPipeline
 
     private static void DrawFrame()
     {
-        if (!Window.CanDraw || Window.IsMinimised) return;
+        if (!Window.CanDraw || (Window.IsMinimised && !Xr.IsRunning)) return;
         Clock.RenderedFrame++;
         Cameras.Clear();
         Cameras.AddRange(Camera.All);
@@ -81,10 +83,48 @@ public static class RenderPipeline
         SetFrameValues();
         foreach (var camera in Cameras)
             if (camera.TargetTexture is { } texture) DrawCamera(context, camera, texture);
-        DrawWindow(context);
+        var isWorn = Xr.IsRunning && DrawHeadset(context, Xr.Runtime!);
+        if (isWorn && !HasWindowCamera()) _headset!.ShowInWindow();
+        else if (!Window.IsMinimised) DrawWindow(context);
         EndFrame?.Invoke(Cameras);
         RenderTexturePool.EndFrame();
         DrawCalls = context.DrawCalls;
+    }
+
+    /// <returns>False when there is nothing to see in the headset.</returns>
+    private static bool DrawHeadset(RenderContext context, IXrRuntime runtime)
+    {
+        var camera = Cameras.Find(static c => c.DrawsHeadset);
+        if (camera is null || !runtime.TryGetEyes(out var left, out var right)) return false;
+        _headset ??= new HeadsetPicture();
+        _headset.Prepare(left.PictureSize);
+        DrawEye(context, camera, left, _headset.LeftEye);
+        DrawEye(context, camera, right, _headset.RightEye);
+        runtime.Show(_headset.LeftEye, _headset.RightEye);
+        return true;
+    }
+
+    private static void DrawEye(RenderContext context, Camera camera, in XrEye eye, RenderTexture target)
+    {
+        var (position, rotation) = (camera.Transform.LocalPosition, camera.Transform.LocalRotation);
+        camera.Transform.SetLocalPose(eye.Pose.position, eye.Pose.rotation);
+        camera.Projection = Mat4.Perspective(eye.View, camera.NearClipPlane, camera.FarClipPlane);
+        var picture = RenderTexturePool.Borrow(
+            target.Width, target.Height, TextureFormat.Rgba16F, hasDepth: true, RenderSettings.SampleCount);
+        camera.TargetTexture = picture;
+        DrawCamera(context, camera, picture);
+        (_post ??= new PostProcessing()).Finish(context, picture, target);
+        RenderTexturePool.Return(picture);
+        camera.TargetTexture = null;
+        camera.ResetProjection();
+        camera.Transform.SetLocalPose(position, rotation);
+    }
+
+    private static bool HasWindowCamera()
+    {
+        foreach (var camera in Cameras)
+            if (camera.TargetTexture is null && !camera.DrawsHeadset) return true;
+        return false;
     }
 
     private static void DrawWindow(RenderContext context)
@@ -96,7 +136,7 @@ public static class RenderPipeline
         var isFirst = true;
         foreach (var camera in Cameras)
         {
-            if (camera.TargetTexture is not null) continue;
+            if (camera.TargetTexture is not null || camera.DrawsHeadset) continue;
             DrawCamera(context, camera, picture, mustClear: isFirst);
             isFirst = false;
         }
@@ -144,7 +184,7 @@ public static class RenderPipeline
     private static RenderContext FindContext()
     {
         if (_context is { } known && known.Gl == Window.Gl) return known;
-        _post = null;
+        (_post, _headset) = (null, null);
         return _context = new RenderContext(GpuDevice.Current);
     }
 

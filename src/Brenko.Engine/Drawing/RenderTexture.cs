@@ -35,6 +35,24 @@ public sealed class RenderTexture : Texture
         return pixels;
     }
 
+    /// <summary>Fills the window with a part of it.</summary>
+    internal void CopyToWindow(RectInt part)
+    {
+        var device = GpuDevice.Current;
+        Prepare(device);
+        Resolve(device);
+        device.CopyToWindow(_frame, part);
+    }
+
+    /// <summary>Copies all of it into a texture of the same size that somebody else has made.</summary>
+    internal void CopyInto(uint frame)
+    {
+        var device = GpuDevice.Current;
+        Prepare(device);
+        Resolve(device);
+        device.CopyFrame(_frame, frame, Area);
+    }
+
     internal override void Bind(GpuDevice device, int unit)
     {
         Prepare(device);

@@ -70,6 +70,7 @@ public static class FrameLoop
         {
             Log.Exception(e, "an event of the window");
         }
+        Xr.BeginFrame();
         InputDevices.Freeze();
     }
 

@@ -16,6 +16,7 @@ internal sealed class FramePacer
 
     private static double ShortestFrame()
     {
+        if (Xr.IsRunning) return 0.0;
         if (Window.VSyncCount == 0) return App.TargetFrameRate > 0 ? 1.0 / App.TargetFrameRate : 0.0;
         // The screen sets the pace. Some systems ignore the wish to wait for it, and hidden windows never do.
         var rate = Display.Current.RefreshRate.Hertz;

@@ -110,6 +110,19 @@ public struct Mat4 : IEquatable<Mat4>
         return m;
     }
 
+    /// <summary>For an eye that does not look through the middle of its picture.</summary>
+    /// <param name="view">What it sees a unit before it.</param>
+    public static Mat4 Perspective(Rect view, float near, float far)
+    {
+        var m = Scaling(new Vector3(2f / view.width, 2f / view.height, -(far + near) / (far - near)));
+        m.m02 = (view.xMax + view.xMin) / view.width;
+        m.m12 = (view.yMax + view.yMin) / view.height;
+        m.m23 = -2f * far * near / (far - near);
+        m.m32 = -1f;
+        m.m33 = 0f;
+        return m;
+    }
+
     /// <summary>The point with its translation; a projection is divided out.</summary>
     public readonly Vector3 MultiplyPoint(Vector3 p)
     {

@@ -40,7 +40,7 @@ public static class Window
         set
         {
             _vSyncCount = Numbers.Clamp(value, 0, 4);
-            Driver.SetVSync(_vSyncCount);
+            ApplyVSync();
         }
     }
 
@@ -80,6 +80,9 @@ public static class Window
             Gl.ReadPixels(0, 0, (uint)Width, (uint)Height, PixelFormat.Rgba, PixelType.UnsignedByte, start);
         return pixels;
     }
+
+    /// <summary>Who wears a headset must not wait for the screen.</summary>
+    internal static void ApplyVSync() => Driver.SetVSync(Xr.IsRunning ? 0 : _vSyncCount);
 
     private static void Use(WindowDriver driver)
     {

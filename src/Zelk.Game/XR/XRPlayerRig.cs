@@ -1,8 +1,146 @@
 namespace Zelk.XR;
 
-/// <summary>What stands for the player in a headset. Nobody makes one, as no such system runs here.</summary>
-public sealed class XRPlayerRig : Behaviour
+/// <summary>
+/// Stands for the player in the world while the headset is worn: it knows both hands, what each of them is for, and
+/// which one points at the menus.
+/// </summary>
+public sealed partial class XRPlayerRig : Behaviour
 {
+    public Mesh? wheelCollisionMesh, wheelCollisionVisualMesh, wheelBeatLineVisualMesh, wheelTouchGridVisualMesh;
+
+    /// <summary>What is special about some headsets.</summary>
+    public ConfigForLoader[] configs = [];
+    public Camera? camera;
+
+    /// <summary>Shows the window's onlookers a calm picture.</summary>
+    public Camera? spectatorCamera;
+
+    /// <summary>Never draws. Menus fill its view, and hands point through it at places of the screen.</summary>
+    public Camera? screenCamera;
+    public Transform? cameraTransformWithoutRoll;
+
     /// <summary>Where menus hang.</summary>
     public Transform? titleMenuTransform;
+    public Transform? titleCameraTransform;
+    public Transform? currentHeadTransform;
+
+    /// <summary>What the hand that points is pointing at.</summary>
+    public Transform? VRCursor;
+
+    /// <summary>Where the wheel is that hands can reach.</summary>
+    public Transform? expectedWheelTransform;
+
+    /// <summary>From what the headset reports into this rig.</summary>
+    [NotStored] public OrientedPoint deviceOffsetTransform = OrientedPoint.Default;
+
+    /// <summary>The left one, then the right one.</summary>
+    [NotStored] public XRHand[] hands = [];
+    [NotStored] public AnimatorCache wheelTouchGridAnimator;
+    public XRTutorialVisuals? tutorialVisuals;
+    public GrabbableWheelConfig grabbableWheelConfig;
+
+    [NotStored] private InputState _state = new() { lastGotJoystickMotionAtUnscaledTime = -10.0 };
+
+    public struct ConfigForLoader
+    {
+        /// <summary>A part of the headset's name; empty for any.</summary>
+        public string? loaderName;
+        public BuildCondition condition;
+        public Vector3 controllerModelOffset;
+    }
+
+    public struct GrabbableWheelConfig
+    {
+        public MeshRenderer? touchPadRenderer, touchPadVisualRenderer;
+        public MeshCollider? touchPadMeshCollider, wheelTouchGridCollision;
+        public MeshRenderer[]? wheelTouchGridRenderer;
+        public Animator? wheelTouchGridAnimator;
+        public Transform? rayEffectsContainer;
+    }
+
+    private struct InputState
+    {
+        public double lastGotJoystickMotionAtUnscaledTime;
+
+        /// <summary>The hand whose ray drives the menus.</summary>
+        public XRHand? activeHand;
+
+        /// <summary>The one that did so last.</summary>
+        public XRHand? lastActiveHand;
+    }
+
+    /// <summary>None without a headset.</summary>
+    public static XRPlayerRig? Instance => XRSystem.ActiveXRPlayerRig;
+
+    public static TrackedController? ActiveActionBasedController => Instance?.ActiveHand?.xrController.Alive();
+
+    /// <summary>The play that hands can reach: the one that is played, or a preview that may be tried.</summary>
+    public static PlayState? ActivePlayState => Track.IsPlaying ? PlayState.Active
+        : TrackPreviewHelper.CurrentPreviewPlayState is { AllowUserControl: true } preview ? preview : null;
+
+    /// <summary>A hand points at the menus.</summary>
+    public static bool IsRayActive =>
+        Instance?.ActiveHand is { SceneObject.ActiveInHierarchy: true, rayInteractor: { Enabled: true } };
+
+    public XRHand? ActiveHand => _state.activeHand.Alive();
+
+    public bool RecentlyReceivedStickMotion => Clock.UnscaledNow < _state.lastGotJoystickMotionAtUnscaledTime + 0.2;
+
+    public static IGameController? GetHandController(XRHand? hand) => hand.IsAlive() ? GetControllerForDevice(hand.device) : null;
+
+    public static IGameController? GetControllerForDevice(HandController? device)
+    {
+        if (device is null || PlayerServiceManager.Instance?.GetPreferredServiceProvider<EngineInputSystemService>() is not { } service) return null;
+        foreach (var controller in service.Controllers)
+            if (controller.Device == device) return controller;
+        return null;
+    }
+
+    /// <summary>-1 for a device that is in no hand.</summary>
+    public static int GetHandIndexForDevice(InputDevice? device)
+    {
+        if (device is null || Instance is not { } rig) return -1;
+        return Array.FindIndex(rig.hands, hand => hand.device == device);
+    }
+
+    public bool IsSeenThrough(Camera? seen) => seen.IsAlive() && (seen == camera || seen == spectatorCamera);
+
+    /// <summary>Where a hand is, in this rig.</summary>
+    public OrientedPoint GetPointFromDevice(HandController controller) => new(
+        deviceOffsetTransform.LocalToWorld(controller.Position.Value),
+        controller.Rotation.Value * deviceOffsetTransform.rotation);
+
+    /// <summary>The last entry that fits; the first one if none does.</summary>
+    public ConfigForLoader GetConfig(IXrRuntime? headset)
+    {
+        var name = headset?.Name ?? "";
+        for (var i = configs.Length - 1; i >= 0; i--)
+            if (name.Contains(configs[i].loaderName ?? "", StringComparison.Ordinal) && configs[i].condition.MeetsCondition) return configs[i];
+        return configs.GetElementOrDefault(0);
+    }
+
+    public void ApplyConfig(IXrRuntime? headset)
+    {
+        var offset = GetConfig(headset).controllerModelOffset;
+        using var controllers = ListPool<TrackedController>.GetBorrowBlock();
+        SceneObject.GetAllInDescendants(controllers.List);
+        foreach (var controller in controllers.List)
+            if (controller.modelParent.IsAlive()) controller.modelParent.LocalPosition = offset;
+    }
+
+    protected override void OnCreated()
+    {
+        wheelTouchGridAnimator = new AnimatorCache(grabbableWheelConfig.wheelTouchGridAnimator);
+        var controllers = new List<TrackedController>();
+        SceneObject.GetAllInDescendants(controllers);
+        hands = new XRHand[controllers.Count];
+        for (var i = 0; i < hands.Length; i++)
+        {
+            hands[i] = controllers[i].SceneObject.GetOrAdd<XRHand>();
+            if (XRSystem.Settings.Alive()?.handExternalVisuals.Alive() is not { } template) continue;
+            hands[i].externalVisuals = SceneObject.Instantiate(template, expectedWheelTransform).Get<XRHandExternalVisuals>();
+            hands[i].externalVisuals?.SetHandIndex(i);
+        }
+        _state.lastActiveHand = hands.GetElementOrDefault(hands.Length - 1);
+    }
 }

@@ -30,6 +30,10 @@ public sealed class XRPlayerSettingsData : DataStore<XRPlayerSettingsData>
     public Vector3 WheelOffsetFromPlayer => WheelPositioningValues.defaultOffset + new Vector3(
         0f, WheelDistanceY.GetValue() / (float)HundredthsOfUnit, WheelDistanceZ.GetValue() / (float)HundredthsOfUnit);
 
+    /// <summary>A song that is tried in the menus stands where it will be played.</summary>
+    public void UpdateWheelPosition() =>
+        NamedTransformLookup.GetTransform("MenuTrackPreviewVRTransform").Alive()?.SetLocalPose(WheelOffsetFromPlayer, Quaternion.Identity);
+
     public XRHandMode GetModeForHand(int index)
     {
         var stored = index switch

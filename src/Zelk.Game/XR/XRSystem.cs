@@ -1,43 +1,107 @@
 namespace Zelk.XR;
 
-/// <summary>Play in a headset. No such system runs here, so there is never an instance.</summary>
-public sealed class XRSystem
+/// <summary>
+/// Runs the game in a headset. It starts and stops the headset when the player asks, makes the rig that stands for the
+/// player, and comes back to the window when the headset is gone.
+/// </summary>
+public sealed partial class XRSystem : GameSystemSingleton<XRSystem, XRSystemSettings>, IXRGameSystem
 {
-    private static bool _connected;
+    private XRSystemBehaviour? _systemBehaviour;
+    private bool _anyVRLoadersAvailable;
+    private int _connectedToVROnFrame;
+    private TrackingSpace? _xrOrigin;
+    private XRPlayerRig? _xrPlayerRig;
+    private SceneObject? xrPlayerRigInstance;
+    private IXrRuntime? _manager;
+
+    /// <summary>Seconds until the player is told that the headset is gone.</summary>
+    private float? _stopVRTimer;
+    private bool _toggleNextFrame, _showStopDialogWhenOnMainMenu;
+    private int? _confirmedConnectionStateOnFrame;
+
+    /// <summary>Seconds since the view went black.</summary>
+    private float? _fadeTimer;
+    private int connectionCount;
 
     static XRSystem() => StaticState.OnReset(static () =>
     {
-        _connected = false;
         OnConnectionChanged = null;
-        ActiveXRPlayerRig = null;
-        ActiveXROrigin = null;
+        (s_resetRequested, downPressedState) = (false, null);
     });
 
-    private XRSystem()
+    public enum ConnectionStatus
     {
+        Unknown = 0,
+        Disabled = 1,
+        ConnectedReady = 2,
+        ConnectedNotReady = 3,
+        NotConnected = 4,
     }
 
-    public static event Action? OnConnectionChanged;
+    /// <summary>With whether the player wears a headset from now on.</summary>
+    public static event Action<bool>? OnConnectionChanged;
 
-    public static XRSystem? Instance => null;
+    /// <summary>The player wears a headset.</summary>
+    public static bool Connected => Instance is { IsConnected: true };
 
-    public static XRSystemSettings? Settings => null;
+    /// <summary>What the player sees through. None without a headset, like the two below.</summary>
+    public static Camera? ActiveXRCamera => ActiveXRPlayerRig?.camera.Alive();
 
-    /// <summary>The player wears a headset. Only tests say so.</summary>
-    public static bool Connected
+    public static XRPlayerRig? ActiveXRPlayerRig => Connected ? Instance!._xrPlayerRig.Alive() : null;
+
+    public static TrackingSpace? ActiveXROrigin => Connected ? Instance!._xrOrigin.Alive() : null;
+
+    /// <summary>The eye that the game would have without a headset.</summary>
+    public static Camera? CurrentGameCamera => MainCamera.Instance.Alive()?.CurrentCamera;
+
+    public bool IsConnected { get; private set; }
+
+    /// <summary>There is a headset to start.</summary>
+    public bool IsAvailable => _anyVRLoadersAvailable;
+
+    /// <summary>Where the title of the game is seen from.</summary>
+    public Transform? TitleCameraTransform { get; private set; }
+
+    public bool RecentlyWasChangingConnection => _systemBehaviour.IsAlive() && Clock.Frame < _systemBehaviour.LastChangingStateOnFrame + 5;
+
+    public bool IsInitializedAndRunning => _manager is { State: XrState.Running };
+
+    /// <summary>The view is black while the headset finds its place, and fades in from there.</summary>
+    public float BlackFadeAmount
     {
-        get => _connected;
-        set
+        get
         {
-            if (Utils.UpdateValue(ref _connected, value))
-                OnConnectionChanged?.Invoke();
+            if (_fadeTimer is not { } time) return 0f;
+            var range = Settings.Alive()?.fadeTimeOutRange ?? default;
+            return range.min == range.max ? 1f : 1f - Numbers.Clamp01((time - range.min) / (range.max - range.min));
         }
     }
 
-    /// <summary>None without a headset, like the origin of its room.</summary>
-    public static XRPlayerRig? ActiveXRPlayerRig { get => Connected ? field.Alive() : null; set; }
+    public static ConnectionStatus GetConnectionStatus()
+    {
+        if (Connected) return ConnectionStatus.ConnectedReady;
+        if (Xr.Runtime is null) return ConnectionStatus.Disabled;
+        return Clock.Frame < 5 ? ConnectionStatus.Unknown : ConnectionStatus.ConnectedReady;
+    }
 
-    public static Transform? ActiveXROrigin { get => Connected ? field.Alive() : null; set; }
+    /// <summary>Starts the headset, or stops it, in the next frame.</summary>
+    public void ToggleVRConnection() => _toggleNextFrame = true;
 
-    public bool IsConnected => Connected;
+    /// <summary>Nobody waits for a headset: the player starts it from the options.</summary>
+    public override void UpdateInitialising()
+    {
+        base.UpdateInitialising();
+        UpdateXR();
+    }
+
+    public override void UpdateInitialised() => UpdateXR();
+
+    protected override void InitSettings_Internal() => TryGetManager();
+
+    protected override void Shutdown_Internal()
+    {
+        SceneObject.Destroy(xrPlayerRigInstance);
+        _manager?.Stop();
+        _manager = null;
+    }
 }

@@ -28,7 +28,7 @@ public sealed class BuildConditionTests
         BuildCondition.OnBuildFlagsChanged += () => changes++;
         BuildCondition.CheckNewBuildFlags();
         Assert.Equal(0, changes);
-        Zelk.XR.XRSystem.Connected = true;
+        Wearing.Headset();
         BuildCondition.CheckNewBuildFlags();
         BuildCondition.CheckNewBuildFlags();
         Assert.Equal((1, true, false), (changes, IsVRConnected.IsFlagActive(), IsUIScaled.IsFlagActive()));

@@ -76,7 +76,7 @@ public sealed class TutorialMessagesTests : IDisposable
     [Fact]
     public void A_headset_may_have_a_text_of_its_own()
     {
-        XRSystem.Connected = true;
+        Wearing.Headset();
         Add(1, ["Hello"], "Menu");
         Add(2, ["More"], "Menu");
         Assert.True(Tells("Menu", "Hello there"));

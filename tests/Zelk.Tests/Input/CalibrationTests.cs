@@ -16,7 +16,7 @@ public class CalibrationTests
         _ = new TrackPlaybackSystem();
         var keyboard = rig.Service<KeyboardInputService>().DefaultController;
         Assert.Equal(300, keyboard.GetTimeOffsetInTicks());
-        XRSystem.Connected = true;
+        Wearing.Headset();
         Assert.Equal(700, keyboard.GetTimeOffsetInTicks());
         keyboard.GetTimeOffsetInTicksPlayerValue()!.Value = 500;
         Assert.Equal(500, new KeyboardGameController().GetTimeOffsetInTicks());

@@ -104,7 +104,7 @@ public sealed class DialogTests : IDisposable
     [InlineData(true)]
     public void The_box_stands_where_the_message_says(bool isInHeadset)
     {
-        XRSystem.Connected = isInHeadset;
+        if (isInHeadset) Wearing.Headset();
         var place = Dialog.RectT.Box("Somewhere", 100f, 60f).Box("Place", 300f, 50f, 120f, 40f);
         place.LocalEuler = new Vector3(0f, isInHeadset ? 30f : 0f, 0f);
         place.SceneObject.Add<NamedTransformLookup>().lookupName = "place";

@@ -40,11 +40,11 @@ public sealed class StoredValueTests : IDisposable
     public void A_headset_has_settings_of_its_own()
     {
         var main = HUDPlayerSettings.Instance!;
-        XRSystem.Connected = true;
+        Wearing.Headset();
         Assert.Equal(1, HUDPlayerSettings.Instance!.HudLayout!.Value);
         Assert.Same(HUDPlayerSettings.Instance, HUDPlayerSettings.Instance);
         HUDPlayerSettings.Instance.HudLayout.Value = 2;
-        XRSystem.Connected = false;
+        Wearing.Nothing();
         Assert.Same(main, HUDPlayerSettings.Instance);
         Assert.Equal((0, 2), (main.HudLayout!.Value, _manager.GetValue("XR.HudLayout")!.Value));
         Assert.Contains("XR.", _manager.GetPrefixesForKey("HudLayout")!);

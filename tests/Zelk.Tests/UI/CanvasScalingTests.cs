@@ -51,7 +51,7 @@ public class CanvasScalingTests
         var rig = new SceneObject("rig", typeof(XRPlayerRig)).Get<XRPlayerRig>()!;
         rig.titleMenuTransform = rig.Transform;
         rig.Transform.Position = new Vector3(0f, 1f, 0f);
-        (XRSystem.Connected, XRSystem.ActiveXRPlayerRig) = (true, rig);
+        Wearing.Headset(rig);
         host.Step();
         Assert.Equal(new Vector3(0f, 1f, 2f), canvas.RectTransform.Position, static (a, b) => Vector3.Distance(a, b) < 0.01f);
         Assert.Equal(16f / 9f, canvas.RectTransform.SizeDelta.X / canvas.RectTransform.SizeDelta.Y, 0.001f);

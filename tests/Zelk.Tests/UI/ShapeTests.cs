@@ -105,7 +105,7 @@ public class ShapeTests : IDisposable
         var (_, probe) = Add<RoundedMaskGraphic>(100f, 60f);
         _host.Step();
         Assert.Equal((4, 6), (probe.Last.Length, probe.Triangles.Length));
-        XRSystem.Connected = true;
+        Wearing.Headset();
         _host.Step();
         Assert.Equal((10, 36), (probe.Last.Length, probe.Triangles.Length));
     }

@@ -10,12 +10,29 @@ internal static class CanvasHits
 
     public static void Find(Vector2 screenPoint, List<RaycastHit> hits)
     {
+        Order(hits);
+        for (var i = 0; i < Ordered.Count; i++) Find(Ordered[i], screenPoint, hits);
+    }
+
+    /// <summary>Finds what a ray through the world meets, as the camera of each canvas sees the place.</summary>
+    public static void Find(in Ray ray, List<RaycastHit> hits)
+    {
+        Order(hits);
+        for (var i = 0; i < Ordered.Count; i++)
+        {
+            var canvas = Ordered[i];
+            if (canvas.EventCamera is { } camera && ray.HitsPlane(canvas.Transform.Position, canvas.Transform.Forward, out var distance))
+                Find(canvas, ScreenSpace.FromWorld(camera, ray.PointAt(distance)), hits);
+        }
+    }
+
+    private static void Order(List<RaycastHit> hits)
+    {
         hits.Clear();
         Ordered.Clear();
         for (var i = 0; i < Canvas.All.Count; i++)
             if (Canvas.All[i].Drawer == Canvas.All[i]) Ordered.Add(Canvas.All[i]);
         Ordered.Sort(FrontFirst);
-        for (var i = 0; i < Ordered.Count; i++) Find(Ordered[i], screenPoint, hits);
     }
 
     private static void Find(Canvas canvas, Vector2 screenPoint, List<RaycastHit> hits)

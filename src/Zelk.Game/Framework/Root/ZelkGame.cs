@@ -49,6 +49,8 @@ public sealed partial class ZelkGame : Game
             new GraphicsSystem(),
             new SceneObjectsToRenderTexture(),
         ]);
+        // Whoever has no headset notices nothing of it.
+        if (Xr.Runtime is not null) gameSystemsToInit.Add(new XRSystem());
     }
 
     public override void GetServices(List<Type> services) => services.AddRange([

@@ -71,7 +71,7 @@ public sealed partial class SaveDataLoader : GameSystemSingletonNoSetting<SaveDa
         return true;
     }
 
-    private void ApplyGraphicsLevelAgain()
+    private void ApplyGraphicsLevelAgain(bool isInHeadset)
     {
         if (!_tryAndLoadData) ApplyGraphicsLevel(force: true);
     }

@@ -22,10 +22,14 @@ public static partial class Wheel
             Add(new ButtonWheelAndDrumInput());
             Add(new MotionInput());
             Add(new AIWheelInputMethod());
+            if (XRSystem.Instance is not null) Add(xrInputMethod = new XRWheelInputMethod());
             for (var i = Count - 1; i >= 0; i--) this[i].SetEnabled(true);
         }
 
         public TouchWheelInput touchInputMethod { get; } = new();
+
+        /// <summary>None where nobody has a headset.</summary>
+        public XRWheelInputMethod? xrInputMethod { get; }
 
         /// <summary>Enables what the player has chosen, or the computer player alone.</summary>
         public void ApplySettings(PlayState playState)

@@ -6,6 +6,9 @@ public partial class EngineInputSystemController
     private const float SmallestAmountSquared = 9.9999994e-11f;
     private const float WeakestPart = 0.1f;
 
+    /// <summary>Hands feel nothing that is shorter, in seconds.</summary>
+    private const float ShortestPulse = 0.05f, ExtraPulse = 0.02f;
+
     /// <summary>A pulse lives on for two frames, so that even the shortest is felt.</summary>
     private const float EndsAt = -0.0325f;
 
@@ -26,6 +29,11 @@ public partial class EngineInputSystemController
 
     public override void TriggerVibration(float leftAmount, float rightAmount, float duration, float frequency)
     {
+        if (_device is HandController hand)
+        {
+            hand.Pulse(leftAmount + rightAmount, Math.Max(duration + ExtraPulse, ShortestPulse));
+            return;
+        }
         if (_device is not Gamepad { HasRumble: true }) return;
         vibrationPulses.Add(new VibrationPulse
         {

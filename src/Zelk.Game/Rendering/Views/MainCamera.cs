@@ -39,8 +39,9 @@ public sealed partial class MainCamera : Behaviour
 
     public static MainCamera? Instance { get; private set; }
 
-    /// <summary>The camera through which the game is seen now.</summary>
-    public static Camera? MainCameraObject => Instance.Alive()?.CurrentCamera;
+    /// <summary>The camera through which the game is seen now; in a headset the one whose view menus fill.</summary>
+    public static Camera? MainCameraObject =>
+        XRSystem.ActiveXRPlayerRig?.screenCamera.Alive() ?? Instance.Alive()?.CurrentCamera;
 
     /// <summary>How the play is seen when no menu is open; touches on the wheel are measured by it.</summary>
     public static Mat4 CurrentGameplayProjectionMatrix { get; private set; } = Mat4.Identity;
@@ -70,7 +71,9 @@ public sealed partial class MainCamera : Behaviour
         (GameStates.GetActiveChild(GameStates.PausedTrack).NameStatesWith("Customise") ||
             GameStates.GetPreviousChild(GameStates.PausedTrack).NameStatesWith("Customise"));
 
-    public static bool IsRenderingCamera(Camera? camera) => camera.IsAlive() && camera == MainCameraObject;
+    /// <summary>Its picture is that of the game, and not one of something in it. Each eye in a headset has one.</summary>
+    public static bool IsRenderingCamera(Camera? camera) =>
+        camera.IsAlive() && (XRSystem.ActiveXRPlayerRig?.IsSeenThrough(camera) ?? camera == MainCameraObject);
 
     /// <summary>A menu's camera, which must not draw unless it is asked to.</summary>
     public static void RegisterSceneCamera(Camera? camera)

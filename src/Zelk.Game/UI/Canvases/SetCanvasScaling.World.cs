@@ -35,7 +35,7 @@ public partial class SetCanvasScaling
         {
             // In a headset it hangs in the room, as a wide screen would.
             (anchor, aspect) = (place, HeadsetAspect);
-            (offset, rotation) = (new Vector3(0f, 0f, 2f * (XRSystem.ActiveXROrigin?.LocalScale.X ?? 1f)), Vector3.Zero);
+            (offset, rotation) = (new Vector3(0f, 0f, 2f * (XRSystem.ActiveXROrigin?.Transform.LocalScale.X ?? 1f)), Vector3.Zero);
             var wide = CameraUtils.GetFrustumCorners(tuning.menuFieldOfView, aspect);
             (corners.toRight, corners.toTop) = (wide.toRight, wide.toTop);
         }

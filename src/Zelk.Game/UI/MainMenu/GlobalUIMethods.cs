@@ -60,6 +60,11 @@ public static partial class GlobalUIMethods
     /// <summary>Whoever still holds a direction has to let it go first.</summary>
     public static void DisbaleContinuedMoveEvents() => ZuInputModule.DisableMovesHeldInTheSameDirection();
 
+    /// <summary>Starts the headset or stops it.</summary>
+    public static void ToggleVRConnection() => XRSystem.Instance?.ToggleVRConnection();
+
+    public static void RequestVROriginReset() => XRSystem.Instance?.RequestOriginReset();
+
     /// <summary>Only among those that can be played.</summary>
     public static void SelectRandomTrack()
     {

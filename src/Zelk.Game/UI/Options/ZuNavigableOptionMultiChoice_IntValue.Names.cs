@@ -29,7 +29,7 @@ public sealed partial class ZuNavigableOptionMultiChoice_IntValue
     {
         OnPlayerProfileChanged(PlayerProfileStore.ActiveMenuProfileIndex);
         PlayerProfileStore.OnMenuProfileChanged += OnPlayerProfileChanged;
-        XRSystem.OnConnectionChanged += RecheckValues;
+        XRSystem.OnConnectionChanged += static _ => RecheckValues();
         PlayerServiceManager.OnSaveDataCacheCleared += RecheckValues;
     }
 

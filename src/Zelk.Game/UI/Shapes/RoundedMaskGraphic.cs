@@ -42,7 +42,7 @@ public class RoundedMaskGraphic : MaskableGraphic
         if (!_firstEnable)
         {
             _firstEnable = true;
-            XRSystem.OnConnectionChanged += DirtAll;
+            XRSystem.OnConnectionChanged += static _ => DirtAll();
         }
 
         masks.AddUnique(this);

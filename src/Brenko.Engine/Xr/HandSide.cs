@@ -1,0 +1,3 @@
+namespace Brenko.Engine;
+
+public enum HandSide { Left, Right }

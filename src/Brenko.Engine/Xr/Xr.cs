@@ -1,0 +1,35 @@
+namespace Brenko.Engine;
+
+/// <summary>The headset of this computer, if there is one. Without one nothing here costs anything.</summary>
+public static class Xr
+{
+    private static bool _hasDevices;
+
+    static Xr() => StaticState.OnReset(static () =>
+    {
+        Runtime?.Stop();
+        Runtime = null;
+        _hasDevices = false;
+    });
+
+    /// <summary>None where no headset is set up.</summary>
+    public static IXrRuntime? Runtime { get; set; }
+
+    /// <summary>The headset sets the pace of frames then, and nobody waits for the screen.</summary>
+    public static bool IsRunning => Runtime is { State: XrState.Running };
+
+    /// <summary>Head and hands are devices like others, as long as the headset runs.</summary>
+    internal static void BeginFrame()
+    {
+        if (Runtime is not { } runtime) return;
+        if (runtime.State != XrState.Off) runtime.BeginFrame();
+        if (IsRunning == _hasDevices) return;
+        _hasDevices = IsRunning;
+        foreach (var device in (ReadOnlySpan<InputDevice>)[runtime.Headset, runtime.LeftHand, runtime.RightHand])
+        {
+            if (_hasDevices) InputDevices.Add(device);
+            else InputDevices.Remove(device);
+        }
+        Window.ApplyVSync();
+    }
+}

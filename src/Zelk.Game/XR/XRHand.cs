@@ -1,0 +1,39 @@
+namespace Zelk.XR;
+
+/// <summary>One hand of the player, with the stick that it holds and the ray with which it points.</summary>
+public sealed partial class XRHand : Behaviour
+{
+    /// <summary>Where on the rim the touch is drawn, in degrees, and where it is on its way to.</summary>
+    [NotStored] public float lerpedPointOnWheelAngle, lerpedPointOnWheelAngleTarget;
+    [NotStored] public TrackedController? xrController;
+    [NotStored] public TrackedRay? rayInteractor;
+    [NotStored] public LineRenderer? lineRenderer;
+    [NotStored] public XRHandExternalVisuals? externalVisuals;
+
+    /// <summary>What the ray meets in this frame.</summary>
+    [NotStored] public TrackedRay.Hit rayResult;
+
+    /// <summary>Fills while a button is held to find a new middle of the room.</summary>
+    [NotStored] public Image? resetImage;
+    [NotStored] public Canvas? resetImageCanvas;
+
+    /// <summary>A control that the hand drags.</summary>
+    public PointerEventData? activePointerEvent { get; set; }
+
+    /// <summary>What the hand does by itself, by where it points.</summary>
+    public XRHandMode? HandModeOverride { get; set; }
+
+    /// <summary>None while nobody knows where the hand is.</summary>
+    public HandController? device => xrController.Alive()?.Device;
+
+    protected override void OnCreated()
+    {
+        xrController = SceneObject.FindInDescendants<TrackedController>(inactiveToo: true);
+        rayInteractor = SceneObject.FindInDescendants<TrackedRay>(inactiveToo: true);
+        lineRenderer = rayInteractor?.SceneObject.FindInDescendants<LineRenderer>(inactiveToo: true);
+        resetImageCanvas = SceneObject.FindInDescendants<Canvas>(inactiveToo: true);
+        resetImage = resetImageCanvas?.SceneObject.FindInDescendants<Image>(inactiveToo: true);
+    }
+
+    protected override void OnDisable() => activePointerEvent = null;
+}

@@ -1,0 +1,33 @@
+namespace Zelk.XR;
+
+/// <summary>What onlookers see in the window.</summary>
+public sealed partial class XRPlayerRig
+{
+    private const float SmallestFovChange = 0.001f, DiagonalPart = 0.70710677f;
+
+    private void UpdateSpectator()
+    {
+        var stored = XRPlayerSettingsData.Instance;
+        var isShown = stored?.ShowSpectatorCamera.GetBoolValue() ?? false;
+        spectatorCamera.Alive()?.SceneObject.SetActive(isShown);
+        SeeAsGameDoes(camera);
+        if (isShown && spectatorCamera.IsAlive())
+        {
+            var half = MathF.Tan(stored!.SpectatorCameraFov.GetValue(100) * 0.5f * Numbers.DegreesToRadians);
+            var fov = 2f * MathF.Atan(half * DiagonalPart / MathF.Sqrt(spectatorCamera.Aspect)) * Numbers.RadiansToDegrees;
+            if (MathF.Abs(spectatorCamera.FieldOfView - fov) > SmallestFovChange) spectatorCamera.FieldOfView = fov;
+            SeeAsGameDoes(spectatorCamera);
+        }
+        if (!cameraTransformWithoutRoll.IsAlive() || !camera.IsAlive()) return;
+        var forward = Vector3.Transform(Vector3.UnitZ, camera.Transform.LocalRotation);
+        cameraTransformWithoutRoll.SetLocalPose(camera.Transform.LocalPosition, Rotation.Look(forward, Vector3.UnitY));
+    }
+
+    /// <summary>The same sky and the same layers as the game's own eye.</summary>
+    private void SeeAsGameDoes(Camera? eye)
+    {
+        if (!eye.IsAlive() || !screenCamera.IsAlive()) return;
+        eye.CullingMask = screenCamera.CullingMask;
+        eye.Skybox = BackgroundActiveLayer.MainActive?.SkyboxMaterial ?? screenCamera.Skybox;
+    }
+}

@@ -1,0 +1,184 @@
+namespace Zelk.XR;
+
+/// <summary>How the headset comes and goes.</summary>
+public sealed partial class XRSystem
+{
+    private const float SecondsUntilLost = 2f, LongestCountedFrame = 0.1f, LongestFadingFrame = 0.035f;
+    private const int FirstSettledFrame = 11;
+
+    /// <summary>Tells the player that there is no headset to play with.</summary>
+    public static void ShowConnectionRequired() => Tell(Strings.XR_ConnectionRequired);
+
+    internal void CreateRigIfNeeded()
+    {
+        if (xrPlayerRigInstance.IsAlive() || Settings.Alive()?.playerRig.Alive() is not { } template) return;
+        // It stays asleep until the player is connected.
+        var rig = SceneObject.Instantiate(template);
+        rig.SetActive(false);
+        UseRig(rig);
+    }
+
+    /// <summary>Takes an object that holds a rig.</summary>
+    public void UseRig(SceneObject rig)
+    {
+        xrPlayerRigInstance = rig;
+        _xrOrigin = rig.FindInDescendants<TrackingSpace>(inactiveToo: true);
+        _xrPlayerRig = rig.FindInDescendants<XRPlayerRig>(inactiveToo: true);
+        TitleCameraTransform = _xrPlayerRig?.titleCameraTransform;
+        TitleCameraTransform.Alive()?.SetParent(null);
+    }
+
+    /// <summary>The game goes over into the headset, or comes back from it.</summary>
+    public void ChangeConnection(bool connected)
+    {
+        _confirmedConnectionStateOnFrame = null;
+        IsConnected = connected;
+        _fadeTimer = 0f;
+        if (connected) OnVRConnected();
+        else OnVRDisconnected();
+        BuildCondition.CheckNewBuildFlags();
+    }
+
+    private static void Tell(TranslationReference message)
+    {
+        if (!GameStateManager.AllScenesLoadedAndActivated) return;
+        ModalMessageDialog.Instance?.AddMessage(new ModalMessageDialog.ModalMessage
+        {
+            message = message.Translation,
+            affirmativeText = Strings.Okay,
+            affirmativeCallback = ModalMessageDialog.EmptyCallback,
+        });
+    }
+
+    private bool TryGetManager()
+    {
+        if (!_systemBehaviour.IsAlive()) _systemBehaviour = new SceneObject("XRSystem").Add<XRSystemBehaviour>();
+        if (_manager == Xr.Runtime) return _manager is not null;
+        if (_manager is not null) _manager.ViewReset -= RequestOriginReset;
+        _manager = Xr.Runtime;
+        if (_manager is not null) _manager.ViewReset += RequestOriginReset;
+        return _manager is not null;
+    }
+
+    private static bool AnyLoadersAvailable() => Settings.IsAlive() && GetConnectionStatus() != ConnectionStatus.Disabled;
+
+    private void UpdateXR()
+    {
+        if (!TryGetManager()) return;
+        if (Utils.UpdateValue(ref _anyVRLoadersAvailable, AnyLoadersAvailable())) BuildCondition.CheckNewBuildFlags();
+        if (_toggleNextFrame)
+        {
+            _toggleNextFrame = false;
+            ToggleVRConnectionInternal();
+        }
+        var isConfirmed = UpdateReadiness();
+        if (_showStopDialogWhenOnMainMenu) LeaveForMainMenu();
+        UpdateFade(isConfirmed);
+        if (!_showStopDialogWhenOnMainMenu) CheckVRConnectionChanged();
+        UpdateXrOriginInput();
+        if (s_resetRequested) RecenterXrOriginInternal();
+    }
+
+    private void ToggleVRConnectionInternal()
+    {
+        _confirmedConnectionStateOnFrame = null;
+        if (IsInitializedAndRunning)
+        {
+            _systemBehaviour!.StopXR();
+            return;
+        }
+        if (!AnyLoadersAvailable())
+        {
+            ShowConnectionRequired();
+            return;
+        }
+        _stopVRTimer = null;
+        _systemBehaviour!.StartXR();
+    }
+
+    /// <returns>Whether the headset is as it should be in this frame.</returns>
+    private bool UpdateReadiness()
+    {
+        if (!IsConnected && !IsInitializedAndRunning)
+        {
+            if (Clock.Frame >= FirstSettledFrame) _confirmedConnectionStateOnFrame ??= Clock.Frame;
+            return false;
+        }
+        var isReady = false;
+        if (IsInitializedAndRunning)
+        {
+            _stopVRTimer = null;
+            _showStopDialogWhenOnMainMenu = false;
+            isReady = _manager!.Headset.IsTracked.IsPressed && _manager.Origin == XrOrigin.Floor;
+        }
+        else
+        {
+            _confirmedConnectionStateOnFrame = null;
+            _stopVRTimer = (_stopVRTimer ?? SecondsUntilLost) - MathF.Min(Clock.UnscaledDelta, LongestCountedFrame);
+            if (_stopVRTimer < 0f) _showStopDialogWhenOnMainMenu = true;
+        }
+        _fadeTimer ??= 0f;
+        if (isReady) _confirmedConnectionStateOnFrame ??= Clock.Frame;
+        return isReady;
+    }
+
+    private void LeaveForMainMenu()
+    {
+        if (!GameStateManager.AllScenesLoadedAndActivated)
+        {
+            _systemBehaviour!.StopXR();
+            _showStopDialogWhenOnMainMenu = false;
+            return;
+        }
+        if (!GameStates.MainMenu.ShouldBeActive()) GameStates.MainMenu.BecomeActive();
+        if (!GameStates.MainMenu.IsActive() || !GameStates.MainMenu.ShouldBeActive() || !InputMapping.IsEnabled) return;
+        _systemBehaviour!.StopXR();
+        _showStopDialogWhenOnMainMenu = false;
+        Tell(Strings.XR_DeviceDisconnected);
+    }
+
+    private void UpdateFade(bool isConfirmed)
+    {
+        if (_fadeTimer is null || BlackFadeAmount <= 0f) return;
+        if (!isConfirmed) _fadeTimer = 0f;
+        // A stutter would be seen as a jump.
+        else if (Clock.UnscaledDelta < LongestFadingFrame) _fadeTimer += Clock.UnscaledDelta;
+    }
+
+    private void CheckVRConnectionChanged()
+    {
+        if (IsInitializedAndRunning && GameStateManager.AllScenesLoadedAndActivated)
+        {
+            _manager!.PictureScale = (XRPlayerSettingsData.Instance?.ResolutionScale).GetValue(100).Clamp(25, 400) / 100f;
+            if (!IsConnected) ChangeConnection(true);
+        }
+        else if (IsConnected) ChangeConnection(false);
+        else xrPlayerRigInstance.Alive()?.SetActive(false);
+    }
+
+    private void OnVRConnected()
+    {
+        _connectedToVROnFrame = Clock.Frame;
+        CreateRigIfNeeded();
+        _xrPlayerRig.Alive()?.ApplyConfig(_manager);
+        xrPlayerRigInstance.Alive()?.SetActive(true);
+        if (CurrentGameCamera is { } camera) CameraChanged(camera);
+        MainCamera.OnCurrentCameraChanged += CameraChanged;
+        OnConnectionChanged?.Invoke(true);
+        connectionCount++;
+        if (_manager is not null) _manager.WantedOrigin = XrOrigin.Device;
+        s_resetRequested = true;
+    }
+
+    private void OnVRDisconnected()
+    {
+        MainCamera.OnCurrentCameraChanged -= CameraChanged;
+        if (xrPlayerRigInstance.IsAlive())
+        {
+            xrPlayerRigInstance.Transform.SetParent(null);
+            xrPlayerRigInstance.SetActive(false);
+        }
+        if (CurrentGameCamera is { } camera) camera.Enabled = true;
+        OnConnectionChanged?.Invoke(false);
+    }
+}
