@@ -6,13 +6,26 @@ public sealed partial class TrackEditorGUI
     /// <summary>Where the guide can be read; empty while there is none, and then no button leads there.</summary>
     public static string HelpAddress => "";
 
-    /// <summary>When the words on the keys have to be written anew.</summary>
-    public static (SupportedLanguage Language, int BindingsChangeCount) CurrentBindingsState => (TranslationSystem.CurrentLanguage, -1);
+    /// <summary>When it changes, what the keys do has to be written anew.</summary>
+    public static (SupportedLanguage Language, int BindingsChangeCount) CurrentBindingsState =>
+        (TranslationSystem.CurrentLanguage, KeyboardInputService.Instance?.DefaultController?.KeyChangeCount ?? -1);
 
     public void ChangeDifficulty() => CycleDifficulty(1);
 
+    /// <summary>Goes on to the song's next chart, or back, at the same time of the song.</summary>
     public void CycleDifficulty(int direction)
     {
+        if (frameInfo is not { trackData: { } track, trackDataHandle: { } handle }) return;
+        var time = frameInfo.currentTimeNoLatency;
+        var song = handle.Setup.TrackDataSegments.GetFirstElementOrDefault().metadata;
+        if (song != null && song.IsMetadataReady(MetadataHandle.AlwaysRequired) && FindNextChart(song, track.Difficulty, direction) is { } next)
+        {
+            PlayerSettingsData.Instance?.SelectedDifficulty = next;
+            var old = handle.Setup;
+            handle.ReplaceSetup(new PlayableTrackDataSetup(song, next, old.SetupParameters, old.BackgroundOverride) { Modifiers = old.Modifiers });
+            track.ClearNoteSelection();
+        }
+        SetCurrentTrackTime(time, canChangeSelection: false, canChangeCue: false);
     }
 
     public void ToggleClapNotes() => EnableClapNotes = !EnableClapNotes;
@@ -28,11 +41,66 @@ public sealed partial class TrackEditorGUI
     }
 
     /// <summary>An object of the background that the song may leave out.</summary>
-    public string? ReplacementKey(int index) => null;
+    public string? ReplacementKey(int index) => (frameInfo.trackDataHandle?.loadedData?.replaceableKeys).GetElementOrDefault(index);
 
-    public bool ReplacementIsEnabled(string? key) => false;
+    public bool ReplacementIsEnabled(string? key) => FindReplacement(key) >= 0;
 
     public void ToggleReplacementIsEnabled(string? key)
     {
+        if (frameInfo.trackInfo is not { } trackInfo) return;
+        BeginEditingJustObject(trackInfo);
+        var index = FindReplacement(key);
+        if (index >= 0) trackInfo.objectReplacements.RemoveAt(index);
+        else trackInfo.objectReplacements.Add(new TrackInfo.BackgroundObjectReplacement { key = key });
+        trackInfo.SetDirty();
+        EndEditing();
+    }
+
+    private int FindReplacement(string? key) => frameInfo.trackInfo?.objectReplacements.FindIndex(replacement => replacement.key == key) ?? -1;
+
+    /// <summary>By the order of the song's charts, round and round.</summary>
+    private static TrackData.DifficultyType? FindNextChart(MetadataHandle song, TrackData.DifficultyType current, int direction)
+    {
+        if (song.TrackDataMetadata is not { ActiveCount: > 0 and var count } charts) return null;
+        var index = -1;
+        for (var i = 0; i < count && index < 0; i++)
+            if (charts.GetMetadataForActiveIndex(i)!.DifficultyType == current) index = i;
+        index += direction;
+        return charts.GetMetadataForActiveIndex(index < 0 ? count - 1 : index >= count ? 0 : index)?.DifficultyType;
+    }
+
+    private void HandleCuePoints(PlayableTrackData track)
+    {
+        if (CheckCommand(ZelkCommands.GotoPrevCue)) GoToCuePoint(track, track.SelectPreviousTrackCuePoint, track.SelectPreviousClipCuePoint);
+        if (CheckCommand(ZelkCommands.GotoNextCue)) GoToCuePoint(track, track.SelectNextTrackCuePoint, track.SelectNextClipCuePoint);
+        if (CheckCommand(ZelkCommands.ReturnToCuePoint)) GoToCuePoint(track, null, null);
+    }
+
+    private void GoToCuePoint(PlayableTrackData track, Action? selectOnTrack, Action? selectInClip)
+    {
+        if (IsClipInfoMode)
+        {
+            selectInClip?.Invoke();
+            SetClipInfoTime(track.CurrentClipCuePointTime, forcePlay: _clipInfoEditorData.shouldBePlaying);
+            return;
+        }
+        selectOnTrack?.Invoke();
+        SetTimeToCuePoint();
+    }
+
+    private void EditCuePoints(PlayableTrackData track)
+    {
+        if (CheckCommand(ZelkCommands.AddCuePoint))
+        {
+            BeginEditing();
+            if (IsClipInfoMode) track.AddCuePointToClip(_clipInfoEditorData.GetCurrentTrackTime());
+            else track.AddCuePointToTrack(frameInfo.currentTimeWithLatency);
+            EndEditing();
+        }
+        if (!CheckCommand(ZelkCommands.RemoveCuePoint)) return;
+        BeginEditing();
+        if (IsClipInfoMode) track.RemoveCurrentCuePointFromClip();
+        else track.RemoveCurrentCuePointFromTrack();
+        EndEditing();
     }
 }

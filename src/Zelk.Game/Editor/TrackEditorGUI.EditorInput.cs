@@ -2,30 +2,7 @@ namespace Zelk.Editor;
 
 public sealed partial class TrackEditorGUI
 {
-    private static EditorInput s_input;
-
-    /// <summary>What the player wants in this frame. All who ask in one frame get the same.</summary>
-    public static ref EditorInput CurrentInput => ref s_input;
-
-    /// <summary>The command that causes an edit names it.</summary>
-    public static ZelkCommands? UsedInputCommand => CurrentInput.usedCommandThisFrame;
-
-    /// <summary>Submit and cancel go to what lies over the editor, and no key to the editor.</summary>
-    public static bool AllowUICommands => CustomDropdown.AnyDropdownActive || ModalMessageDialog.Instance is { IsActive: true };
-
-    /// <summary>Whether the command is given now. Only one is in each frame: test them in order of importance.</summary>
-    public static bool CheckCommand(ZelkCommands command)
-    {
-        if (!InputMapping.GetKeyDown(command)) return false;
-        CurrentInput.UseInput(command);
-        return true;
-    }
-
-    /// <summary>For keys that are no commands.</summary>
-    public static bool GetKeyHeld(KeyCode keyCode) => !KeyboardInputService.PreventKeyboardInput && KeyboardKey.GetKey(keyCode);
-
-    private static void ResetInput() => s_input = default;
-
+    /// <summary>What the player wants of the editor in one frame.</summary>
     public struct EditorInput
     {
         public int forFrame;
@@ -33,11 +10,11 @@ public sealed partial class TrackEditorGUI
         /// <summary>Steps of the cursor, backwards when negative.</summary>
         public int timeMoveDirection;
         public int heldTimeMoveDirection;
-        public float startedHoldingMoveDirectionAtUnscaledTime;
+        public double startedHoldingMoveDirectionAtUnscaledTime;
         public int currentHoldRepeatCount;
         public HeldCommandState? heldCommandState;
 
-        /// <summary>The steps are those of the mouse wheel: the further one looks, the larger they are.</summary>
+        /// <summary>The steps are those of the mouse wheel: the more one sees, the larger they are.</summary>
         public bool useZoomScale;
         public bool bigChange;
 
@@ -49,15 +26,14 @@ public sealed partial class TrackEditorGUI
         public bool moveElements;
         public bool minuteMoveModifierPressed;
 
-        /// <summary>Keys for notes lead to the next note of their kind, or the one before.</summary>
+        /// <summary>Keys for notes lead to the next note of their kind, or to the one before.</summary>
         public int selectNotesInDirectionModifier;
 
         /// <summary>Steps lead from one element to the next.</summary>
         public bool selectJustNextNote;
 
-        /// <summary>Keys that shaped the track were let go since the cursor moved.</summary>
+        /// <summary>The keys that shape the track were let go since the cursor moved.</summary>
         public bool hasStoppedTrackTurnInputSinceTimeWasSet;
-        public bool usedInputThisFrame;
 
         /// <summary>In steps; positive shows more.</summary>
         public int zoomAmount;
@@ -66,15 +42,26 @@ public sealed partial class TrackEditorGUI
         /// <summary>Where on a timeline the pointer is, from 0 to 1.</summary>
         public float? mouseHoveringTimelinePercentage;
 
+        /// <summary>Something lies over the editor and has the keys.</summary>
+        public bool isOverlaid;
+
+        /// <summary>The editor gets no command: also not by the key that has just closed what lay over it.</summary>
+        public bool isTaken;
+
         public readonly bool HasUsedInputThisFrame => usedCommandThisFrame != null;
 
-        public void UseInput(ZelkCommands command) => usedCommandThisFrame = command;
+        public void UseInput(ZelkCommands command)
+        {
+            usedCommandThisFrame = command;
+            if (heldCommandState?.command != command)
+                heldCommandState = new HeldCommandState { command = command, startedAtTime = Clock.UnscaledNow, currentRepeatCount = 1 };
+        }
 
         /// <summary>A command that is given again and again while its key is held.</summary>
         public struct HeldCommandState
         {
             public ZelkCommands command;
-            public float startedAtTime;
+            public double startedAtTime;
             public int currentRepeatCount;
         }
     }

@@ -1,6 +1,6 @@
 namespace Zelk.Editor;
 
-/// <summary>What the editor does in a frame, and in which order.</summary>
+/// <summary>What the editor does in a frame. The order counts: the first command that is tested is the one that is given.</summary>
 public sealed partial class TrackEditorGUI
 {
     /// <summary>Nobody else wants the keys of play.</summary>
@@ -10,24 +10,32 @@ public sealed partial class TrackEditorGUI
     /// <summary>While the player edits, and while they play what they have edited.</summary>
     public void UpdateEditor()
     {
+        using var profiler = ProfilerBlock.Start("TrackEditorGUI.UpdateEditor");
         UpdateFrameInfo();
+        FixTrackLengthIfNeeded();
         UpdateCursorToSelectedLyricText();
-        if (InfoPanel is { PreventInput: true } || frameInfo.trackData == null) return;
+        if (CurrentInput.isTaken || InfoPanel is { PreventInput: true } || frameInfo.trackData is not { } track) return;
+
         if (CheckCommand(ZelkCommands.EditorRedo)) UndoRedoStack.PerformRedo();
         if (CheckCommand(ZelkCommands.EditorUndo)) UndoRedoStack.PerformUndo();
-        if (Track.IsEditing && CheckCommand(ZelkCommands.Cancel)) Track.SwitchToPlayModeFromRecording();
-        if (CheckCommand(ZelkCommands.ToggleEditor)) ToggleEditor();
-        if (CheckCommand(ZelkCommands.EditorSave)) SaveChanges();
+        HandMusicOver();
+        HandlePlayback();
+        HandleCuePoints(track);
+        StopAtEnd(track);
+        if (Track.IsEditing) EditCuePoints(track);
+        HandleWaysOut();
         if (Track.IsEditing) UpdateMode();
-        if (!updateUndoTimingAtEndOfFrame) return;
+        HandleMoveCursorInput();
+        if (updateUndoTimingAtEndOfFrame) track.RememberEditor(frameInfo.currentTimeNoLatency);
         updateUndoTimingAtEndOfFrame = false;
-        frameInfo.trackData.RememberEditor(frameInfo.currentTimeNoLatency);
+        foreach (var playState in Track.PlayStates) playState.EnsureBuffersAreSizedCorrectly();
     }
 
     /// <summary>Every frame, once the play knows its time.</summary>
     public void UpdateEditorRendering()
     {
         if (frameInfo.trackData == null || !Track.IsEditing) return;
+        using var profiler = ProfilerBlock.Start("TrackEditorGUI.UpdateEditorRendering");
         if (DetailedTimelineUI is { } detailed)
         {
             detailed.UpdateState(this);
@@ -44,23 +52,102 @@ public sealed partial class TrackEditorGUI
         UpdateClipSectionButtons();
     }
 
-    private static void ToggleEditor()
+    /// <summary>
+    /// A song follows its audio: when that is another, or was timed anew, all of it plays. This is no edit of its own, since it
+    /// would come back as soon as it was undone.
+    /// </summary>
+    private void FixTrackLengthIfNeeded()
     {
-        if (Track.IsEditing) Track.SwitchToPlayModeFromRecording();
-        else if (Track.IsPlaying) Track.SwitchToRecording();
+        if (frameInfo is not { trackInfo: { IsCustom: true, difficulties: { } charts }, trackData: { IsEditing: false } }) return;
+        foreach (var reference in charts)
+        {
+            if (!reference.TryGetLoadedAsset(out var chart) || !chart.ShouldClipDataAutomaticallyChange(out var wanted)) continue;
+            chart.SetAutomaticClipData(wanted);
+            chart.SignalChange();
+        }
+    }
+
+    /// <summary>While a clip is timed, it alone plays. Whoever leaves hears the song again.</summary>
+    private void HandMusicOver()
+    {
+        if (!IsClipInfoMode)
+        {
+            if (!_clipInfoEditorData.shouldBePlaying) return;
+            Track.SetDebugPaused(false);
+            StopClipInfoPlaying();
+            return;
+        }
+        var startsNow = !Track.debugState.musicPaused || (_clipInfoEditorData.shouldBePlaying && !_clipInfoEditorData.isActuallyPlaying);
+        if (startsNow) SetClipInfoTime(_clipInfoEditorData.GetCurrentTrackTime(), forcePlay: true);
+        Track.SetDebugPaused(true);
+    }
+
+    private void HandlePlayback()
+    {
+        if (CheckCommand(ZelkCommands.DebugPause)) TogglePlayPause(allowPausingGamePlay: true);
+        if (!CheckCommand(ZelkCommands.ChangePlaybackSpeed)) return;
+        ref var input = ref CurrentInput;
+        ChangePitchLogarithmic(input.alternatePress ? 1 : -1, input.bigChange ? 4 : 1);
+    }
+
+    private void StopAtEnd(PlayableTrackData track)
+    {
+        if (!frameInfo.shouldBeInEditMode || frameInfo.currentTimeNoLatency <= track.SoundEndTime) return;
+        Track.SetDebugPaused(true);
+        SetCurrentTrackTime(track.SoundEndTime, canChangeSelection: true, canChangeCue: false);
+    }
+
+    private void HandleWaysOut()
+    {
+        if (Track.IsEditing && CheckCommand(ZelkCommands.Cancel)) Track.SwitchToPlayModeFromRecording();
+        if (CheckCommand(ZelkCommands.ToggleEditor))
+        {
+            if (Track.IsEditing) Track.SwitchToPlayModeFromRecording();
+            else if (Track.IsPlaying) Track.SwitchToRecording();
+        }
+        if (CheckCommand(ZelkCommands.EditorTogglePlayback)) TogglePlayPause(allowPausingGamePlay: false);
+        if (CheckCommand(ZelkCommands.EditorSave)) SaveChanges();
     }
 
     private void UpdateMode()
     {
         ShowPanels(editorMode);
         if (CheckCommand(ZelkCommands.CycleEditorMode)) CycleEditorMode();
-        switch (editorMode)
+        if (CheckCommand(ZelkCommands.EditorToggleClapNotes)) ToggleClapNotes();
+        var mode = editorMode;
+        if (mode == EditorMode.ClipInfoEditor)
         {
-            case EditorMode.ClipInfoEditor: ClipInfoEditorPanel.Alive()?.UpdateState(this); break;
+            ClipInfoEditorPanel.Alive()?.UpdateState(this);
+            return;
+        }
+        if (CheckCommand(ZelkCommands.EditorCycleDifficulty)) CycleDifficulty(1);
+        if (CheckCommand(ZelkCommands.EditorCycleDifficultyBackward)) CycleDifficulty(-1);
+        if (CheckCommand(ZelkCommands.DecreaseTimelineSubDiv)) ChangeSubdivision(-1);
+        if (CheckCommand(ZelkCommands.IncreaseTimelineSubDiv)) ChangeSubdivision(1);
+        if (DetailedTimelineUI is { } timeline && CheckCommand(ZelkCommands.EditorToggleWaveform)) timeline.ToggleSpectrum();
+        switch (mode)
+        {
+            case EditorMode.NoteEditor: HandleNoteEditorInput(); break;
             case EditorMode.TrackTurnEditor: HandleTrackTurnEditorInput(); break;
             case EditorMode.ClipSectionEditor: HandleClipSectionEditorInput(); break;
             case EditorMode.LyricEditor: HandleLyricEditorInput(); break;
         }
+    }
+
+    private void HandleNoteEditorInput()
+    {
+        if (frameInfo is not { trackData: { } track, noteData: { } notes }) return;
+        NoteFunctions.HandleInputs();
+        if (CheckMoveTicksDir() is not { } ticks) return;
+        BeginEditing();
+        foreach (var index in track.NoteIsSelected)
+        {
+            var note = notes.GetNote(index);
+            note.tick = track.GetTimeOffsetByTicks(note.tick.ToSeconds(), ticks).ToTrackTick();
+            track.SetNote(note, index);
+        }
+        EndEditing();
+        SetCurrentTrackTime(track.GetTimeOffsetByTicks(frameInfo.currentTimeWithLatency, ticks), canChangeSelection: false, canChangeCue: false);
     }
 
     private void ShowPanels(EditorMode mode)

@@ -7,6 +7,9 @@ public static partial class UndoRedoStack
     {
         private readonly RecordedObject[] recordedObjects = [.. objects.Select(static o => new RecordedObject(o))];
 
+        /// <summary>The characters that this step keeps, and no other.</summary>
+        public long Size => recordedObjects.Sum(static recorded => recorded.Size);
+
         public bool Holds(List<EngineObject> objects)
         {
             if (objects.Count != recordedObjects.Length) return false;
@@ -28,26 +31,38 @@ public static partial class UndoRedoStack
         public override string ToString() => editName;
     }
 
-    private sealed class RecordedObject(EngineObject o)
+    private sealed class RecordedObject
     {
-        public readonly EngineObject objectReference = o;
+        public readonly EngineObject objectReference;
 
-        private readonly string serialized = ObjectJson.ToJson(o, ObjectJson.Links.Live);
+        private readonly string serialized;
 
         /// <summary>From after the edit; taken when it is first undone.</summary>
         private string? serializedBeforeUndo;
 
+        public RecordedObject(EngineObject o)
+        {
+            objectReference = o;
+            serialized = GetText(o, out var isNew);
+            if (isNew) Size = serialized.Length;
+        }
+
+        public long Size { get; private set; }
+
         public void Undo()
         {
             if (!objectReference.IsAlive()) return;
-            serializedBeforeUndo ??= ObjectJson.ToJson(objectReference, ObjectJson.Links.Live);
-            ObjectJson.Overwrite(serialized, objectReference, ObjectJson.Links.Live);
+            if (serializedBeforeUndo == null)
+            {
+                serializedBeforeUndo = GetText(objectReference, out var isNew);
+                if (isNew) Size += serializedBeforeUndo.Length;
+            }
+            WriteBack(objectReference, serialized);
         }
 
         public void Redo()
         {
-            if (objectReference.IsAlive())
-                ObjectJson.Overwrite(serializedBeforeUndo, objectReference, ObjectJson.Links.Live);
+            if (objectReference.IsAlive() && serializedBeforeUndo != null) WriteBack(objectReference, serializedBeforeUndo);
         }
     }
 }

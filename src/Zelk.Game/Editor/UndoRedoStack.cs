@@ -9,7 +9,13 @@ public static partial class UndoRedoStack
     /// <summary>Edits of one name that follow each other faster than this are one step.</summary>
     private const double MergeSeconds = 0.5;
 
+    /// <summary>Of all texts together. What is older than these is forgotten.</summary>
+    private const long MostCharacters = 64_000_000;
+
     private static readonly List<UndoRedoStackFrame> stack = [];
+
+    /// <summary>How each object was last written, so that all steps share the text of one that did not change.</summary>
+    private static readonly Dictionary<EngineObject, string> lastTexts = [];
 
     /// <summary>How many steps are applied; those above can be done again.</summary>
     private static int currentStackFrameIndex;
@@ -44,6 +50,11 @@ public static partial class UndoRedoStack
         stack.RemoveRange(currentStackFrameIndex, stack.Count - currentStackFrameIndex);
         stack.Add(new UndoRedoStackFrame(name, objectsToRecord));
         currentStackFrameIndex++;
+        while (stack.Count > 1 && stack.Sum(static step => step.Size) > MostCharacters)
+        {
+            stack.RemoveAt(0);
+            currentStackFrameIndex--;
+        }
     }
 
     public static void PerformUndo()
@@ -72,5 +83,29 @@ public static partial class UndoRedoStack
         HasPerformedUndoRedo = false;
         currentStackFrameIndex = 0;
         stack.Clear();
+        lastTexts.Clear();
+    }
+
+    private static string GetText(EngineObject o, out bool isNew)
+    {
+        var text = ObjectJson.ToJson(o, ObjectJson.Links.Live);
+        isNew = !lastTexts.TryGetValue(o, out var last) || last != text;
+        return isNew ? lastTexts[o] = text : last!;
+    }
+
+    /// <summary>What an object of a player's file refers to lies in that file.</summary>
+    private static void WriteBack(EngineObject o, string text)
+    {
+        var before = SaveDataFileCommon.CurrentDeserialisingSaveDataFile;
+        SaveDataFileCommon.CurrentDeserialisingSaveDataFile = (o as IAssetFromReference)?.CustomFile;
+        try
+        {
+            ObjectJson.Overwrite(text, o, ObjectJson.Links.Live);
+        }
+        finally
+        {
+            SaveDataFileCommon.CurrentDeserialisingSaveDataFile = before;
+        }
+        lastTexts[o] = text;
     }
 }

@@ -8,16 +8,16 @@ public sealed class PlayerSongTests : IDisposable
     private readonly TestHost _host = new();
     private readonly AssetLoadingSystem _assets = new();
     private readonly TrackLoadingSystem _loading = new();
-    private readonly SongFile _file;
+    private readonly MultiAssetSaveFile _file;
 
     public PlayerSongTests()
     {
         ChartNotes.UseTuning();
         _assets.Init(null);
         _ = new SaveDataSystem();
-        _file = new SongFile(Path.Combine(_host.DataFolder, "mine.song"));
-        _file.Store("Info", new TrackInfo { title = "abc", difficulties = [_file.Refer<TrackDataAssetReference>("Hard")] });
-        _file.Store("Hard", TestSongs.Chart(Notes(21), TestSongs.Clip()));
+        _file = new MultiAssetSaveFile(Path.Combine(_host.DataFolder, "mine.song"), create: true);
+        _file.SetAsset("Info", new TrackInfo { title = "abc", difficulties = [Refer<TrackDataAssetReference>("Hard")] });
+        _file.SetAsset("Hard", TestSongs.Chart(Notes(21), TestSongs.Clip()));
         _file.WriteToDiskIfDirty(force: true);
         _file.ReadFromDisk();
     }
@@ -54,7 +54,7 @@ public sealed class PlayerSongTests : IDisposable
     [Fact]
     public void A_few_notes_are_no_chart_to_compete_in()
     {
-        _file.Store("Hard", TestSongs.Chart(Notes(20), TestSongs.Clip()));
+        _file.SetAsset("Hard", TestSongs.Chart(Notes(20), TestSongs.Clip()));
         var play = _loading.BorrowHandle(new PlayableTrackDataSetup(Load(), Hard));
         play.LoadIfNeeded();
         _host.StepUntil(() =>
@@ -73,9 +73,9 @@ public sealed class PlayerSongTests : IDisposable
         _loading.ReturnHandle(song);
         _loading.Update();
 
-        var reference = _file.Refer<TrackDataAssetReference>("Hard");
+        var reference = Refer<TrackDataAssetReference>("Hard");
         reference.Active = false;
-        _file.Store("Info", new TrackInfo { title = "abc", difficulties = [reference] });
+        _file.SetAsset("Info", new TrackInfo { title = "abc", difficulties = [reference] });
         Assert.Equal(0, Load().TrackDataMetadata!.ActiveCount);
     }
 
@@ -83,7 +83,7 @@ public sealed class PlayerSongTests : IDisposable
 
     private MetadataHandle Load()
     {
-        var song = _loading.BorrowHandle(_file.Refer<TrackInfoAssetReference>("Info"))!;
+        var song = _loading.BorrowHandle(Refer<TrackInfoAssetReference>("Info"))!;
         song.LoadIfNeeded();
         _host.StepUntil(() =>
         {
@@ -98,4 +98,7 @@ public sealed class PlayerSongTests : IDisposable
         _assets.Update();
         _loading.Update();
     }
+
+    private T Refer<T>(string name) where T : AssetReference, new() =>
+        new() { bundle = AssetReference.CustomBundleName, assetName = name, customFile = _file };
 }

@@ -14,7 +14,7 @@ internal sealed class EditorGame : IDisposable
     {
         Game = new WholeGame(window);
         Game.Settle();
-        File = new SongFile(Path.Combine(Game.Host.DataFolder, "Mine.song"));
+        File = new MultiAssetSaveFile(Path.Combine(Game.Host.DataFolder, "Mine.song"), create: true);
         FillFile(like);
         Assert.True(File.WriteToDiskIfDirty(force: true));
         File.ReadFromDisk();
@@ -23,7 +23,7 @@ internal sealed class EditorGame : IDisposable
 
     public WholeGame Game { get; }
 
-    public SongFile File { get; }
+    public MultiAssetSaveFile File { get; }
 
     public TrackEditorGUI Editor => TrackEditorGUI.Instance!;
 
@@ -31,7 +31,7 @@ internal sealed class EditorGame : IDisposable
 
     public void Open(DifficultyType difficulty)
     {
-        var song = TrackLoadingSystem.Instance!.BorrowHandle(File.Refer<TrackInfoAssetReference>("Info"))!;
+        var song = TrackLoadingSystem.Instance!.BorrowHandle(Refer<TrackInfoAssetReference>("Info"))!;
         song.LoadIfNeeded();
         Game.StepUntil(() => song.IsMetadataReady(MetadataHandle.AlwaysRequired));
         LoadIntoPlayingGameState.LoadTrack(
@@ -41,6 +41,18 @@ internal sealed class EditorGame : IDisposable
         Game.Settle();
     }
 
+    /// <summary>A short press, with modifiers held.</summary>
+    public void Press(KeyCode key, params ReadOnlySpan<KeyCode> modifiers)
+    {
+        var keyboard = Game.Host.Keyboard;
+        foreach (var modifier in modifiers) keyboard.Press(modifier);
+        keyboard.Press(key);
+        Game.Host.Step(2);
+        keyboard.Release(key);
+        foreach (var modifier in modifiers) keyboard.Release(modifier);
+        Game.Host.Step(2);
+    }
+
     public void Dispose() => Game.Dispose();
 
     private void FillFile(string like)
@@ -48,16 +60,19 @@ internal sealed class EditorGame : IDisposable
         var clip = Copy<ClipInfo>(like, like + "_Clip");
         var info = Copy<TrackInfo>(like, like);
         (info.title, info.trackId) = ("Mine", 0);
-        info.difficulties = [.. Charts.Select(chart => File.Refer<TrackDataAssetReference>(chart.ToString()))];
-        File.Store("Info", info);
-        File.Store("Clip", clip);
+        info.difficulties = [.. Charts.Select(chart => Refer<TrackDataAssetReference>(chart.ToString()))];
+        File.SetAsset("Info", info);
+        File.SetAsset("Clip", clip);
         foreach (var difficulty in Charts)
         {
             var chart = Copy<TrackData>(like, $"{like}_{difficulty}");
-            chart.clipInfoAssetReferences = [File.Refer<ClipInfoAssetReference>("Clip")];
-            File.Store(difficulty.ToString(), chart);
+            chart.clipInfoAssetReferences = [Refer<ClipInfoAssetReference>("Clip")];
+            File.SetAsset(difficulty.ToString(), chart);
         }
     }
+
+    private T Refer<T>(string name) where T : AssetReference, new() =>
+        new() { bundle = AssetReference.CustomBundleName, assetName = name, customFile = File };
 
     private static T Copy<T>(string like, string name) where T : DataAsset, new()
     {
