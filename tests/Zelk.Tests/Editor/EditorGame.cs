@@ -10,12 +10,13 @@ internal sealed class EditorGame : IDisposable
 
     /// <param name="window">Its size, to have all drawn.</param>
     /// <param name="like">The song of ours that theirs is a copy of.</param>
-    public EditorGame(Int2? window = null, string like = "NeonHarbour")
+    /// <param name="beatLength">Another tempo than that of the audio, in seconds.</param>
+    public EditorGame(Int2? window = null, string like = "NeonHarbour", double? beatLength = null)
     {
         Game = new WholeGame(window);
         Game.Settle();
         File = new MultiAssetSaveFile(Path.Combine(Game.Host.DataFolder, "Mine.song"), create: true);
-        FillFile(like);
+        FillFile(like, beatLength);
         Assert.True(File.WriteToDiskIfDirty(force: true));
         File.ReadFromDisk();
         Open(DifficultyType.Normal);
@@ -41,6 +42,16 @@ internal sealed class EditorGame : IDisposable
         Game.Settle();
     }
 
+    /// <summary>Presses keys one after the other: <c>"UpArrow Control-Shift-Z"</c>.</summary>
+    public void Press(string keys)
+    {
+        foreach (var key in keys.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            var parts = key.Split('-');
+            Press(Enum.Parse<KeyCode>(parts[^1]), [.. parts[..^1].Select(static name => Enum.Parse<KeyCode>("Left" + name))]);
+        }
+    }
+
     /// <summary>A short press, with modifiers held.</summary>
     public void Press(KeyCode key, params ReadOnlySpan<KeyCode> modifiers)
     {
@@ -55,9 +66,10 @@ internal sealed class EditorGame : IDisposable
 
     public void Dispose() => Game.Dispose();
 
-    private void FillFile(string like)
+    private void FillFile(string like, double? beatLength)
     {
         var clip = Copy<ClipInfo>(like, like + "_Clip");
+        if (beatLength is { } length) clip.bpmMarkers = [new ClipInfo.BPMMarker(length, 0)];
         var info = Copy<TrackInfo>(like, like);
         (info.title, info.trackId) = ("Mine", 0);
         info.difficulties = [.. Charts.Select(chart => Refer<TrackDataAssetReference>(chart.ToString()))];

@@ -40,16 +40,25 @@ public sealed partial class PlayableTrackData
             return;
         }
 
-        var isSaved = true;
-        foreach (var trackData in TrackDataList)
-        {
-            if (trackData.CustomFile is not { } file) continue;
-            file.MarkDirty();
-            isSaved &= file.WriteToDiskIfDirty(true);
-            trackData.SignalChange();
-        }
-
-        // A file that could not be written leaves its changes unsaved.
+        var isSaved = TryWriteFiles();
+        // What could not be written stays unsaved.
         if (isSaved) savedAtUndoCount = undoRedoStore.undoRedoCount;
+        else NotificationSystemGUI.AddMessage(Strings.TrackEditor_NotSaved.Translation, 2f * NoticeSeconds, false);
+    }
+
+    /// <returns>Whether all is on disk. A chart that has no file is not.</returns>
+    private bool TryWriteFiles()
+    {
+        using var files = ListPool<IMultiAssetSaveFile>.GetBorrowBlock();
+        GetCustomFiles(files.List);
+        var isWritten = files.List.Count > 0;
+        foreach (var file in files.List)
+        {
+            file.MarkDirty();
+            isWritten &= file.WriteToDiskIfDirty(true);
+        }
+        foreach (var trackData in TrackDataList)
+            if (trackData.CustomFile != null) trackData.SignalChange();
+        return isWritten;
     }
 }

@@ -1,0 +1,6 @@
+namespace Zelk.UI;
+
+public static partial class Strings
+{
+    public static readonly TranslationReference TrackEditor_NotSaved = Key(nameof(TrackEditor_NotSaved));
+}
