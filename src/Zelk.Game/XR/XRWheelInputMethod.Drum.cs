@@ -5,7 +5,7 @@ public sealed partial class XRWheelInputMethod
     /// <summary>How long until a hand in the drum zone would hit a beat; zero now.</summary>
     public TrackTick TicksUntilBeatsValid(PlayState? playState)
     {
-        if (playState?.ScoreState.noteData is not { } notes || tutorialState is { StopGame: true }) return TrackTick.Zero;
+        if (playState is not { ScoreState.noteData: { } notes } || tutorialState is { StopGame: true }) return TrackTick.Zero;
         var (now, window) = (playState.CurrentTrackTick, GameplayVariables.Instance.MaxAccuracyTickRange * 2);
         return notes.GetTicksToClosestBeatInRange(new TrackTickRange(now - window, now + window));
     }
