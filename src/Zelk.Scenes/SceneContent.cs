@@ -16,6 +16,7 @@ public static class SceneContent
         PlayPicture.AddFeatures();
         MenuPicture.AddFeatures();
         StartupScreen.Show();
+        PublisherParts.Add();
     }
 
     private static void CheckWhatIsNeeded()
@@ -55,5 +56,6 @@ public static class SceneContent
         StateTree.Register();
         LaunchFlight.Register();
         StartupScreen.Register();
+        UpdateNotice.Register();
     }
 }
