@@ -91,9 +91,15 @@ public class Camera : Behaviour
 
     public void ResetAspect() => _aspect = null;
 
-    /// <summary>How high the view is at a distance before the camera.</summary>
-    public float ViewHeightAt(float distance) =>
-        Orthographic ? OrthographicSize * 2f : 2f * distance * MathF.Tan(FieldOfView * 0.5f * Numbers.DegreesToRadians);
+    /// <summary>What is seen of a plane at a distance before the camera. The projection may have moved or scaled it.</summary>
+    public Rect ViewAt(float distance)
+    {
+        var p = Projection;
+        var scale = new Vector2(p.m00, p.m11);
+        var middle = new Vector2(p.m02 * distance - p.m03, p.m12 * distance - p.m13) / scale;
+        var size = new Vector2(2f * (p.m33 - p.m32 * distance)) / scale;
+        return new Rect(middle - size * 0.5f, size);
+    }
 
     /// <summary>x and y from 0 to 1 across the picture, z the distance before the camera.</summary>
     public Vector3 WorldToViewport(Vector3 world)
@@ -110,9 +116,7 @@ public class Camera : Behaviour
 
     public Ray ScreenPointToRay(Vector2 pixel)
     {
-        var place = pixel / PixelSize - new Vector2(0.5f);
-        var height = ViewHeightAt(1f);
-        var aside = new Vector3(place.X * height * Aspect, place.Y * height, 0f);
+        var aside = new Vector3(ViewAt(1f).PointAt(pixel / PixelSize), 0f);
         return Orthographic
             ? new Ray(Transform.PointToWorld(aside), Transform.Forward)
             : new Ray(Transform.Position, Rotation.Normalize(Transform.DirectionToWorld(aside + Vector3.UnitZ)));

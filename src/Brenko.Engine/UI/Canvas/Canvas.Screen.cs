@@ -35,8 +35,9 @@ public sealed partial class Canvas
         SetIfChanged(rect, size);
         if (EventCamera is { } camera)
         {
-            var scale = camera.ViewHeightAt(_planeDistance) / MathF.Max(size.Y, 1f);
-            Place(rect, camera.Transform.Position + camera.Transform.Forward * _planeDistance, camera.Transform.Rotation, scale);
+            var view = camera.ViewAt(_planeDistance);
+            var middle = camera.Transform.Position + camera.Transform.DirectionToWorld(new Vector3(view.Center, _planeDistance));
+            Place(rect, middle, camera.Transform.Rotation, view.height / MathF.Max(size.Y, 1f));
         }
         else Place(rect, new Vector3(PixelSize * 0.5f, 0f), Quaternion.Identity, _scaleFactor);
     }
