@@ -14,7 +14,7 @@ public sealed class TimelinePictureTests
         own.Game.StepUntil(() => own.Track.LoadAllRawClipInfo());
         own.Editor.SetCurrentTrackTime(30.0, true, false);
         own.Game.Host.Step(5);
-        own.Track.NoteIsSelected.SetIndexRangeSelected(new IntRange(60, 64), true);
+        own.Track.NoteIsSelected.SetIndexRangeSelected(own.Track.NoteData.GetNoteRangeForTickRangeInclusive(new TrackTickRange(28.0.ToTrackTick(), 31.0.ToTrackTick())), true);
         own.Game.Host.Step(5);
         var picture = new Picture().Save($"Editor {width}x{height}");
         Assert.True(picture.LitIn(0, height * 3 / 4, width, height / 5) > 0.05f);

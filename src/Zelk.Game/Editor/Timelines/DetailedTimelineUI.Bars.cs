@@ -12,7 +12,7 @@ public sealed partial class DetailedTimelineUI
         if (frameInfo.trackData is not { } track) return;
         var step = GetLineStep(track);
         var end = track.GetTickAtTime(GetDrawnEnd(track)).CeilToInt();
-        IndexedPosition tick = Math.Max(track.GetTickAtTime(frameInfo.drawTickRange.min.ToSeconds()).RoundToInt(), 0);
+        IndexedPosition tick = Math.Max(track.GetTickAtTime(frameInfo.drawTickRange.min.ToSeconds()).FloorToInt(), 0);
         var (bottom, top) = (frameInfo.position.Y, frameInfo.position.Y + frameInfo.guiHeight);
         for (var i = 0; i < MostLines && tick < end; i++)
         {

@@ -48,8 +48,8 @@ public sealed partial class DetailedTimelineUI
             var (left, right) = (XWithin(start), XWithin(start + turns[i].length));
             if (left == right) continue;
             var alpha = isEdited && track.TrackTurnIsSelected.IsIndexSelected(i) ? 1f : 0.5f;
-            AddQuad(left, right, bottom - 0.15f * height, top, new Color(1f, 1f, 1f, 0.5f * alpha));
-            AddLine(left, 2f, bottom - 0.2f * height, top, new Color(1f, 1f, 1f, alpha));
+            AddQuad(left, right, bottom - 0.15f * height, top, trackTurnColor * new Color(1f, 1f, 1f, 0.5f * alpha));
+            AddLine(left, 2f, bottom - 0.2f * height, top, trackTurnColor * new Color(1f, 1f, 1f, alpha));
         }
     }
 

@@ -29,6 +29,7 @@ public sealed partial class DetailedTimelineUI : CodeControlledMaskableGraphic, 
     /// <summary>How far caps reach beyond their note.</summary>
     public int noteCapWidthExtent = 1;
     public float noteSectionAlphaMultiplier = 0.1f;
+    public Color trackTurnColor = Color.White;
 
     [Stored] private bool _drawSpectrum;
 

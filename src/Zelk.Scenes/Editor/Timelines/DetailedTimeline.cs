@@ -3,7 +3,8 @@ namespace Zelk.Scenes;
 /// <summary>The seconds around the cursor, below the numbers of their bars. The track's turns stand beneath.</summary>
 internal static class DetailedTimeline
 {
-    private const float NumbersTop = 28f, NumbersHeight = 12f, Top = 40f, Height = 70f;
+    private const float NumbersTop = 28f, NumbersHeight = 12f;
+    private const float Top = TimelineGround.Top, Height = TimelineGround.Height;
 
     public static void AddTo(RectTransform editor)
     {
@@ -15,9 +16,25 @@ internal static class DetailedTimeline
         timeline.spectrum.RaycastTarget = false;
         timeline.ToggleSpectrum();
 
-        timeline.barNumberColor = new Color(0.72f, 0.7f, 0.9f);
+        var lines = new Color(0.75f, 0.73f, 1f);
+        timeline.playheadColor = Color.White;
+        timeline.barNumberColor = lines;
+        timeline.trackTurnColor = new Color(0.56f, 0.45f, 1f, 0.8f);
+        (timeline.barLineColor, timeline.tickLineColor, timeline.subtickLineColor) =
+            (lines.WithAlpha(0.55f), lines.WithAlpha(0.16f), lines.WithAlpha(0.04f));
+        AddCursor(strip);
         timeline.detailedTimelineTextBar = AddTextBar(strip, "Bar numbers", NumbersTop - Top, NumbersHeight, 9f);
         timeline.lyricsTextBar = AddTextBar(strip, "Lyrics", 0f, Height, 11f);
+    }
+
+    /// <summary>A mark above the line of the cursor, which never leaves the middle.</summary>
+    private static void AddCursor(RectTransform strip)
+    {
+        const float size = 7f;
+        var mark = strip.Box("Cursor", size, size, 0f, size * 0.5f, new Vector2(0.5f, 1f));
+        mark.Pivot = new Vector2(0.5f);
+        mark.LocalRotation = Rotation.Euler(0f, 0f, 45f);
+        mark.Shape(MenuColor.White, 1f, 0f, 1.8f).RaycastTarget = false;
     }
 
     /// <summary>Its labels start right beside their lines.</summary>

@@ -3,12 +3,13 @@ namespace Zelk.Scenes;
 /// <summary>The whole song, as wide as the screen, with the names of its places.</summary>
 internal static class FullTimeline
 {
-    private const float Top = 5f, Height = 20f;
+    private const float Height = TimelineGround.SongHeight;
 
     public static void AddTo(RectTransform editor)
     {
-        var strip = editor.Strip("Full timeline", Top, Height);
+        var strip = editor.Strip("Full timeline", TimelineGround.SongTop, Height);
         var timeline = strip.SceneObject.Add<FullTimelineUI>();
+        timeline.Color = new Color(0.85f, 0.8f, 1f);
         timeline.selectedCueNameTransform = AddName(strip, "Chosen place", MenuColor.Fresh);
         timeline.highlightedCueNameTransform = AddName(strip, "Place at the pointer", MenuColor.White);
     }
