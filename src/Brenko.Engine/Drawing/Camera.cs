@@ -91,14 +91,15 @@ public class Camera : Behaviour
 
     public void ResetAspect() => _aspect = null;
 
-    /// <summary>What is seen of a plane at a distance before the camera. The projection may have moved or scaled it.</summary>
+    /// <summary>What fills the picture at a distance before the camera, whatever its projection does: x and y in its own space.</summary>
     public Rect ViewAt(float distance)
     {
-        var p = Projection;
-        var scale = new Vector2(p.m00, p.m11);
-        var middle = new Vector2(p.m02 * distance - p.m03, p.m12 * distance - p.m13) / scale;
-        var size = new Vector2(2f * (p.m33 - p.m32 * distance)) / scale;
-        return new Rect(middle - size * 0.5f, size);
+        var projection = Projection;
+        var depth = projection.m33 - distance * projection.m32;
+        var half = new Vector2(depth / projection.m00, depth / projection.m11);
+        var middle = new Vector2(
+            (distance * projection.m02 - projection.m03) / projection.m00, (distance * projection.m12 - projection.m13) / projection.m11);
+        return new Rect(middle - half, half * 2f);
     }
 
     /// <summary>x and y from 0 to 1 across the picture, z the distance before the camera.</summary>
@@ -116,7 +117,8 @@ public class Camera : Behaviour
 
     public Ray ScreenPointToRay(Vector2 pixel)
     {
-        var aside = new Vector3(ViewAt(1f).PointAt(pixel / PixelSize), 0f);
+        var view = ViewAt(1f);
+        var aside = new Vector3(view.Min + pixel / PixelSize * view.Size, 0f);
         return Orthographic
             ? new Ray(Transform.PointToWorld(aside), Transform.Forward)
             : new Ray(Transform.Position, Rotation.Normalize(Transform.DirectionToWorld(aside + Vector3.UnitZ)));

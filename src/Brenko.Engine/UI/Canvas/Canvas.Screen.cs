@@ -36,7 +36,7 @@ public sealed partial class Canvas
         if (EventCamera is { } camera)
         {
             var view = camera.ViewAt(_planeDistance);
-            var middle = camera.Transform.Position + camera.Transform.DirectionToWorld(new Vector3(view.Center, _planeDistance));
+            var middle = camera.Transform.Position + Vector3.Transform(new Vector3(view.Center, _planeDistance), camera.Transform.Rotation);
             Place(rect, middle, camera.Transform.Rotation, view.height / MathF.Max(size.Y, 1f));
         }
         else Place(rect, new Vector3(PixelSize * 0.5f, 0f), Quaternion.Identity, _scaleFactor);
