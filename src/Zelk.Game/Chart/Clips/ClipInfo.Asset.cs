@@ -31,6 +31,7 @@ public partial class ClipInfo
     public void SetDirty()
     {
         _localCache.Clear();
+        lyrics?.ForgetLines();
         CustomFile?.MarkDirty();
         SignalChange();
     }

@@ -29,9 +29,12 @@ public partial class SerializedLyricData
 
     public int LineCount => Lines.Count;
 
-    public void OnBeforeSerialize() => _lines.Clear();
+    /// <summary>Words or times have changed.</summary>
+    public void ForgetLines() => _lines.Clear();
 
-    public void OnAfterDeserialize() => _lines.Clear();
+    public void OnBeforeSerialize() => ForgetLines();
+
+    public void OnAfterDeserialize() => ForgetLines();
 
     private void BuildSyllables()
     {

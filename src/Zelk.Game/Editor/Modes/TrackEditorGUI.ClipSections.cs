@@ -1,20 +1,112 @@
 namespace Zelk.Editor;
 
-/// <summary>Which bars of the audio play, and how one part fades into the next.</summary>
+/// <summary>Which bars of the audio a chart plays, and how they fade into each other. Notes move with their bars.</summary>
 public sealed partial class TrackEditorGUI
 {
-    /// <summary>Once a frame while this mode is active.</summary>
+    /// <summary>Seconds by which a press changes a fade.</summary>
+    private const float FadeStep = 0.1f;
+
+    /// <summary>Seconds of the fades that come with the buttons at the ends of the song.</summary>
+    private const float FadeAtEnds = 2.5f;
+
     public void HandleClipSectionEditorInput()
     {
+        if (frameInfo.trackData is not { } track) return;
+        var chart = frameInfo.trackDataAsset;
+        var clearCacheCount = TrackData.GetClearCacheCount(chart);
+        var time = frameInfo.currentTimeWithLatency;
+
+        // From the outside inwards: a bar more at the beginning lets the section start a bar earlier.
+        var startBars = CheckDirection(ZelkCommands.AddBarToBeginningOfClipSection, ZelkCommands.RemoveBarFromBeginningOfClipSection);
+        var endBars = CheckDirection(ZelkCommands.RemoveBarFromEndOfClipSection, ZelkCommands.AddBarToEndOfClipSection);
+        if (startBars != 0 || endBars != 0)
+        {
+            BeginEditing();
+            track.ModifyClipSectionBarRange(FindClipSection(track, time), startBars, endBars);
+            EndEditing();
+        }
+        if (CheckCommand(ZelkCommands.InsertClipSection))
+        {
+            BeginEditing();
+            track.InsertClipSection(time);
+            EndEditing();
+        }
+        HandleFades(track, time);
+        TrackData.SignalChangeIfClearCacheCountChanged(chart, clearCacheCount);
     }
 
-    /// <summary>Puts the two buttons at the end of the song that is nearer. Once a frame while anything is edited.</summary>
+    private void HandleFades(PlayableTrackData track, double time)
+    {
+        var startFade = CheckDirection(ZelkCommands.DecreaseBeginningClipSectionFade, ZelkCommands.IncreaseBeginningClipSectionFade);
+        var endFade = CheckDirection(ZelkCommands.DecreaseEndClipSectionFade, ZelkCommands.IncreaseEndClipSectionFade);
+        if (startFade != 0 || endFade != 0)
+        {
+            BeginEditing();
+            track.ModifyFadeTimesOfSectionAtTime(time, startFade * FadeStep, endFade * FadeStep);
+            EndEditing();
+        }
+
+        var startType = CheckCommand(ZelkCommands.ChangeBeginningClipSectionFadeType) ? 1 : 0;
+        var endType = CheckCommand(ZelkCommands.ChangeEndClipSectionFadeType) ? 1 : 0;
+        if (startType == 0 && endType == 0) return;
+        BeginEditing();
+        track.ModifyFadeTypesOfSectionAtTime(time, startType, endType);
+        EndEditing();
+    }
+
+    private static int CheckDirection(ZelkCommands down, ZelkCommands up) => CheckCommand(down) ? -1 : CheckCommand(up) ? 1 : 0;
+
+    /// <summary>The section that is heard at the time, fades left aside; -1 for none.</summary>
+    private static int FindClipSection(PlayableTrackData track, double time) => track.ClipSections.FindIndex(
+        section => section.StartTrackTimeNoTransition <= time && time < section.EndTrackTimeNoTransition);
+
+    /// <summary>
+    /// The buttons stand just outside the song, at its start or its end, whichever is nearer, and at the edge of the
+    /// timeline while that is out of sight.
+    /// </summary>
     public void UpdateClipSectionButtons()
     {
+        if (DetailedTimelineUI.Alive()?.clipDataButtons.Alive() is not { } buttons || frameInfo.trackData is not { } track) return;
+        var isShown = editorMode == EditorMode.NoteEditor;
+        buttons.SetSceneObjectActiveIfNeeded(isShown);
+        if (!isShown) return;
+
+        var isAtStart = IsCursorNearStart(track);
+        var border = isAtStart ? 0.0 : track.SoundEndTime;
+        var leftEdge = frameInfo.currentTimeWithLatency - GUIEditorZoom;
+        var anchor = GUIEditorZoom > 0f ? (float)Numbers.Clamp01((border - leftEdge) / (2.0 * GUIEditorZoom)) : 0f;
+        (buttons.AnchorMin, buttons.AnchorMax) = (buttons.AnchorMin with { X = anchor }, buttons.AnchorMax with { X = anchor });
+        buttons.Pivot = buttons.Pivot with { X = isAtStart ? 1f : 0f };
     }
 
-    /// <summary>One of those buttons was pressed.</summary>
     public void OnClipDataChangePressed(int direction)
     {
+        if (frameInfo.trackData is not { } track) return;
+        var chart = frameInfo.trackDataAsset;
+        var clearCacheCount = TrackData.GetClearCacheCount(chart);
+        var isAtStart = IsCursorNearStart(track);
+        var index = isAtStart ? 0 : Math.Max((chart.Alive()?.clipData).GetLengthOrZero() - 1, 0);
+
+        BeginEditing();
+        track.ModifyClipSectionBarRange(index, isAtStart ? -direction : 0, isAtStart ? 0 : direction);
+        SetFadesAtEnds(chart, index);
+        EndEditing();
+
+        var newTime = track.GetTimeAtBar(track.GetBarAtTime(frameInfo.currentTimeWithLatency) + direction);
+        if (TrackData.SignalChangeIfClearCacheCountChanged(chart, clearCacheCount) && !isAtStart)
+            SetCurrentTrackTime(newTime, false, false);
     }
+
+    /// <summary>A song that does not play from its first bar begins softly, and every song ends softly.</summary>
+    private static void SetFadesAtEnds(TrackData? chart, int index)
+    {
+        if (!chart.IsAlive() || !chart.clipData.TryGetElement(index, out var placement)) return;
+        if (placement.startBar != 0)
+            (placement.transitionIn, placement.transitionInValue, placement.transitionInOffset) = (ClipTransition.FadeInsideBorder, FadeAtEnds, 0f);
+        (placement.transitionOut, placement.transitionOutValue, placement.transitionOutOffset) = (ClipTransition.FadeOutsideBorder, FadeAtEnds, 0f);
+        chart.clipData[index] = placement;
+        chart.SetDirty();
+    }
+
+    private bool IsCursorNearStart(PlayableTrackData track) => frameInfo.currentTimeWithLatency < track.SoundEndTime / 2;
 }
