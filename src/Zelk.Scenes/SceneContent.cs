@@ -16,7 +16,6 @@ public static class SceneContent
         PlayPicture.AddFeatures();
         MenuPicture.AddFeatures();
         StartupScreen.Show();
-        PublisherParts.Add();
     }
 
     private static void CheckWhatIsNeeded()
@@ -56,6 +55,5 @@ public static class SceneContent
         StateTree.Register();
         LaunchFlight.Register();
         StartupScreen.Register();
-        UpdateNotice.Register();
     }
 }

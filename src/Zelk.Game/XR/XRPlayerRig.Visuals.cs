@@ -1,54 +1,13 @@
 namespace Zelk.XR;
 
-/// <summary>What the player sees of the hands, after everything has moved.</summary>
+/// <summary>What the player sees of the hands.</summary>
 public sealed partial class XRPlayerRig
 {
-    private static readonly int _Alpha = ShaderIds.Of("_Alpha");
-
     private void UpdateVisuals()
     {
-        var playState = ActivePlayState;
-        if (tutorialVisuals.IsAlive()) tutorialVisuals.UpdateTutorial(playState);
-        var pointing = ActiveHand;
-        var cursorOwner = PlaceCursor(pointing) ? pointing : null;
-        var isHeld = false;
-        for (var i = 0; i < hands.Length; i++)
-        {
-            var hand = hands[i];
-            var mode = GetExpectedHandMode(i, playState);
-            var alpha = hand == pointing ? 1f : GetRayAlpha(hand.engageRaycast);
-            if (mode != XRHandMode.UI)
-            {
-                if (hand == cursorOwner) mode = XRHandMode.UI;
-                else alpha = 0f;
-            }
-            UpdateStickVisuals(playState, hand, i, mode, out var isTouchingWheel);
-            isHeld |= mode == XRHandMode.WheelMove && isTouchingWheel;
-            if (!hand.lineRenderer.IsAlive()) continue;
-            hand.lineRenderer.SetMaterialValue(_Alpha, new Vector4(alpha));
-            hand.lineRenderer.Enabled = alpha > 0f && pointing is not null;
-        }
-        wheelTouchGridAnimator.UseUnscaledTime = playState is null or { UseUnscaledDeltaTime: true };
-        wheelTouchGridAnimator.SetBoolIfNeeded(Wheel.Hashes.Held, isHeld);
     }
 
-    /// <summary>A hand that begins to move shows its ray at a quarter first.</summary>
-    private static float GetRayAlpha(float engaged)
+    private void UpdateActiveRayEffects()
     {
-        var faint = 0.25f * (4f * (engaged + 0.25f)).Clamp01();
-        return faint + engaged.Clamp01() * (1f - faint);
-    }
-
-    private bool PlaceCursor(XRHand? pointing)
-    {
-        if (!VRCursor.IsAlive()) return false;
-        var isShown = pointing is { rayResult.IsValid: true } && VRCursor.Get<SlantedRectangle>() is not null;
-        VRCursor.SceneObject.SetActive(isShown);
-        if (!isShown) return false;
-        VRCursor.SetPose(pointing!.rayResult.Position, Rotation.Look(pointing.rayResult.Normal, (VRCursor.Parent ?? VRCursor).Up));
-        var ring = VRCursor.Get<SlantedRectangle>()!;
-        var isPressed = pointing.device is { Trigger.IsPressed: true };
-        (ring.OuterOffset, ring.InnerRadiusFillAmount) = isPressed ? (-0.1f, 1f) : (0f, 0f);
-        return true;
     }
 }

@@ -11,8 +11,7 @@ public sealed class WholeGame : IMenuHost, IDisposable
     /// <param name="window">Its size, to have the game drawn.</param>
     /// <param name="saved">The data folder of an earlier game, to go on with a copy of it.</param>
     /// <param name="prepare">What is to be done once there is content, and before anybody has read it.</param>
-    /// <param name="until">How far it starts; to its first menu, unless said otherwise.</param>
-    public WholeGame(Int2? window = null, string? saved = null, Action? prepare = null, Func<bool>? until = null)
+    public WholeGame(Int2? window = null, string? saved = null, Action? prepare = null)
     {
         if (saved != null) Copy(saved, Host.DataFolder);
         if (window is { } size) Window.OpenOffscreen(size);
@@ -20,7 +19,7 @@ public sealed class WholeGame : IMenuHost, IDisposable
         prepare?.Invoke();
         Game.Create();
         SceneContent.ShowStart();
-        StepUntil(until ?? (static () => GameStateManager.AllScenesLoadedAndActivated));
+        StepUntil(static () => GameStateManager.AllScenesLoadedAndActivated);
         // A keyboard takes part from its first step on.
         Press(KeyCode.UpArrow);
     }

@@ -3,16 +3,108 @@ namespace Zelk.Editor;
 /// <summary>What the panels beside the track say.</summary>
 public sealed partial class TrackEditorGUI
 {
-    /// <summary>Once a frame while a track is edited.</summary>
+    /// <summary>A number as all of the editor writes it.</summary>
+    private const string NumberFormat = "0.00";
+
+    /// <summary>What the legend was written for.</summary>
+    [NotStored] private ((SupportedLanguage, int) Bindings, EditorMode Mode)? _keyBindingsLayedOutForState;
+
     private void UpdateTrackInfoDetailsPanel()
     {
+        if (InfoPanel.Alive() is not { } panel || frameInfo.trackData is not { } track) return;
+        ShowTimeAndBeat(panel, track);
+        panel.StartPlacingText();
+        if (IsTrackDataMode)
+        {
+            AddModeButtons(panel);
+            AddValues(panel, track);
+            panel.AddSpacing();
+            AddActions(panel, track);
+            panel.ShowLyrics(editorMode == EditorMode.LyricEditor, GetLyricsText(track));
+            panel.AddSpacing();
+        }
+        panel.EndPlacingText(this);
     }
 
-    /// <summary>Once a frame while a track is edited.</summary>
+    /// <summary>In tracks of several parts also within the part.</summary>
+    private void ShowTimeAndBeat(TrackEditorInfoPanel panel, PlayableTrackData track)
+    {
+        var now = frameInfo.currentTimeWithLatency;
+        var beat = track.GetBeatAtTime(now).AsDouble;
+        var (time, beats) = (now.ToString(NumberFormat), beat.ToString(NumberFormat));
+        if (track.GetTrackDataSectionForTick(frameInfo.currentTick).StartTick is { value: > 0 } start)
+        {
+            time += $" ({now - start.ToSeconds():0.00})";
+            beats += $" ({beat - track.GetBeatAtTime(start.ToSecondsFloat()).AsDouble:0.00})";
+        }
+        if (panel.currentTimeValueText is { IsActiveAndEnabled: true } timeText) timeText.Text = time;
+        if (panel.currentBeatValueText is { IsActiveAndEnabled: true } beatText) beatText.Text = beats;
+    }
+
+    private void AddModeButtons(TrackEditorInfoPanel panel)
+    {
+        var mode = editorMode;
+        panel.AddButton(Strings.EditorMode_ClipInfoEditor, OnEditClipInfoPressed);
+        if (mode != EditorMode.NoteEditor) panel.AddButton(Strings.EditorMode_NoteEditor, OnEditNotesPressed);
+        if (mode != EditorMode.TrackTurnEditor) panel.AddButton(Strings.EditorMode_TrackTurnEditor, OnEditTrackTurnsPressed);
+        if (mode != EditorMode.LyricEditor) panel.AddButton(Strings.EditorMode_LyricEditor, OnEditLyricsPressed);
+        if (mode != EditorMode.ClipSectionEditor && AllowedEditorModes.Contains(EditorMode.ClipSectionEditor))
+            panel.AddButton(Strings.TranslationForEnum(EditorMode.ClipSectionEditor), OnEditClipSectionsPressed);
+    }
+
+    private void AddValues(TrackEditorInfoPanel panel, PlayableTrackData track)
+    {
+        panel.AddText(Strings.TrackEditor_TrackDataHeading, track.Name);
+        if (track.TrackDataList.GetFirstElementOrDefault() is { } chart)
+            panel.AddModifiableText(Strings.PreviewLoop, $"{chart.previewLoopBars.min}, {chart.previewLoopBars.max}", EndPreviewLoopStart);
+        if (Strings.TranslationForEnum(editorMode) is { } mode) panel.AddText(Strings.TrackEditor_EditorMode, mode.Translation);
+        panel.AddText(Strings.TrackEditor_PlaybackSpeed, frameInfo.basePitch.ToString(NumberFormat));
+        panel.AddText(Strings.TrackEditor_SubdivisionCount, StringUtils.GetTextForNumberBelow1000((0.25f / Quantization).RoundToInt()));
+        panel.AddToggleButton(Strings.TrackEditor_ClapNotes, EnableClapNotes, ToggleClapNotes);
+        panel.AddToggleButton(
+            Strings.TrackEditor_CursorTimelineSnapping, PlayerSettingsData.Instance is { EditorCursorTimelineSnappingValue: true }, ToggleCursorTimelineSnapping);
+    }
+
+    private void AddActions(TrackEditorInfoPanel panel, PlayableTrackData track)
+    {
+        if (track.Setup is { SetupParameters.editMode: true })
+            panel.AddButton(Strings.TrackEditor_Save, SaveChanges)?.SetMark(track.HasUnsavedChanges());
+        panel.AddButton(Strings.Command_ChangeDifficulty, ChangeDifficulty);
+        if (HelpAddress != "") panel.AddButton(Strings.Help, ShowEditorHelp);
+    }
+
+    private static string GetLyricsText(PlayableTrackData track) =>
+        track.GetIndividualClipInfoRefForIndex(0).TryGetLoadedAsset(out var clipInfo) ? clipInfo.lyrics?.fullLyricsString ?? "" : "";
+
+    private void OnEditClipSectionsPressed() => editorMode = EditorMode.ClipSectionEditor;
+
     private void UpdateLengendPanel()
     {
+        if (!IsTrackDataMode || LegendPanel.Alive() is not { } panel) return;
+        if (_keyBindingsLayedOutForState == (CurrentBindingsState, editorMode)) return;
+        _keyBindingsLayedOutForState = (CurrentBindingsState, editorMode);
+        panel.StartPlacingText();
+        panel.AddBoundMappings(editorMode);
+        panel.EndPlacingText();
     }
 
-    /// <summary>Whenever play begins or ends.</summary>
-    private void UpdateTrackEditorExplanation() => trackEditorExplanation.Alive()?.SceneObject.SetActiveIfNeeded(false);
+    /// <summary>Who tries their chart reads how to get back to it.</summary>
+    private void UpdateTrackEditorExplanation()
+    {
+        if (trackEditorExplanation.Alive() is not { } explanation) return;
+        var isShown = Track.IsPlaying && PlayState.Active is { SetupParameters.editMode: true };
+        if (isShown) explanation.TextToAppend = " - " + GetKeyName(ZelkCommands.ToggleEditor);
+        explanation.SceneObject.SetActiveIfNeeded(isShown);
+    }
+
+    /// <summary>On the first keyboard that has such a key.</summary>
+    private static string GetKeyName(ZelkCommands command)
+    {
+        using var controllers = ListPool<IGameController>.GetBorrowBlock();
+        InteractiveInputBindingMenu.CollectControllers(controllers.List);
+        foreach (var controller in controllers.List)
+            if (controller.GetControllerType() == GameControllerType.Keyboard && controller.GetKeyHandles(ActionSets.Menu, command) is { Count: > 0 } keys)
+                return keys[0].GetName();
+        return "";
+    }
 }

@@ -1,4 +1,72 @@
 namespace Zelk.Editor;
 
-/// <summary>Which key does what.</summary>
-public sealed partial class TrackEditorLegendPanel : Behaviour;
+/// <summary>Which key does what. It lists what the keyboard is bound to, as far as the mode has a use for it.</summary>
+public sealed class TrackEditorLegendPanel : EditorSidePanel
+{
+    private const string KeysOfTurns = "WASD / QE";
+
+    private static readonly HashSet<ZelkCommands> _addSpacingBefore =
+    [
+        ZelkCommands.AddMatchNoteColorA, ZelkCommands.EditorForward, ZelkCommands.ChangeSelectedNoteColor, ZelkCommands.ZoomTimelineIn,
+        ZelkCommands.ExtendFlightPath,
+    ];
+
+    private readonly RowPool<TrackEditorLegendPanelElement> _infoElements;
+
+    public TrackEditorLegendPanel() => _infoElements = new RowPool<TrackEditorLegendPanelElement>(this);
+
+    protected override float ArrowWhenShown => 1f;
+
+    public void StartPlacingText() => _infoElements.StartPlacing();
+
+    public void EndPlacingText() => _infoElements.EndPlacing();
+
+    public TrackEditorLegendPanelElement? GetNewText()
+    {
+        var row = _infoElements.Take();
+        row?.HeadingTranslation.SetTranslation(TranslationReference.Empty);
+        row?.HeadingTranslation?.TextToAppend = "";
+        return row;
+    }
+
+    public void AddBoundMappings(TrackEditorGUI.EditorMode mode)
+    {
+        if (KeyboardInputService.Instance?.DefaultController is not { } keyboard) return;
+        foreach (var command in keyboard.BindableCommands) AddCommand(keyboard, command, mode);
+        foreach (var command in EditorCommands.OfClipSections) AddCommand(keyboard, command, mode);
+    }
+
+    private void AddCommand(KeyboardGameController keyboard, ZelkCommands command, TrackEditorGUI.EditorMode mode)
+    {
+        if (!EditorCommands.IsUsedIn(mode, command)) return;
+        if (_addSpacingBefore.Contains(command))
+        {
+            AddRow("", "");
+            AddRow("", "");
+        }
+        if (command == ZelkCommands.ExtendFlightPath) AddTranslatedRow("TrackEditor_AdjustShipPath", KeysOfTurns);
+        if (keyboard.GetKeyHandles(ActionSets.None, command).GetFirstElementOrDefault() is not KeyboardKey key) return;
+
+        AddRow(EditorCommands.GetName(mode, command), key.GetName());
+        foreach (var (modifier, name) in InteractiveInputBindingMenu.UserFriendlyCommandKeyModified.GetValueOrDefault(command) ?? [])
+            AddRow(TranslationSystem.Instance?.GetTranslationOrKey(name) ?? name, KeyboardKey.GetPrettyStringForKeyCode(modifier, key.keyCode));
+        if (command == ZelkCommands.EditorSmallMovement)
+            AddTranslatedRow("TrackEditor_LargeMovement", KeyboardKey.GetPrettyStringForKeyCode(KeyboardKey.ModifierFlags.Alt, KeyCode.None));
+    }
+
+    private void AddRow(string heading, string value)
+    {
+        var row = GetNewText();
+        row?.HeadingTranslation?.TextToAppend = heading;
+        row?.SetValue(value.TrimEnd());
+        row?.IsSpacing = heading == "";
+    }
+
+    private void AddTranslatedRow(string headingKey, string value)
+    {
+        var row = GetNewText();
+        row?.HeadingTranslation.SetTranslationKey(headingKey);
+        row?.SetValue(value);
+        row?.IsSpacing = false;
+    }
+}

@@ -86,7 +86,6 @@ public partial class ZuNavigableInputField : InputField, INavigableSelectable, I
 
     public void ReactivateAndSelectAll()
     {
-        Select();
         ActivateForTyping();
         SelectAll();
         CheckIsFocusedChanged();
@@ -94,7 +93,6 @@ public partial class ZuNavigableInputField : InputField, INavigableSelectable, I
 
     public void ReactivateAndSelectEnd(bool selectStart)
     {
-        Select();
         ActivateForTyping();
         CheckIsFocusedChanged();
         MoveSelectionToEnd(selectStart);

@@ -3,10 +3,136 @@ namespace Zelk.Scenes;
 /// <summary>What is edited, and buttons, to the left of the track.</summary>
 internal static class EditorInfo
 {
+    private const float Gap = 3f, Side = 8f, HeadHeight = 34f, ValueWidth = 70f, LyricsHeight = 150f, PickerHeight = 20f;
+
     public static void AddTo(RectTransform editor)
     {
-        var panel = editor.Fill("Info", EditorScene.Margin, EditorScene.Margin, 0f, EditorScene.TimelinesHeight);
-        (panel.AnchorMax, panel.OffsetMax) = (new Vector2(0f, 1f), new Vector2(EditorScene.Margin + EditorScene.PanelWidth, -EditorScene.TimelinesHeight));
-        panel.SceneObject.Add<TrackEditorInfoPanel>();
+        var place = editor.Fill("Info", EditorScene.Margin, EditorScene.Margin, 0f, EditorScene.TimelinesHeight);
+        (place.AnchorMax, place.OffsetMax) = (new Vector2(0f, 1f), new Vector2(EditorScene.Margin + EditorScene.PanelWidth, -EditorScene.TimelinesHeight));
+        var panel = place.SceneObject.Add<TrackEditorInfoPanel>();
+        var controls = place.Controls(panel, side: 0f).Fill("Column", Side, 6f, Side, 6f);
+        controls.Column(Gap).ControlHeight = true;
+
+        AddTimes(controls, panel);
+        var list = controls.Fill("List");
+        list.SceneObject.Add<LayoutElement>().FlexibleHeight = 1f;
+        var content = list.ScrollingColumn(Gap).content!;
+        content.SceneObject.Get<VerticalLayoutGroup>()!.ControlHeight = true;
+        content.SceneObject.Get<VerticalLayoutGroup>()!.Padding = default;
+        AddRows(content);
+        panel.backgroundCombinedInput = AddPicker(content, "TrackEditor_Background", CombinedTextInputDropdown.LoaderTypes.BackgroundAssetId);
+        panel.backgroundColoringCombinedInput = AddPicker(content, "TrackEditor_BackgroundColoring", CombinedTextInputDropdown.LoaderTypes.FacetedGroundSettingsId);
+        AddToggles(content, panel);
+        AddLyrics(controls, panel);
+    }
+
+    /// <summary>Where the cursor stands, larger than all else.</summary>
+    private static void AddTimes(RectTransform controls, TrackEditorInfoPanel panel)
+    {
+        var head = controls.Fill("Times");
+        head.SceneObject.Add<LayoutElement>().PreferredHeight = HeadHeight;
+        panel.currentTimeValueText = AddTime(head, "TrackEditor_CurrentTime", 0f);
+        panel.currentBeatValueText = AddTime(head, "TrackEditor_CurrentBeat", 0.5f);
+    }
+
+    private static CustomUIText AddTime(RectTransform head, string key, float left)
+    {
+        var half = head.Fill(key);
+        (half.AnchorMin, half.AnchorMax) = (new Vector2(left, 0f), new Vector2(left + 0.5f, 1f));
+        var name = half.Fill("Name", 0f, HeadHeight - 12f);
+        name.Label(key, 10f, color: MenuColor.Soft);
+        name.Shrink(10f);
+        var value = half.Fill("Value", 0f, 0f, 4f, 12f);
+        var text = value.Text("", 17f, glow: 1.2f);
+        value.Shrink(17f);
+        return text;
+    }
+
+    private static void AddRows(RectTransform content)
+    {
+        var rows = content.Fill("Rows");
+        rows.SceneObject.Add<RowsAndButtons>().gap = Gap;
+        AddRow(rows);
+        AddButton(rows);
+    }
+
+    private static void AddRow(RectTransform rows)
+    {
+        var place = rows.Box("Row", 0f, EditorParts.RowHeight);
+        var row = place.SceneObject.Add<TrackEditorInfoPanelElement>();
+        row.headingText = place.Fill("Heading", right: ValueWidth + 4f).SmallText(color: MenuColor.Soft);
+        row.valueText = ValuePlace(place, "Value").SmallText(TextAlignment.CaplineRight);
+        var button = ValuePlace(place, "Button");
+        row.button = button.SmallGround();
+        row.buttonText = button.Fill("Text", 6f, 0f, 6f).SmallText(TextAlignment.Center);
+        var field = ValuePlace(place, "Field");
+        row.inputText = field.SmallField();
+        row.inputText.placeholder = field.Fill("Placeholder", 6f, 0f, 6f).SmallText(color: MenuColor.Soft);
+        place.SceneObject.SetActive(false);
+    }
+
+    private static RectTransform ValuePlace(RectTransform row, string name)
+    {
+        var place = row.Fill(name);
+        (place.AnchorMin, place.OffsetMin) = (new Vector2(1f, 0f), new Vector2(-ValueWidth, 0f));
+        return place;
+    }
+
+    private static void AddButton(RectTransform rows)
+    {
+        var place = rows.Box("Button", 0f, EditorParts.ButtonHeight);
+        var row = place.SceneObject.Add<TrackEditorInfoPanelButton>();
+        row.button = place.SmallGround();
+        var mark = place.Fill("Mark");
+        var light = mark.Shape(MenuColor.Warm, 3f, 5f);
+        (light.RaycastTarget, light.Color, row.mark) = (false, new Color(0.7f, 0.7f, 0.7f, 0.85f), mark.SceneObject);
+        mark.SceneObject.SetActive(false);
+        row.buttonText = place.Fill("Text", 8f, 0f, 8f).SmallText(TextAlignment.Center);
+        place.SceneObject.SetActive(false);
+    }
+
+    private static CombinedTextInputDropdown AddPicker(RectTransform content, string key, CombinedTextInputDropdown.LoaderTypes type)
+    {
+        var row = content.Fill(key);
+        row.SceneObject.Add<LayoutElement>().PreferredHeight = PickerHeight;
+        row.Fill("Heading", right: ValueWidth * 1.5f + 4f).Label(key, EditorParts.TextSize, color: MenuColor.Soft);
+        var place = row.Fill("Picker");
+        (place.AnchorMin, place.OffsetMin) = (new Vector2(1f, 0f), new Vector2(-ValueWidth * 1.5f, 0f));
+        return place.AssetPicker(type);
+    }
+
+    private static void AddToggles(RectTransform content, TrackEditorInfoPanel panel)
+    {
+        const float size = 20f;
+        var row = content.Fill("Toggles");
+        row.SceneObject.Add<LayoutElement>().PreferredHeight = size;
+        var line = row.SceneObject.Add<HorizontalLayoutGroup>();
+        (line.Spacing, line.ControlWidth, line.ControlHeight) = (Gap, false, false);
+        var toggle = row.Box("Toggle", size, size);
+        toggle.SmallGround(0f);
+        toggle.SceneObject.Add<CanvasGroup>();
+        toggle.Fill("Text").SmallText(TextAlignment.Center);
+        panel.bgObjectTogglesItemTemplate = toggle.SceneObject;
+    }
+
+    /// <summary>They take the foot of the panel while it is about them.</summary>
+    private static void AddLyrics(RectTransform controls, TrackEditorInfoPanel panel)
+    {
+        var group = controls.Fill("Lyrics");
+        group.SceneObject.Add<LayoutElement>().PreferredHeight = LyricsHeight;
+        panel.lyricsGroup = group.SceneObject;
+        var view = group.ScrollingColumn(0f);
+        var content = view.content!;
+        var column = content.SceneObject.Get<VerticalLayoutGroup>()!;
+        (column.ControlHeight, column.Padding) = (true, default);
+        var place = content.Fill("Field");
+        var field = place.SmallField();
+        (field.lineType, field.textComponent!.Wraps, field.textComponent.Alignment) = (InputField.Lines.Multiple, true, TextAlignment.TopLeft);
+        var hint = field.textViewport!.Fill("Hint");
+        hint.Label("TrackEditor_LyricsHint", EditorParts.TextSize, TextAlignment.TopLeft, MenuColor.Soft);
+        field.placeholder = hint.SceneObject.Get<CustomUIText>();
+        place.SceneObject.Add<HeightOfText>().text = field.textComponent;
+        panel.lyricsInputField = field;
+        group.SceneObject.SetActive(false);
     }
 }

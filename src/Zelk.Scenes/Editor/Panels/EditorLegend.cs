@@ -3,10 +3,29 @@ namespace Zelk.Scenes;
 /// <summary>Which key does what, to the right of the track.</summary>
 internal static class EditorLegend
 {
+    private const float KeyWidth = 62f, RowHeight = 15f;
+
     public static void AddTo(RectTransform editor)
     {
-        var panel = editor.Fill("Legend", 0f, EditorScene.Margin, EditorScene.Margin, EditorScene.TimelinesHeight);
-        (panel.AnchorMin, panel.OffsetMin) = (Vector2.UnitX, new Vector2(-EditorScene.Margin - EditorScene.PanelWidth, EditorScene.Margin));
-        panel.SceneObject.Add<TrackEditorLegendPanel>();
+        var place = editor.Fill("Legend", 0f, EditorScene.Margin, EditorScene.Margin, EditorScene.TimelinesHeight);
+        (place.AnchorMin, place.OffsetMin) = (Vector2.UnitX, new Vector2(-EditorScene.Margin - EditorScene.PanelWidth, EditorScene.Margin));
+        var panel = place.SceneObject.Add<TrackEditorLegendPanel>();
+        var controls = place.Controls(panel, side: 1f);
+        var content = controls.Fill("List", 8f, 2f, 8f, 2f).ScrollingColumn(0f).content!;
+        content.SceneObject.Get<VerticalLayoutGroup>()!.ControlHeight = true;
+        var rows = content.Fill("Rows");
+        rows.SceneObject.Add<RowsAndButtons>();
+        AddRow(rows);
+    }
+
+    private static void AddRow(RectTransform rows)
+    {
+        var place = rows.Box("Row", 0f, RowHeight);
+        var row = place.SceneObject.Add<TrackEditorLegendPanelElement>();
+        row.headingText = place.Fill("Heading", right: KeyWidth + 4f).SmallText(color: MenuColor.Soft);
+        var key = place.Fill("Key");
+        (key.AnchorMin, key.OffsetMin) = (new Vector2(1f, 0f), new Vector2(-KeyWidth, 0f));
+        row.valueText = key.SmallText(TextAlignment.CaplineRight);
+        place.SceneObject.SetActive(false);
     }
 }

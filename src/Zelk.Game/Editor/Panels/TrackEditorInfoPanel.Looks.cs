@@ -1,0 +1,74 @@
+namespace Zelk.Editor;
+
+/// <summary>The world around the track: which one, in which colours, and what of it the song leaves out.</summary>
+public sealed partial class TrackEditorInfoPanel
+{
+    private const float LeftOutAlpha = 0.5f;
+
+    /// <summary>The first of a row of buttons with letters, each for a part of the world.</summary>
+    public SceneObject? bgObjectTogglesItemTemplate;
+    public CombinedTextInputDropdown? backgroundCombinedInput, backgroundColoringCombinedInput;
+
+    public void SetupToggleButton(SceneObject? toggleButton, int i)
+    {
+        if (!toggleButton.IsAlive()) return;
+        toggleButton.FindInDescendants<Button>(inactiveToo: true)?.Clicked.Add(() => ToggleBGObject(i));
+        if (toggleButton.FindInDescendants<SdfText>(inactiveToo: true) is { } label) label.Text = ((char)('A' + i)).ToString();
+    }
+
+    public void SetupToggleButtons(TrackEditorGUI parentEditor)
+    {
+        if (!bgObjectTogglesItemTemplate.IsAlive() || bgObjectTogglesItemTemplate.Transform.Parent is not { } row) return;
+        var count = (parentEditor.frameInfo.trackDataHandle?.loadedData?.replaceableKeys).GetLengthOrZero();
+        while (row.ChildCount < count) SetupToggleButton(SceneObject.Instantiate(bgObjectTogglesItemTemplate, row), row.ChildCount - 1);
+        for (var i = 0; i < row.ChildCount; i++)
+        {
+            var key = parentEditor.ReplacementKey(i);
+            var toggle = row.GetChild(i).SceneObject;
+            toggle.SetActiveIfNeeded(key.IsNotNullOrEmpty());
+            toggle.Get<CanvasGroup>()?.Alpha = parentEditor.ReplacementIsEnabled(key) ? LeftOutAlpha : 1f;
+        }
+    }
+
+    public void ToggleBGObject(int i)
+    {
+        if (SceneObject.FindInAncestors<TrackEditorGUI>() is { } editor) editor.ToggleReplacementIsEnabled(editor.ReplacementKey(i));
+    }
+
+    public void OnNewBackgroundSelected(AssetReference? assetReference) => ChangeLook(
+        assetReference, static song => song.backgroundId.backgroundId, static (song, id) => song.backgroundId = new BackgroundId(id));
+
+    public void OnNewBackgroundColoringSelected(AssetReference? assetReference) => ChangeLook(
+        assetReference, static song => song.backgroundColoring.id, static (song, id) => song.backgroundColoring = new FacetedGroundSettingsId(id));
+
+    protected override void OnEnable()
+    {
+        if (backgroundCombinedInput.IsAlive()) backgroundCombinedInput.OnNewFileSelected += OnNewBackgroundSelected;
+        if (backgroundColoringCombinedInput.IsAlive()) backgroundColoringCombinedInput.OnNewFileSelected += OnNewBackgroundColoringSelected;
+    }
+
+    protected override void OnDisable()
+    {
+        if (backgroundCombinedInput.IsAlive()) backgroundCombinedInput.OnNewFileSelected -= OnNewBackgroundSelected;
+        if (backgroundColoringCombinedInput.IsAlive()) backgroundColoringCombinedInput.OnNewFileSelected -= OnNewBackgroundColoringSelected;
+    }
+
+    private void ShowLooks(TrackInfo? song)
+    {
+        if (!song.IsAlive() || BackgroundSystem.Instance is not { } worlds) return;
+        if (backgroundCombinedInput.IsAlive()) backgroundCombinedInput.AssetReferenceToMatch = worlds.GetBackground(song.backgroundId);
+        if (backgroundColoringCombinedInput.IsAlive())
+            backgroundColoringCombinedInput.AssetReferenceToMatch = worlds.GetGroundSettings(song.backgroundColoring);
+    }
+
+    private void ChangeLook(AssetReference? chosen, Func<TrackInfo, string?> read, Action<TrackInfo, string> write)
+    {
+        if (SceneObject.FindInAncestors<TrackEditorGUI>() is not { frameInfo.trackInfo: { } song } editor) return;
+        var id = chosen?.Guid ?? "";
+        if (read(song).ThisOrEmpty() == id) return;
+        editor.BeginEditingJustObject(song);
+        write(song, id);
+        song.SetDirty();
+        editor.EndEditing();
+    }
+}

@@ -1,0 +1,68 @@
+namespace Zelk.Scenes;
+
+/// <summary>What the panels beside the track are made of: small things, for there is much to say.</summary>
+internal static class EditorParts
+{
+    public const float TextSize = 12f, RowHeight = 16f, ButtonHeight = 21f;
+
+    private const float Slant = 5f, ArrowWidth = 16f;
+
+    /// <summary>Ground for a panel, and all that is hidden with it.</summary>
+    /// <param name="side">0 for the left edge of the window, 1 for the right one.</param>
+    public static RectTransform Controls(this RectTransform place, EditorSidePanel panel, float side)
+    {
+        // It shrinks toward the edge of the window.
+        var (offsetMin, offsetMax) = (place.OffsetMin, place.OffsetMax);
+        place.Pivot = new Vector2(side, 0.5f);
+        (place.OffsetMin, place.OffsetMax) = (offsetMin, offsetMax);
+        var controls = place.Fill("Controls");
+        controls.Panel(slant: 0f);
+        panel.controls = controls.SceneObject;
+        // It stands beside the panel, where it stays when that has no width any more.
+        var arrow = place.Box("Hide", ArrowWidth, 44f, 0f, 0f, new Vector2(1f - side, 1f));
+        arrow.Pivot = new Vector2(side, 1f);
+        arrow.SmallGround(0f);
+        arrow.Box("Arrow", ArrowWidth, 20f).Text("›", 17f, TextAlignment.Center, MenuColor.White);
+        var sign = arrow.FindChild("Arrow")!;
+        (sign.SiblingIndex, sign.LocalScale) = (0, new Vector3(side * 2f - 1f, 1f, 1f));
+        panel.hideButton = arrow.SceneObject.Get<Button>();
+        return controls;
+    }
+
+    /// <summary>A button that lights up below the pointer.</summary>
+    public static ZuNavigableButton SmallGround(this RectTransform rect, float slant = Slant)
+    {
+        var ground = rect.Shape(MenuColor.Soft, 3f, slant);
+        var button = rect.SceneObject.Add<ZuNavigableButton>();
+        (button.TargetGraphic, button.SelectsOnPress) = (ground, false);
+        button.Colors = button.Colors with
+        {
+            normalColor = Color.White.WithAlpha(0.2f), highlightedColor = Color.White.WithAlpha(0.5f), selectedColor = Color.White.WithAlpha(0.2f),
+            pressedColor = Color.White.WithAlpha(0.9f), fadeDuration = 0.08f,
+        };
+        return button;
+    }
+
+    /// <summary>A text that gets smaller where it has no room.</summary>
+    public static CustomUIText SmallText(this RectTransform rect, TextAlignment alignment = TextAlignment.CaplineLeft, float color = MenuColor.White)
+    {
+        var text = rect.Text("", TextSize, alignment, color);
+        rect.Shrink(TextSize);
+        return text;
+    }
+
+    /// <summary>A field to type into.</summary>
+    public static ZuNavigableInputField SmallField(this RectTransform rect)
+    {
+        var ground = rect.Shape(MenuColor.Deep, 3f, 0f);
+        ground.Color = Color.White.WithAlpha(0.8f);
+        rect.Edge(MenuColor.Soft, 3f, 0f);
+        var field = rect.SceneObject.Add<ZuNavigableInputField>();
+        field.TransitionType = Selectable.Transition.None;
+        field.textViewport = rect.Fill("Window", 6f, 0f, 6f);
+        field.textViewport.SceneObject.Add<RectMask>();
+        var text = field.textViewport.Fill("Typed").Text("", TextSize);
+        (text.RichText, text.Wraps, field.textComponent) = (false, false, text);
+        return field;
+    }
+}

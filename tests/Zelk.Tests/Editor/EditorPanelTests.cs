@@ -1,0 +1,106 @@
+using Zelk.Input;
+using Zelk.UI;
+using EditorMode = Zelk.Editor.TrackEditorGUI.EditorMode;
+
+namespace Zelk.Tests.Editor;
+
+public sealed class EditorPanelTests
+{
+    /// <summary>"1280x720" has all modes drawn in a window of that size, for a person to look at.</summary>
+    private static readonly string? Seen = Environment.GetEnvironmentVariable("SEE_EDITOR");
+
+    [Fact]
+    public void Panels_tell_what_is_edited_and_change_it()
+    {
+        using var own = new EditorGame(beatLength: 0.5);
+        own.Press("Space Control-S");
+        own.Editor.SetCurrentTrackTime(7.25, canChangeSelection: false, canChangeCue: false);
+        own.Game.Host.Step(2);
+        var panel = own.Editor.InfoPanel!;
+        Assert.Equal(("7.25", "14.50"), (panel.currentTimeValueText!.Text, panel.currentBeatValueText!.Text));
+        Assert.Equal(["Clip", "Path", "Lyrics", "Sections", "Save", "Change difficulty"], Buttons(panel).Select(NameOf));
+        Assert.Equal("8", Row(panel, "Steps per beat").valueText!.Text);
+
+        Row(panel, "Clap on notes").button!.Clicked.Invoke();
+        own.Game.Host.Step(2);
+        Assert.Equal("On", Row(panel, "Clap on notes").buttonText!.Text);
+
+        // What is unsaved shows a star until it is saved.
+        own.Press("Alpha4");
+        Assert.Equal("Save*", NameOf(Button(panel, "Save*")));
+        Button(panel, "Save*").button!.Clicked.Invoke();
+        own.Game.Host.Step(2);
+        Button(panel, "Save");
+
+        Button(panel, "Lyrics").button!.Clicked.Invoke();
+        own.Game.Host.Step(2);
+        Assert.Equal(EditorMode.LyricEditor, TrackEditorGUI.editorMode);
+        Assert.True(panel.lyricsGroup!.ActiveInHierarchy);
+        Assert.Equal(["Clip", "Notes", "Path", "Sections"], Buttons(panel).Select(NameOf).Take(4));
+
+        panel.hideButton!.Clicked.Invoke();
+        Assert.False(panel.controls!.ActiveSelf);
+        panel.hideButton.Clicked.Invoke();
+        Assert.True(panel.controls.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void The_legend_lists_the_keys_that_are_bound_for_the_mode()
+    {
+        using var own = new EditorGame();
+        var legend = own.Editor.LegendPanel!;
+        Assert.Equal("1", KeyFor("Add match note, first colour"));
+        Assert.Null(KeyFor("Bend the path"));
+
+        TrackEditorGUI.editorMode = EditorMode.TrackTurnEditor;
+        own.Game.Host.Step(2);
+        Assert.Null(KeyFor("Add match note, first colour"));
+        Assert.Equal("WASD / QE", KeyFor("Bend the path"));
+        TrackEditorGUI.editorMode = EditorMode.ClipSectionEditor;
+        own.Game.Host.Step(2);
+        Assert.Equal("Insert", KeyFor("Repeat this bar"));
+
+        TrackEditorGUI.editorMode = EditorMode.LyricEditor;
+        own.Game.Host.Step(2);
+        Assert.Equal("1", KeyFor("A syllable begins"));
+        var keyboard = KeyboardInputService.Instance!.DefaultController!;
+        keyboard.BeginModifyingMapping();
+        keyboard.RemoveMapping(ZelkCommands.AddMatchNoteColorA, keyboard.GetKeyHandles(ActionSets.None, ZelkCommands.AddMatchNoteColorA)![0]);
+        keyboard.EndModifyingMapping();
+        own.Game.Host.Step(2);
+        Assert.Null(KeyFor("A syllable begins"));
+
+        string? KeyFor(string name) => Find<TrackEditorLegendPanelElement>(legend).FirstOrDefault(row => row.headingText!.Text == name)?.valueText!.Text;
+    }
+
+    [Fact]
+    public void All_modes_can_be_looked_at()
+    {
+        if (Seen == null) return;
+        var size = Seen.Split('x').Select(int.Parse).ToArray();
+        using var own = new EditorGame(new Int2(size[0], size[1]));
+        own.Press("Space");
+        foreach (var mode in Enum.GetValues<EditorMode>())
+        {
+            TrackEditorGUI.editorMode = mode;
+            own.Game.Host.Step(10);
+            new Picture().Save($"editor-{Seen}-{mode}");
+        }
+    }
+
+    private static List<T> Find<T>(Component panel) where T : Component
+    {
+        var found = new List<T>();
+        panel.SceneObject.GetAllInDescendants(found);
+        return found;
+    }
+
+    private static List<TrackEditorInfoPanelButton> Buttons(TrackEditorInfoPanel panel) => Find<TrackEditorInfoPanelButton>(panel);
+
+    private static string NameOf(TrackEditorInfoPanelButton button) => button.buttonText!.Text;
+
+    private static TrackEditorInfoPanelButton Button(TrackEditorInfoPanel panel, string name) => Assert.Single(Buttons(panel), button => NameOf(button) == name);
+
+    private static TrackEditorInfoPanelElement Row(TrackEditorInfoPanel panel, string heading) =>
+        Assert.Single(Find<TrackEditorInfoPanelElement>(panel), row => row.headingText!.Text == heading);
+}
