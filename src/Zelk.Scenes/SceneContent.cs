@@ -55,5 +55,6 @@ public static class SceneContent
         StateTree.Register();
         LaunchFlight.Register();
         StartupScreen.Register();
+        HeadsetRig.Register();
     }
 }

@@ -58,6 +58,9 @@ public sealed class ScriptedXrRuntime : IXrRuntime
 
     public RenderTexture? RightPicture { get; private set; }
 
+    /// <summary>Seconds since the headset began to run, as the table counts them.</summary>
+    public double Time => Clock.UnscaledNow - _startedAt;
+
     public int ShownFrames { get; private set; }
 
     public void Start()
@@ -82,12 +85,12 @@ public sealed class ScriptedXrRuntime : IXrRuntime
             State = CanStart ? XrState.Running : XrState.Off;
             _startedAt = Clock.UnscaledNow;
         }
-        if (State == XrState.Running) Play(Clock.UnscaledNow - _startedAt);
+        if (State == XrState.Running) Play(Time);
     }
 
     public bool TryGetEyes(out XrEye left, out XrEye right)
     {
-        var (head, _, _) = FindPoses(Clock.UnscaledNow - _startedAt);
+        var (head, _, _) = FindPoses(Time);
         var size = new Int2((int)(PictureSize.x * PictureScale), (int)(PictureSize.y * PictureScale));
         left = See(-1f);
         right = See(1f);

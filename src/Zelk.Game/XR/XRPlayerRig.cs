@@ -82,6 +82,10 @@ public sealed partial class XRPlayerRig : Behaviour
     public static bool IsRayActive =>
         Instance?.ActiveHand is { SceneObject.ActiveInHierarchy: true, rayInteractor: { Enabled: true } };
 
+    /// <summary>Where a hand points at the menus, in pixels of the window; none while no hand points.</summary>
+    public static Vector2? PointedPosition =>
+        IsRayActive && Instance!.ActiveHand!.rayResult is { IsValid: true } hit ? hit.Interface.ScreenPosition : null;
+
     public XRHand? ActiveHand => _state.activeHand.Alive();
 
     public bool RecentlyReceivedStickMotion => Clock.UnscaledNow < _state.lastGotJoystickMotionAtUnscaledTime + 0.2;

@@ -19,7 +19,8 @@ public static class MenuPicture
         RenderPipeline.Add(new UILayersRenderFeature
         {
             Layers = [new(Layers.UI.Mask)],
-            FinalLayers = [new(Layers.UITop.Mask)],
+            // Hands reach before everything else.
+            FinalLayers = [new(Layers.UITop.Mask), new(Layers.Hands.Mask, DrawQueue.Opaque, false), new(Layers.Hands.Mask, OverriteZTest: false)],
         });
         RenderPipeline.Add(new RenderScreenTransitionFeature
         {

@@ -6,11 +6,18 @@ namespace Zelk.Tests;
 /// <summary>What the window shows, to be asked about and kept for a person to look at.</summary>
 internal sealed class Picture
 {
-    private readonly Color32[] _pixels = Window.ReadPicture();
+    private readonly Color32[] _pixels;
 
-    public int Width { get; } = Window.Width;
+    public Picture() : this(Window.ReadPicture(), Window.Width, Window.Height) { }
 
-    public int Height { get; } = Window.Height;
+    /// <summary>What was drawn beside the window, such as the view of an eye in a headset.</summary>
+    public Picture(RenderTexture drawn) : this(drawn.ReadPixels(), drawn.Width, drawn.Height) { }
+
+    private Picture(Color32[] pixels, int width, int height) => (_pixels, Width, Height) = (pixels, width, height);
+
+    public int Width { get; }
+
+    public int Height { get; }
 
     /// <summary>From the lower left corner.</summary>
     public Color32 this[int x, int y] => _pixels[y * Width + x];

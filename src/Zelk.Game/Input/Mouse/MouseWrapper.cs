@@ -14,8 +14,8 @@ public static class MouseWrapper
     /// <summary>Whether there is a mouse to play with. Everybody who wants to know asks here.</summary>
     public static bool MousePresent => InputDevices.Mouse is not null;
 
-    /// <summary>In pixels from the lower left corner.</summary>
-    public static Vector2 MousePosition => InputDevices.Mouse?.Position ?? Vector2.Zero;
+    /// <summary>In pixels from the lower left corner. In a headset it is where a hand points.</summary>
+    public static Vector2 MousePosition => XRPlayerRig.PointedPosition ?? InputDevices.Mouse?.Position ?? Vector2.Zero;
 
     /// <summary>The movement of this frame in units of 20 pixels.</summary>
     public static Vector2 MouseDelta => (InputDevices.Mouse?.Motion.Value ?? Vector2.Zero) * DeltaScale;

@@ -25,6 +25,7 @@ public static class Layers
     public static readonly Layer Track = new();
     public static readonly Layer Track2 = new();
     public static readonly Layer RenderTexture = new();
+    public static readonly Layer Hands = new();
 
     /// <summary>Numbered in the order in which the fields above stand.</summary>
     public sealed class Layer

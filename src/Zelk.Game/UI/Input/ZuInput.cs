@@ -7,7 +7,8 @@ public sealed class ZuInput : BaseInput
 {
     private const float SmallestInput = 0.1f;
 
-    public override bool MousePresent => MouseWrapper.MousePresent;
+    /// <summary>A hand that points in a headset is a mouse with one button.</summary>
+    public override bool MousePresent => MouseWrapper.MousePresent || XRPlayerRig.IsRayActive;
 
     public override Vector2 MousePosition => MouseWrapper.MousePosition;
 
@@ -17,11 +18,11 @@ public sealed class ZuInput : BaseInput
     public override int TouchCount =>
         GameStates.PlayingTrack.IsActive() && PlayState.Active is { IsInPracticeMode: false } ? 0 : InputMapping.TouchCount;
 
-    public override bool GetMouseButtonDown(int button) => MouseWrapper.GetMouseButtonDown(button);
+    public override bool GetMouseButtonDown(int button) => GetButton(button) is { WentDown: true };
 
-    public override bool GetMouseButtonUp(int button) => MouseWrapper.GetMouseButtonUp(button);
+    public override bool GetMouseButtonUp(int button) => GetButton(button) is { WentUp: true };
 
-    public override bool GetMouseButton(int button) => MouseWrapper.GetMouseButton(button);
+    public override bool GetMouseButton(int button) => GetButton(button) is { IsPressed: true };
 
     public override Touch GetTouch(int index)
     {
@@ -58,6 +59,10 @@ public sealed class ZuInput : BaseInput
 
     public bool InputIsNonZero(ZelkCommands[] commands) =>
         MathF.Abs(GetAxisRaw(commands)) > SmallestInput && GetJoystick(commands).LengthSquared() > SmallestInput;
+
+    private static ButtonControl? GetButton(int button) => XRPlayerRig.IsRayActive
+        ? button == 0 ? XRPlayerRig.Instance!.ActiveHand!.device?.Trigger : null
+        : MouseWrapper.GetButton(button);
 
     /// <summary>None when another module than the game's own made the event.</summary>
     public static bool TryGetZuInputForEvent(BaseEventData? eventData, [NotNullWhen(true)] out ZuInput? input)

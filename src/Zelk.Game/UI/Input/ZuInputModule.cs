@@ -117,7 +117,7 @@ public sealed partial class ZuInputModule : PointerInputModule
             return;
         }
         // A hand that moves slowly has the mouse too: what keys had selected is given up by then, so the pointer must show.
-        _mouseActivated = MouseGameController.MouseMovementAccumulator.MovementExceedsThreshold ||
+        _mouseActivated = XRPlayerRig.IsRayActive || MouseGameController.MouseMovementAccumulator.MovementExceedsThreshold ||
             (InputMapping.LastControllerType == GameControllerType.Mouse && MouseWrapper.MouseDelta != Vector2.Zero);
         NavigationModeThisFrame = InputMapping.TouchCount > 0 ? NavigationMode.Touch
             : _mouseActivated ? NavigationMode.Mouse
