@@ -16,6 +16,7 @@ public static class SceneContent
         PlayPicture.AddFeatures();
         MenuPicture.AddFeatures();
         StartupScreen.Show();
+        PublisherParts.Add();
     }
 
     private static void CheckWhatIsNeeded()
@@ -56,5 +57,6 @@ public static class SceneContent
         LaunchFlight.Register();
         StartupScreen.Register();
         HeadsetRig.Register();
+        UpdateNotice.Register();
     }
 }

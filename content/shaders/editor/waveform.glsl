@@ -1,6 +1,6 @@
 // A bar of a waveform. The louder, the brighter: beats stand out of what sounds all the time.
-#property _Quiet 0.55 0.5 0.9 0.55
-#property _Loud 0.8 0.85 1 0.95
+#property _Quiet 0.13 0.11 0.42 0.7
+#property _Loud 0.3 0.3 0.85 0.95
 #include "include/object.glsl"
 
 #ifdef VERTEX

@@ -19,6 +19,7 @@ public static class App
         HasFocus = true;
         TargetFrameRate = 0;
         Arguments = [];
+        Version = BuiltVersion;
     });
 
     /// <summary>Asked before the program ends by the player's wish; one false keeps it running.</summary>
@@ -33,7 +34,9 @@ public static class App
     public static IReadOnlyList<string> Arguments { get; private set; } = [];
 
     /// <summary>Of the program, in three numbers.</summary>
-    public static string Version { get; } = typeof(App).Assembly.GetName().Version!.ToString(3);
+    public static string Version { get; set; } = BuiltVersion;
+
+    private static string BuiltVersion => typeof(App).Assembly.GetName().Version!.ToString(3);
 
     /// <summary>How the player writes dates and numbers. The program itself runs in the invariant culture.</summary>
     public static CultureInfo PlayerCulture { get; private set; } = CultureInfo.CurrentCulture;

@@ -1,5 +1,6 @@
 using System.Buffers;
 using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
 using System.IO.Compression;
 
 namespace Brenko.Utility;
@@ -40,6 +41,10 @@ public static partial class FileUtils
             path = Path.Join(directory, $"{name}_{n}{extension}");
         return path;
     }
+
+    /// <summary>Files come from anywhere: what they name must never lead out of its folder.</summary>
+    public static bool IsFileName([NotNullWhen(true)] string? name) =>
+        name.IsNotNullOrEmpty() && name.IndexOfAny(['/', '\\', ':', '\0']) < 0 && name is not ("." or "..");
 
     /// <summary>Filters what is typed into a file name field: the zero character refuses the typed one.</summary>
     public static char HandleFileInputValidation(string text, int charIndex, char addedChar) =>
@@ -91,6 +96,21 @@ public static partial class FileUtils
         catch (Exception e)
         {
             Log.Warning($"{address} could not be opened: {e.Message}");
+        }
+    }
+
+    /// <summary>Shows a file, or what is in a folder, in the player's file browser. A folder that is not there yet is made.</summary>
+    public static void ShowInExplorer(string path)
+    {
+        try
+        {
+            path = Path.GetFullPath(path);
+            if (!File.Exists(path)) Directory.CreateDirectory(path);
+            FileBrowser.Current(path);
+        }
+        catch (Exception e)
+        {
+            Log.Warning($"{path} could not be shown: {e.Message}");
         }
     }
 

@@ -1,54 +1,65 @@
 namespace Zelk.XR;
 
-/// <summary>What the player sees of the hands.</summary>
+/// <summary>What the player sees of the hands, after everything has moved.</summary>
 public sealed partial class XRPlayerRig
 {
     /// <summary>In metres, for a ray that meets nothing.</summary>
     private const float LongestRay = 2.5f;
-    private const float FaintRay = 0.25f;
 
-    private static readonly int Alpha = ShaderIds.Of("_Alpha");
+    private static readonly int _Alpha = ShaderIds.Of("_Alpha");
 
     private void UpdateVisuals()
     {
         var playState = ActivePlayState;
-        tutorialVisuals.Alive()?.UpdateTutorial(playState);
-        var owner = ShowCursor();
+        if (tutorialVisuals.IsAlive()) tutorialVisuals.UpdateTutorial(playState);
+        var pointing = ActiveHand;
+        var cursorOwner = PlaceCursor(pointing) ? pointing : null;
+        var isHeld = false;
         for (var i = 0; i < hands.Length; i++)
-            ShowRay(hands[i], GetExpectedHandMode(i, playState) is XRHandMode.UI || hands[i] == owner);
-    }
-
-    private void UpdateActiveRayEffects()
-    {
-    }
-
-    /// <returns>The hand that points at something.</returns>
-    private XRHand? ShowCursor()
-    {
-        var owner = ActiveHand is { rayResult.IsValid: true } hand ? hand : null;
-        if (!VRCursor.IsAlive() || VRCursor.Get<SlantedRectangle>() is not { } ring) return null;
-        if (owner is not null)
         {
-            VRCursor.SetPose(owner.rayResult.Position, Rotation.Look(owner.rayResult.Normal, (VRCursor.Parent ?? VRCursor).Up));
-            var isPressed = owner.device?.Trigger.IsPressed ?? false;
-            (ring.OuterOffset, ring.InnerRadiusFillAmount) = isPressed ? (-0.1f, 1f) : (0f, 0f);
+            var hand = hands[i];
+            var mode = GetExpectedHandMode(i, playState);
+            var alpha = hand == pointing ? 1f : GetRayAlpha(hand.engageRaycast);
+            if (mode != XRHandMode.UI)
+            {
+                if (hand == cursorOwner) mode = XRHandMode.UI;
+                else alpha = 0f;
+            }
+            UpdateStickVisuals(playState, hand, i, mode, out var isTouchingWheel);
+            isHeld |= mode == XRHandMode.WheelMove && isTouchingWheel;
+            ShowRay(hand, pointing is null ? 0f : alpha);
         }
-        VRCursor.SceneObject.SetActive(owner is not null);
-        return owner;
+        wheelTouchGridAnimator.UseUnscaledTime = playState is null or { UseUnscaledDeltaTime: true };
+        wheelTouchGridAnimator.SetBoolIfNeeded(Wheel.Hashes.Held, isHeld);
     }
 
-    /// <summary>A ray fades in before the hand points, and is bright once it does.</summary>
-    private void ShowRay(XRHand hand, bool canPoint)
+    /// <summary>A hand that begins to move shows its ray at a quarter first.</summary>
+    private static float GetRayAlpha(float engaged)
+    {
+        var faint = 0.25f * (4f * (engaged + 0.25f)).Clamp01();
+        return faint + engaged.Clamp01() * (1f - faint);
+    }
+
+    private static void ShowRay(XRHand hand, float alpha)
     {
         if (!hand.lineRenderer.IsAlive()) return;
-        var engaged = hand.engageRaycast;
-        var alpha = FaintRay * Numbers.Clamp01(4f * (engaged + 0.25f));
-        alpha += Numbers.Clamp01(engaged) * (1f - alpha);
-        if (hand == ActiveHand) alpha = 1f;
-        if (!canPoint) alpha = 0f;
-        var length = hand.rayResult.IsValid ? Vector3.Distance(hand.Transform.Position, hand.rayResult.Position) / hand.Transform.WorldScale.Z : LongestRay;
+        hand.lineRenderer.Enabled = alpha > 0f;
+        hand.lineRenderer.SetMaterialValue(_Alpha, new Vector4(alpha));
+        var length = hand.rayResult.IsValid
+            ? Vector3.Distance(hand.Transform.Position, hand.rayResult.Position) / hand.Transform.WorldScale.Z : LongestRay;
         hand.lineRenderer.SetPosition(1, new Vector3(0f, 0f, length));
-        hand.lineRenderer.Enabled = alpha > 0f && ActiveHand is not null;
-        hand.lineRenderer.Material?.SetFloat(Alpha, alpha);
+    }
+
+    private bool PlaceCursor(XRHand? pointing)
+    {
+        if (!VRCursor.IsAlive()) return false;
+        var isShown = pointing is { rayResult.IsValid: true } && VRCursor.Get<SlantedRectangle>() is not null;
+        VRCursor.SceneObject.SetActive(isShown);
+        if (!isShown) return false;
+        VRCursor.SetPose(pointing!.rayResult.Position, Rotation.Look(pointing.rayResult.Normal, (VRCursor.Parent ?? VRCursor).Up));
+        var ring = VRCursor.Get<SlantedRectangle>()!;
+        var isPressed = pointing.device is { Trigger.IsPressed: true };
+        (ring.OuterOffset, ring.InnerRadiusFillAmount) = isPressed ? (-0.1f, 1f) : (0f, 0f);
+        return true;
     }
 }

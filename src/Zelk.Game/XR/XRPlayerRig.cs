@@ -6,8 +6,6 @@ namespace Zelk.XR;
 /// </summary>
 public sealed partial class XRPlayerRig : Behaviour
 {
-    public Mesh? wheelCollisionMesh, wheelCollisionVisualMesh, wheelBeatLineVisualMesh, wheelTouchGridVisualMesh;
-
     /// <summary>What is special about some headsets.</summary>
     public ConfigForLoader[] configs = [];
     public Camera? camera;

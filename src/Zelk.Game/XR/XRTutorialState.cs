@@ -3,11 +3,6 @@ namespace Zelk.XR;
 /// <summary>How far the player has come in learning to play with both hands.</summary>
 public sealed class XRTutorialState
 {
-    private State _state;
-
-    public int counter;
-    public float activeAmount, enabledAmount, timeWithNoHands;
-
     public enum State
     {
         None = 0,
@@ -17,6 +12,20 @@ public sealed class XRTutorialState
         Playing = 4,
     }
 
+    private State _state;
+
+    /// <summary>How often the step has been done.</summary>
+    public int counter;
+
+    /// <summary>How much of it is done now; below 0 until the hand has let go.</summary>
+    public float activeAmount;
+
+    /// <summary>How much of the step's text is seen.</summary>
+    public float enabledAmount;
+
+    /// <summary>1 when the player has put the sticks away for long enough.</summary>
+    public float timeWithNoHands;
+
     public State state
     {
         get => _state;
@@ -24,10 +33,10 @@ public sealed class XRTutorialState
         {
             if (_state == value) return;
             _state = value;
-            (activeAmount, enabledAmount, counter) = (0f, 0f, 0);
+            (counter, activeAmount, enabledAmount) = (0, 0f, 0f);
         }
     }
 
-    /// <summary>The song waits for the player.</summary>
-    public bool StopGame => state is State.WaitingForEngage or State.WaitingForMove or State.WaitingForBeats;
+    /// <summary>The song waits.</summary>
+    public bool StopGame => _state is State.WaitingForEngage or State.WaitingForMove or State.WaitingForBeats;
 }

@@ -34,8 +34,13 @@ internal static class StartupScreen
         var scene = root.Add<StartupScene>();
 
         var eye = new SceneObject("Start-up camera", root.Transform).Add<Camera>();
-        eye.Background = Night;
+        // A notice in place of the first menu stands very near.
+        (eye.Background, eye.NearClipPlane) = (Night, 0.1f);
         var canvas = Compose.Canvas("Intro", eye, root.Transform);
+        // The whole name, in narrow windows too.
+        var scaling = canvas.SceneObject.Add<SetCanvasScaling>();
+        (scaling.canvasScaler, scaling.defaultAspect) = (canvas.SceneObject.Get<CanvasScaler>(), 16f / 9f);
+        scaling.defaultReferenceResolution = scaling.canvasScaler!.ReferenceResolution;
         // Its font by hand: the game does not know its fonts yet.
         var name = canvas.Box("Waiting", NameSize.X, NameSize.Y, y: NameHeight).SceneObject.Add<SdfUiText>();
         (name.Font, name.Text, name.FontSize, name.Alignment) = (ContentStore.Load<FontAsset>("fonts", "Main"), Name, NameFontSize, TextAlignment.Center);

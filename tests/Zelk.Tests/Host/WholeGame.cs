@@ -11,7 +11,8 @@ public sealed class WholeGame : IMenuHost, IDisposable
     /// <param name="window">Its size, to have the game drawn.</param>
     /// <param name="saved">The data folder of an earlier game, to go on with a copy of it.</param>
     /// <param name="prepare">What is to be done once there is content, and before anybody has read it.</param>
-    public WholeGame(Int2? window = null, string? saved = null, Action? prepare = null)
+    /// <param name="until">How far it starts; to its first menu, unless said otherwise.</param>
+    public WholeGame(Int2? window = null, string? saved = null, Action? prepare = null, Func<bool>? until = null)
     {
         if (saved != null) Copy(saved, Host.DataFolder);
         if (window is { } size) Window.OpenOffscreen(size);
@@ -19,7 +20,7 @@ public sealed class WholeGame : IMenuHost, IDisposable
         prepare?.Invoke();
         Game.Create();
         SceneContent.ShowStart();
-        StepUntil(static () => GameStateManager.AllScenesLoadedAndActivated);
+        StepUntil(until ?? (static () => GameStateManager.AllScenesLoadedAndActivated));
         // A keyboard takes part from its first step on.
         Press(KeyCode.UpArrow);
     }

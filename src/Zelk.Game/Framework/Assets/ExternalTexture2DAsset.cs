@@ -6,6 +6,9 @@ namespace Zelk.Framework;
 /// </summary>
 public sealed class ExternalTexture2DAsset : IDisposable
 {
+    /// <summary>The folder of the player's own pictures, within their data.</summary>
+    public const string FolderName = "AlbumArt";
+
     private const int LongestSide = 2048;
     private const int MostTexturesInFrame = 2;
 
@@ -29,6 +32,11 @@ public sealed class ExternalTexture2DAsset : IDisposable
 
     /// <summary>None while it loads.</summary>
     public Texture? Asset => FailedToLoad ? DefaultTexture : _texture;
+
+    /// <summary>The file that a reference without a GUID stands for; null when there is none.</summary>
+    public static string? GetPath(AssetReference reference) => reference.Guid == "" && FileUtils.IsFileName(reference.AssetName)
+        ? GetPreferredFilePathWithExtension(Path.Combine(Paths.Data, FolderName, reference.AssetName))
+        : null;
 
     /// <summary>The picture of that name before the photograph; null when there is neither.</summary>
     public static string? GetPreferredFilePathWithExtension(string filePathWithoutExtension)

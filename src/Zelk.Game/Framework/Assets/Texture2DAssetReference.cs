@@ -1,5 +1,6 @@
 namespace Zelk.Framework;
 
+/// <summary>Names a picture.</summary>
 public class Texture2DAssetReference : AssetReference<Texture>
 {
     public Texture2DAssetReference()
@@ -9,4 +10,6 @@ public class Texture2DAssetReference : AssetReference<Texture>
     public Texture2DAssetReference(AssetReference? other) : base(other)
     {
     }
+
+    public override IAssetHandle CreateHandle() => new Texture2DAssetHandle(this);
 }

@@ -1,3 +1,5 @@
+using MarluneKit;
+
 namespace Zelk.Framework;
 
 /// <summary>
@@ -33,6 +35,7 @@ public sealed partial class StartupScene : Component
         FadeToSolidColor = 6,
         ChangeScene = 7,
         Error = 8,
+        UpdateRequired = 9,
     }
 
     public StartupState State { get; private set; }
@@ -61,7 +64,7 @@ public sealed partial class StartupScene : Component
         var state = TakeStep();
         var readySystems = Game.Instance?.Systems.Count(static system => system.IsInitialized) ?? 0;
         if (state != State || Utils.UpdateValue(ref _readySystems, readySystems)) (State, _stateSince) = (state, Clock.UnscaledNow);
-        else if (Clock.UnscaledNow > _stateSince + LongWait)
+        else if (State != StartupState.UpdateRequired && Clock.UnscaledNow > _stateSince + LongWait)
         {
             _stateSince = double.PositiveInfinity;
             Log.Warning($"The start-up still does not go on from {State}.");
@@ -76,7 +79,7 @@ public sealed partial class StartupScene : Component
             LoadMenuBackground(),
         StartupState.WaitForMenuBackground when _backgroundLoader.IsLoaded() => LoadTemplates(),
         StartupState.WaitForAnimation when _hasStartedAnimation && IsAnimationDone => CreateStates(),
-        StartupState.WaitForSceneLoad when _templates.TrueForAll(static template => template.IsLoaded || template.HasError) => StartupState.WaitForSceneInstantiation,
+        StartupState.WaitForSceneLoad when _templates.TrueForAll(static template => template.IsLoaded || template.HasError) => CheckVersion(),
         StartupState.WaitForSceneInstantiation => InstantiateScene(),
         StartupState.FadeToSolidColor => Fade(),
         StartupState.ChangeScene => Leave(),
@@ -107,6 +110,16 @@ public sealed partial class StartupScene : Component
     {
         GameStateManager.CreateInstance();
         return StartupState.WaitForSceneLoad;
+    }
+
+    /// <summary>As late as possible: the answer has had the time of the intro to arrive.</summary>
+    private StartupState CheckVersion()
+    {
+        if (RemoteConfigController.Instance.Alive() is not { } remote) return StartupState.WaitForSceneInstantiation;
+        if (!remote.IsReady) return State;
+        if (!remote.AppUpdateRequired() || !remote.updateViewTemplate.IsAlive()) return StartupState.WaitForSceneInstantiation;
+        StandaloneMenu.Open(remote.updateViewTemplate);
+        return StartupState.UpdateRequired;
     }
 
     private StartupState InstantiateScene()

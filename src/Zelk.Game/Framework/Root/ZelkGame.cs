@@ -58,6 +58,8 @@ public sealed partial class ZelkGame : Game
         typeof(MouseInputService),
         typeof(Player_Offline),
         typeof(EngineInputSystemService),
+        typeof(CustomAudioClipLoader),
+        typeof(CustomAlbumArtLoader),
     ]);
 
     protected override void OnUpdate()

@@ -35,6 +35,16 @@ public abstract partial class WheelInputMethod
         private float totalMovement;
         private bool wasEngaged;
 
+        /// <summary>As if the input had never moved.</summary>
+        public void Reset()
+        {
+            wheelFrames.Clear();
+            velocityFrames.Clear();
+            (prevFrameSpinDirection, firstSpinSinceEngaged) = (0, 0);
+            engagedTimer = disengageTimer = totalMovement = 0f;
+            wasEngaged = false;
+        }
+
         /// <param name="failIfRengaged">Grabbing a spinning wheel and not turning it on ends its spin.</param>
         public void PerformDetection(
             WheelInputMethod inputMethod, ref WheelInputState state, PlayState? playState, bool failIfRengaged)

@@ -38,7 +38,7 @@ public abstract partial class ExternalAudioClipAsset
     }
 
     /// <summary>Where a song of the game lies.</summary>
-    public static string GetInternalRawFilePath(string assetBundle, string fileNameNoExtension) => IsFileName(fileNameNoExtension)
+    public static string GetInternalRawFilePath(string assetBundle, string fileNameNoExtension) => FileUtils.IsFileName(fileNameNoExtension)
         ? Path.Combine(InternalRawFilePath, fileNameNoExtension + VorbisAudioClip.OGG_VORBIS_FILE_EXTENSION)
         : "";
 
@@ -49,12 +49,8 @@ public abstract partial class ExternalAudioClipAsset
     public static string GetPath(AudioClipAssetReference reference)
     {
         if (reference.Guid.IsNotNullOrEmpty()) return GetInternalRawFilePath(reference.Bundle, reference.Guid);
-        if (!IsFileName(reference.AssetName)) return "";
+        if (!FileUtils.IsFileName(reference.AssetName)) return "";
         return GetPreferredFilePathWithExtension(
             Path.Combine(Paths.Data, CustomAudioClipFolderName, reference.AssetName));
     }
-
-    /// <summary>Charts come from anywhere: what they name must never lead out of the folder.</summary>
-    private static bool IsFileName(string? name) =>
-        name.IsNotNullOrEmpty() && name.IndexOfAny(['/', '\\', ':', '\0']) < 0 && name is not ("." or "..");
 }

@@ -34,10 +34,15 @@ public partial class ZuNavigableInputField
     public override void OnUpdateSelected(BaseEventData eventData)
     {
         if (!IsFocused) return;
-        if (!Track.IsEditing && IsLeaving())
+        var names = SceneObject.Get<CombinedTextInputDropdown.InputFieldMoveHandler>();
+        // Arrows belong to the chart while one is edited, unless the field itself has a use for them.
+        if ((names != null || !Track.IsEditing) && FindWayOut() is { } way)
         {
             DeactivateInputField();
             CheckIsFocusedChanged();
+            if (names == null) return;
+            names.Move(way);
+            eventData.Use();
             return;
         }
         base.OnUpdateSelected(eventData);
@@ -68,14 +73,14 @@ public partial class ZuNavigableInputField
     }
 
     /// <summary>Keys give no commands now, so a command comes from another device.</summary>
-    private bool IsLeaving() =>
-        InputMapping.GetKeyDown(ZelkCommands.Right) || InputMapping.GetKeyDown(ZelkCommands.Left) ||
-        InputMapping.GetKeyDown(ZelkCommands.Up) || InputMapping.GetKeyDown(ZelkCommands.Down) || IsPastEnd();
-
-    private bool IsPastEnd()
+    private MoveDirection? FindWayOut()
     {
-        if (SelectionAnchorPosition != SelectionFocusPosition) return false;
-        if (KeyboardKey.GetKeyDown(KeyCode.LeftArrow) || KeyboardKey.GetKeyDown(KeyCode.UpArrow)) return CaretPosition < 1;
-        return (KeyboardKey.GetKeyDown(KeyCode.RightArrow) || KeyboardKey.GetKeyDown(KeyCode.DownArrow)) && CaretPosition >= Text.Length;
+        if (IsGiven(ZelkCommands.Left, KeyCode.LeftArrow, isAtEdge: CaretPosition < 1)) return MoveDirection.Left;
+        if (IsGiven(ZelkCommands.Up, KeyCode.UpArrow, isAtEdge: CaretPosition < 1)) return MoveDirection.Up;
+        if (IsGiven(ZelkCommands.Right, KeyCode.RightArrow, isAtEdge: CaretPosition >= Text.Length)) return MoveDirection.Right;
+        return IsGiven(ZelkCommands.Down, KeyCode.DownArrow, isAtEdge: CaretPosition >= Text.Length) ? MoveDirection.Down : null;
     }
+
+    private bool IsGiven(ZelkCommands command, KeyCode key, bool isAtEdge) => InputMapping.GetKeyDown(command) ||
+        (isAtEdge && SelectionAnchorPosition == SelectionFocusPosition && KeyboardKey.GetKeyDown(key));
 }

@@ -86,6 +86,7 @@ public partial class ZuNavigableInputField : InputField, INavigableSelectable, I
 
     public void ReactivateAndSelectAll()
     {
+        Select();
         ActivateForTyping();
         SelectAll();
         CheckIsFocusedChanged();
@@ -93,6 +94,7 @@ public partial class ZuNavigableInputField : InputField, INavigableSelectable, I
 
     public void ReactivateAndSelectEnd(bool selectStart)
     {
+        Select();
         ActivateForTyping();
         CheckIsFocusedChanged();
         MoveSelectionToEnd(selectStart);

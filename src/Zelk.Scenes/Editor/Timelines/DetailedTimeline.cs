@@ -1,15 +1,52 @@
 namespace Zelk.Scenes;
 
-/// <summary>The seconds around the cursor.</summary>
+/// <summary>The seconds around the cursor, below the numbers of their bars. The track's turns stand beneath.</summary>
 internal static class DetailedTimeline
 {
-    private const float Top = 38f, Height = 80f;
+    private const float NumbersTop = 28f, NumbersHeight = 12f;
+    private const float Top = TimelineGround.Top, Height = TimelineGround.Height;
 
     public static void AddTo(RectTransform editor)
     {
-        var strip = editor.Fill("Detailed timeline");
-        (strip.AnchorMin, strip.OffsetMin, strip.OffsetMax) = (new Vector2(0f, 1f), new Vector2(0f, -Top - Height), new Vector2(0f, -Top));
-        strip.Pivot = new Vector2(0f, 0.5f);
-        strip.SceneObject.Add<DetailedTimelineUI>();
+        var ground = TimelineGround.AddTo(editor);
+        var strip = editor.Strip("Detailed timeline", Top, Height);
+        var timeline = strip.SceneObject.Add<DetailedTimelineUI>();
+        timeline.background = ground.SceneObject;
+        timeline.spectrum = ground.Strip("Waveform", Top, Height).SceneObject.Add<RawImage>();
+        timeline.spectrum.RaycastTarget = false;
+        timeline.ToggleSpectrum();
+
+        var lines = new Color(0.75f, 0.73f, 1f);
+        timeline.playheadColor = Color.White;
+        timeline.barNumberColor = lines;
+        timeline.trackTurnColor = new Color(0.56f, 0.45f, 1f, 0.8f);
+        (timeline.barLineColor, timeline.tickLineColor, timeline.subtickLineColor) =
+            (lines.WithAlpha(0.55f), lines.WithAlpha(0.16f), lines.WithAlpha(0.04f));
+        AddCursor(strip);
+        timeline.detailedTimelineTextBar = AddTextBar(strip, "Bar numbers", NumbersTop - Top, NumbersHeight, 9f);
+        timeline.lyricsTextBar = AddTextBar(strip, "Lyrics", 0f, Height, 11f);
+    }
+
+    /// <summary>A mark above the line of the cursor, which never leaves the middle.</summary>
+    private static void AddCursor(RectTransform strip)
+    {
+        const float size = 7f;
+        var mark = strip.Box("Cursor", size, size, 0f, size * 0.5f, new Vector2(0.5f, 1f));
+        mark.Pivot = new Vector2(0.5f);
+        mark.LocalRotation = Rotation.Euler(0f, 0f, 45f);
+        mark.Shape(MenuColor.White, 1f, 0f, 1.8f).RaycastTarget = false;
+    }
+
+    /// <summary>Its labels start right beside their lines.</summary>
+    private static DetailedTimelineTextBar AddTextBar(RectTransform strip, string name, float top, float height, float size)
+    {
+        const float gap = 3f;
+        var bar = strip.Strip(name, top, height);
+        var label = bar.Box("Label", 0f, height, anchor: new Vector2(0f, 0.5f));
+        label.SceneObject.Add<DetailedTimelineText>();
+        var text = label.Fill("Text", left: gap).SceneObject.Add<CustomUIText>();
+        (text.FontName, text.FontSize, text.Alignment, text.Wraps) = ("Main", size, TextAlignment.CaplineLeft, false);
+        (text.RichText, text.RaycastTarget) = (false, false);
+        return bar.SceneObject.Add<DetailedTimelineTextBar>();
     }
 }

@@ -1,15 +1,24 @@
 namespace Zelk.Scenes;
 
-/// <summary>The whole song, as wide as the screen.</summary>
+/// <summary>The whole song, as wide as the screen, with the names of its places.</summary>
 internal static class FullTimeline
 {
-    private const float Top = 6f, Height = 26f;
+    private const float Height = TimelineGround.SongHeight;
 
     public static void AddTo(RectTransform editor)
     {
-        var strip = editor.Fill("Full timeline");
-        (strip.AnchorMin, strip.OffsetMin, strip.OffsetMax) = (new Vector2(0f, 1f), new Vector2(0f, -Top - Height), new Vector2(0f, -Top));
-        strip.Pivot = new Vector2(0f, 0.5f);
-        strip.SceneObject.Add<FullTimelineUI>();
+        var strip = editor.Strip("Full timeline", TimelineGround.SongTop, Height);
+        var timeline = strip.SceneObject.Add<FullTimelineUI>();
+        timeline.Color = new Color(0.85f, 0.8f, 1f);
+        timeline.selectedCueNameTransform = AddName(strip, "Chosen place", MenuColor.Fresh);
+        timeline.highlightedCueNameTransform = AddName(strip, "Place at the pointer", MenuColor.White);
+    }
+
+    private static RectTransform AddName(RectTransform strip, string name, float color)
+    {
+        var place = strip.Box(name, 200f, Height, anchor: new Vector2(0f, 0.5f));
+        var text = place.Fill("Text", left: 4f).Text("", 10f, color: color);
+        (text.RichText, text.Wraps) = (false, false);
+        return place;
     }
 }

@@ -1,0 +1,65 @@
+namespace Zelk.Editor;
+
+/// <summary>Lines of bars, beats and the steps between them, and the numbers of the bars.</summary>
+public sealed partial class DetailedTimelineUI
+{
+    private const int MostLines = 2048;
+    private const float LargestStep = 0.25f, SmallestStep = 1f / 64f;
+    private const float UnitsPerNumber = 50f;
+
+    private void AddBarQuadsForTrack()
+    {
+        if (frameInfo.trackData is not { } track) return;
+        var step = GetLineStep(track);
+        var end = track.GetTickAtTime(GetDrawnEnd(track)).CeilToInt();
+        IndexedPosition tick = Math.Max(track.GetTickAtTime(frameInfo.drawTickRange.min.ToSeconds()).FloorToInt(), 0);
+        var (bottom, top) = (frameInfo.position.Y, frameInfo.position.Y + frameInfo.guiHeight);
+        for (var i = 0; i < MostLines && tick < end; i++)
+        {
+            var time = track.GetTimeForTick(tick);
+            var ticks = step / track.GetTimeSignatureAtTime(time).tickLength.AsFloat;
+            var x = GetXPositionForTick(time.ToTrackTick());
+            if (track.GetBarAtTime(time).IsCloseToIndex()) AddLine(x, barLineWidth, bottom, top, barLineColor);
+            else if (tick.IsCloseToIndex()) AddLine(x, tickLineWidth, bottom, top, tickLineColor);
+            else AddLine(x, subtickLineWidth, bottom, top, subtickLineColor);
+            tick += ticks;
+            // Small errors would add up.
+            if (tick.IsCloseToIndex()) tick = tick.RoundToInt();
+        }
+    }
+
+    private void AddBarTextsForTrack()
+    {
+        AddLyricText();
+        if (detailedTimelineTextBar.Alive() is not { } textBar || frameInfo.trackData is not { } track) return;
+        var first = track.GetBarAtTime(frameInfo.drawTickRange.min.ToSeconds()).FloorToInt();
+        var second = track.GetBarAtTime(track.GetTimeAtBar(first) + 2f * frameInfo.zoom);
+        var step = Math.Max(Numbers.RoundToInt((second - first).AsDouble / (frameInfo.guiWidth / UnitsPerNumber)), 1);
+        var lastBar = track.GetBarAtTime(track.SoundEndTime).RoundToInt();
+        var low = Math.Min(Numbers.FloorDivide(first, step) * step, lastBar);
+        var high = Math.Min(-Numbers.FloorDivide(-(second + 1.5f).CeilToInt(), step) * step, lastBar);
+
+        textBar.StartPlacingText();
+        for (var bar = Math.Max(low, 0); bar <= Math.Max(high, 0); bar += step)
+            textBar.AddText(StringUtils.GetTextForNumberBelow1000(bar), GetXPositionForTick(track.GetTimeAtBar(bar).ToTrackTick()),
+                barNumberColor, frameInfo.guiWidth, 0f);
+        textBar.EndPlacingText();
+    }
+
+    /// <summary>From line to line, in whole notes: the step of the cursor, unless there would be too many.</summary>
+    private float GetLineStep(PlayableTrackData track)
+    {
+        var step = frameInfo.trackEditor!.Quantization;
+        var start = track.GetTimeAtBar(track.GetBarAtTime(frameInfo.drawTickRange.min.ToSeconds()).FloorToInt());
+        var beats = IndexedPosition.Delta(track.GetBeatAtTime(start + 2f * frameInfo.zoom), track.GetBeatAtTime(start));
+        var surplus = Numbers.RoundToInt(beats / (step * 4f) / 1024f);
+        if (surplus >= 2) step *= BitOperations.RoundUpToPowerOf2((uint)surplus);
+        return float.IsNaN(step) ? LargestStep : Numbers.Clamp(step, SmallestStep, LargestStep);
+    }
+
+    private double GetDrawnEnd(PlayableTrackData track)
+    {
+        var end = frameInfo.drawTickRange.max.ToSeconds();
+        return track.SoundEndTime < end ? track.SoundEndTime : end;
+    }
+}

@@ -1,0 +1,21 @@
+namespace Zelk.Services;
+
+/// <summary>The player's own music.</summary>
+public sealed class CustomAudioClipLoader : CustomFileLoader
+{
+    protected override string CustomFilterSearchPattern => "*";
+
+    public override string GetSaveDataPath() => Path.Combine(Paths.Data, ExternalAudioClipAsset.CustomAudioClipFolderName);
+
+    protected override bool LoadInbuiltFileList() => true;
+
+    /// <summary>Only what playback finds under the name: of two files that differ in their endings that is one.</summary>
+    protected override AssetReference? AddCustomFile(string filePath)
+    {
+        var file = new AudioClipAssetReference { assetName = Path.GetFileNameWithoutExtension(filePath) };
+        return filePath.Equals(ExternalAudioClipAsset.GetPath(file), StringComparison.OrdinalIgnoreCase) ? file : null;
+    }
+
+    protected override bool CustomFileExists(string name) =>
+        ExternalAudioClipAsset.GetPath(new AudioClipAssetReference { assetName = name }) != "";
+}
