@@ -80,6 +80,10 @@ public sealed class EditorPanelTests
         var size = Seen.Split('x').Select(int.Parse).ToArray();
         using var own = new EditorGame(new Int2(size[0], size[1]));
         own.Press("Space");
+        own.Editor.SetCurrentTrackTime(22, canChangeSelection: true, canChangeCue: false);
+        own.Press("Alpha4");
+        TrackEditorGUI.editorMode = EditorMode.LyricEditor;
+        own.Editor.ChangeLyricsText("Lights a- long the har- bour wall @\nsing to me to- night");
         foreach (var mode in Enum.GetValues<EditorMode>())
         {
             TrackEditorGUI.editorMode = mode;

@@ -1,0 +1,86 @@
+using EditorMode = Zelk.Editor.TrackEditorGUI.EditorMode;
+
+namespace Zelk.Tests.Editor;
+
+/// <summary>A bar lasts two seconds.</summary>
+public sealed class ClipSectionTests
+{
+    [Fact]
+    public void Bars_are_repeated_cut_and_faded_and_all_of_it_undone()
+    {
+        using var own = new EditorGame(beatLength: 0.5);
+        own.Press("Space Control-S");
+        TrackEditorGUI.editorMode = EditorMode.ClipSectionEditor;
+        own.Game.Host.Step(2);
+        var bars = Bars(own);
+        var end = own.Track.ClipSections[^1].endClipBar;
+        var lastNote = own.Track.NoteData.notes[^1].tick;
+
+        SetCursor(own, 4.1);
+        own.Press("Insert");
+        Assert.Equal($"0-2 2-3 2-{end}", Bars(own));
+        Assert.Equal(lastNote + TrackTick.OneSecond * 2, own.Track.NoteData.notes[^1].tick);
+
+        // The repeated bar is under the cursor, and gets its fades.
+        SetCursor(own, 5);
+        Wait(own);
+        own.Press("H");
+        Wait(own);
+        own.Press("H G Y K J J");
+        var repeated = Chart(own).clipData[1];
+        Assert.Equal((0.1f, ClipTransition.FadeOutsideBorder), (repeated.transitionInValue, repeated.transitionIn));
+        Assert.Equal((0f, ClipTransition.FadeInsideBorder), (repeated.transitionOutValue, repeated.transitionOut));
+
+        SetCursor(own, 10);
+        Wait(own);
+        own.Press("O");
+        Assert.Equal($"0-2 2-3 2-{end + 1}", Bars(own));
+        own.Press("P");
+        Assert.Equal($"0-2 2-3 2-{end}", Bars(own));
+
+        for (var i = 0; i < 12; i++) own.Press("Control-Z");
+        Assert.Equal(bars, Bars(own));
+        Assert.Equal(lastNote, own.Track.NoteData.notes[^1].tick);
+        for (var i = 0; i < 12; i++) own.Press("Control-Y");
+        Assert.Equal($"0-2 2-3 2-{end}", Bars(own));
+    }
+
+    [Fact]
+    public void Buttons_at_the_ends_of_the_song_add_bars_there()
+    {
+        using var own = new EditorGame(beatLength: 0.5);
+        own.Press("Space");
+        var end = own.Track.ClipSections[^1].endClipBar;
+        var first = own.Track.NoteData.notes[0].tick;
+
+        SetCursor(own, 2);
+        own.Editor.OnClipDataChangePressed(1);
+        own.Game.Host.Step(3);
+        Assert.Equal($"-1-{end}", Bars(own));
+        Assert.Equal(first + TrackTick.OneSecond * 2, own.Track.NoteData.notes[0].tick);
+        Assert.Equal((ClipTransition.FadeOutsideBorder, 2.5f), (Chart(own).clipData[0].transitionOut, Chart(own).clipData[0].transitionOutValue));
+        own.Editor.OnClipDataChangePressed(-1);
+        own.Game.Host.Step(3);
+        Assert.Equal($"0-{end}", Bars(own));
+
+        var time = own.Track.SoundEndTime - 4;
+        SetCursor(own, time);
+        own.Editor.OnClipDataChangePressed(1);
+        own.Game.Host.Step(3);
+        Assert.Equal($"0-{end + 1}", Bars(own));
+        Assert.Equal(time + 2, own.Editor.frameInfo.currentTimeWithLatency, 1);
+    }
+
+    private static TrackData Chart(EditorGame own) => own.Track.TrackDataList[0];
+
+    private static string Bars(EditorGame own) => string.Join(' ', own.Track.ClipSections.Select(static section => $"{section.startingClipBar}-{section.endClipBar}"));
+
+    /// <summary>Long enough for the next edit to be a step of its own.</summary>
+    private static void Wait(EditorGame own) => own.Game.Host.Step(40);
+
+    private static void SetCursor(EditorGame own, double time)
+    {
+        own.Editor.SetCurrentTrackTime(time, canChangeSelection: true, canChangeCue: false);
+        own.Game.Host.Step(3);
+    }
+}
