@@ -43,14 +43,16 @@ internal static class EditorCommands
         [ZelkCommands.EditorSmallMovement] = null,
     };
 
-    /// <summary>What belongs to no mode in particular is used in all of them.</summary>
+    public static bool IsUsedInAll(ZelkCommands command) =>
+        (int)command is >= 1000 and < 2000 && !OfNotes.Contains(command) && !OfTurns.Contains(command);
+
     public static bool IsUsedIn(TrackEditorGUI.EditorMode mode, ZelkCommands command) => mode switch
     {
         TrackEditorGUI.EditorMode.NoteEditor when OfNotes.Contains(command) => true,
         TrackEditorGUI.EditorMode.TrackTurnEditor when OfTurns.Contains(command) => true,
         TrackEditorGUI.EditorMode.LyricEditor when OfLyrics.ContainsKey(command) => true,
         TrackEditorGUI.EditorMode.ClipSectionEditor when OfClipSections.Contains(command) => true,
-        _ => (int)command is >= 1000 and < 2000 && !OfNotes.Contains(command) && !OfTurns.Contains(command),
+        _ => IsUsedInAll(command),
     };
 
     public static string GetName(TrackEditorGUI.EditorMode mode, ZelkCommands command) =>

@@ -32,8 +32,13 @@ public sealed class TrackEditorLegendPanel : EditorSidePanel
     public void AddBoundMappings(TrackEditorGUI.EditorMode mode)
     {
         if (KeyboardInputService.Instance?.DefaultController is not { } keyboard) return;
-        foreach (var command in keyboard.BindableCommands) AddCommand(keyboard, command, mode);
+        // First what is special about the mode: not all of it fits on the screen at once.
         foreach (var command in EditorCommands.OfClipSections) AddCommand(keyboard, command, mode);
+        foreach (var command in keyboard.BindableCommands)
+            if (!EditorCommands.IsUsedInAll(command)) AddCommand(keyboard, command, mode);
+        AddRow("", "");
+        foreach (var command in keyboard.BindableCommands)
+            if (EditorCommands.IsUsedInAll(command)) AddCommand(keyboard, command, mode);
     }
 
     private void AddCommand(KeyboardGameController keyboard, ZelkCommands command, TrackEditorGUI.EditorMode mode)

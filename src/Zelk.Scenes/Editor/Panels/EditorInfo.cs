@@ -3,12 +3,19 @@ namespace Zelk.Scenes;
 /// <summary>What is edited, and buttons, to the left of the track.</summary>
 internal static class EditorInfo
 {
-    private const float Gap = 3f, Side = 8f, HeadHeight = 34f, ValueWidth = 70f, LyricsHeight = 150f, PickerHeight = 20f;
+    private const float Gap = 3f, Side = 8f, HeadHeight = 34f, ValueWidth = 70f, PickerHeight = 20f;
+
+    // In upright windows all is larger, and no longer than it has to be.
+    private const float UprightScale = 1.6f, UprightHeight = 344f;
 
     public static void AddTo(RectTransform editor)
     {
         var place = editor.Fill("Info", EditorScene.Margin, EditorScene.Margin, 0f, EditorScene.TimelinesHeight);
         (place.AnchorMax, place.OffsetMax) = (new Vector2(0f, 1f), new Vector2(EditorScene.Margin + EditorScene.PanelWidth, -EditorScene.TimelinesHeight));
+        var middle = -EditorScene.TimelinesHeight - EditorScene.Margin - UprightHeight * UprightScale / 2f;
+        place.Upright(
+            new Vector2(0f, 1f), new Vector2(0f, 1f), new Vector2(EditorScene.Margin, middle - UprightHeight / 2f),
+            new Vector2(EditorScene.Margin + EditorScene.PanelWidth, middle + UprightHeight / 2f), UprightScale);
         var panel = place.SceneObject.Add<TrackEditorInfoPanel>();
         var controls = place.Controls(panel, side: 0f).Fill("Column", Side, 6f, Side, 6f);
         controls.Column(Gap).ControlHeight = true;
@@ -16,14 +23,12 @@ internal static class EditorInfo
         AddTimes(controls, panel);
         var list = controls.Fill("List");
         list.SceneObject.Add<LayoutElement>().FlexibleHeight = 1f;
-        var content = list.ScrollingColumn(Gap).content!;
-        content.SceneObject.Get<VerticalLayoutGroup>()!.ControlHeight = true;
-        content.SceneObject.Get<VerticalLayoutGroup>()!.Padding = default;
+        var content = list.SmallColumn(Gap);
         AddRows(content);
         panel.backgroundCombinedInput = AddPicker(content, "TrackEditor_Background", CombinedTextInputDropdown.LoaderTypes.BackgroundAssetId);
         panel.backgroundColoringCombinedInput = AddPicker(content, "TrackEditor_BackgroundColoring", CombinedTextInputDropdown.LoaderTypes.FacetedGroundSettingsId);
         AddToggles(content, panel);
-        AddLyrics(controls, panel);
+        EditorLyrics.AddTo(place, panel);
     }
 
     /// <summary>Where the cursor stands, larger than all else.</summary>
@@ -113,26 +118,5 @@ internal static class EditorInfo
         toggle.SceneObject.Add<CanvasGroup>();
         toggle.Fill("Text").SmallText(TextAlignment.Center);
         panel.bgObjectTogglesItemTemplate = toggle.SceneObject;
-    }
-
-    /// <summary>They take the foot of the panel while it is about them.</summary>
-    private static void AddLyrics(RectTransform controls, TrackEditorInfoPanel panel)
-    {
-        var group = controls.Fill("Lyrics");
-        group.SceneObject.Add<LayoutElement>().PreferredHeight = LyricsHeight;
-        panel.lyricsGroup = group.SceneObject;
-        var view = group.ScrollingColumn(0f);
-        var content = view.content!;
-        var column = content.SceneObject.Get<VerticalLayoutGroup>()!;
-        (column.ControlHeight, column.Padding) = (true, default);
-        var place = content.Fill("Field");
-        var field = place.SmallField();
-        (field.lineType, field.textComponent!.Wraps, field.textComponent.Alignment) = (InputField.Lines.Multiple, true, TextAlignment.TopLeft);
-        var hint = field.textViewport!.Fill("Hint");
-        hint.Label("TrackEditor_LyricsHint", EditorParts.TextSize, TextAlignment.TopLeft, MenuColor.Soft);
-        field.placeholder = hint.SceneObject.Get<CustomUIText>();
-        place.SceneObject.Add<HeightOfText>().text = field.textComponent;
-        panel.lyricsInputField = field;
-        group.SceneObject.SetActive(false);
     }
 }

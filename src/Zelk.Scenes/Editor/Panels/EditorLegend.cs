@@ -3,7 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>Which key does what, to the right of the track.</summary>
 internal static class EditorLegend
 {
-    private const float KeyWidth = 62f, RowHeight = 15f;
+    private const float KeyWidth = 80f, RowHeight = 15f;
 
     public static void AddTo(RectTransform editor)
     {
@@ -11,9 +11,7 @@ internal static class EditorLegend
         (place.AnchorMin, place.OffsetMin) = (Vector2.UnitX, new Vector2(-EditorScene.Margin - EditorScene.PanelWidth, EditorScene.Margin));
         var panel = place.SceneObject.Add<TrackEditorLegendPanel>();
         var controls = place.Controls(panel, side: 1f);
-        var content = controls.Fill("List", 8f, 2f, 8f, 2f).ScrollingColumn(0f).content!;
-        content.SceneObject.Get<VerticalLayoutGroup>()!.ControlHeight = true;
-        var rows = content.Fill("Rows");
+        var rows = controls.Fill("List", 8f, 2f, 8f, 2f).SmallColumn(0f).Fill("Rows");
         rows.SceneObject.Add<RowsAndButtons>();
         AddRow(rows);
     }
@@ -22,7 +20,7 @@ internal static class EditorLegend
     {
         var place = rows.Box("Row", 0f, RowHeight);
         var row = place.SceneObject.Add<TrackEditorLegendPanelElement>();
-        row.headingText = place.Fill("Heading", right: KeyWidth + 4f).SmallText(color: MenuColor.Soft);
+        row.headingText = place.Fill("Heading").SmallText(color: MenuColor.Soft);
         var key = place.Fill("Key");
         (key.AnchorMin, key.OffsetMin) = (new Vector2(1f, 0f), new Vector2(-KeyWidth, 0f));
         row.valueText = key.SmallText(TextAlignment.CaplineRight);

@@ -29,6 +29,17 @@ internal static class EditorParts
         return controls;
     }
 
+    /// <summary>A column that scrolls, fading only where there is more. Its things have heights of their own.</summary>
+    public static RectTransform SmallColumn(this RectTransform rect, float gap)
+    {
+        const int fade = 5;
+        var content = rect.ScrollingColumn(gap).content!;
+        rect.SceneObject.Get<RectMask>()!.Softness = new Vector2(0f, fade);
+        var column = content.SceneObject.Get<VerticalLayoutGroup>()!;
+        (column.ControlHeight, column.Padding) = (true, new Margins(0, 0, fade, fade));
+        return content;
+    }
+
     /// <summary>A button that lights up below the pointer.</summary>
     public static ZuNavigableButton SmallGround(this RectTransform rect, float slant = Slant)
     {

@@ -1,0 +1,34 @@
+namespace Zelk.Scenes;
+
+/// <summary>The words of the song, above the track: the camera steps back for them.</summary>
+internal static class EditorLyrics
+{
+    private const float Height = 104f, Beside = 24f;
+
+    /// <summary>Both panels leave so much between them.</summary>
+    private const float Width = 853f - 2f * (EditorScene.Margin + EditorScene.PanelWidth + Beside), UprightWidth = 300f;
+
+    public static void AddTo(RectTransform info, TrackEditorInfoPanel panel)
+    {
+        var group = info.Box("Lyrics", Width, Height, EditorScene.PanelWidth + Beside, 0f, new Vector2(0f, 1f));
+        group.Upright(group.AnchorMin, group.AnchorMax, group.OffsetMin, group.OffsetMax with { X = group.OffsetMin.X + UprightWidth });
+        group.Panel(slant: 0f);
+        panel.lyricsGroup = group.SceneObject;
+        var content = group.Fill("View", 4f, 2f, 4f, 2f).SmallColumn(0f);
+
+        var place = content.Fill("Field");
+        place.SceneObject.Add<NonDrawingGraphic>();
+        var field = place.SceneObject.Add<ZuNavigableInputField>();
+        field.TransitionType = Selectable.Transition.None;
+        field.textViewport = place.Fill("Window", 6f, 2f, 6f, 2f);
+        var text = field.textViewport.Fill("Typed").Text("", EditorParts.TextSize + 1f, TextAlignment.TopLeft);
+        (text.RichText, field.textComponent, field.lineType) = (false, text, InputField.Lines.Multiple);
+        var hint = field.textViewport.Fill("Hint");
+        hint.Label("TrackEditor_LyricsHint", EditorParts.TextSize, TextAlignment.TopLeft, MenuColor.Soft);
+        field.placeholder = hint.SceneObject.Get<CustomUIText>();
+        var size = place.SceneObject.Add<HeightOfText>();
+        (size.text, size.least) = (text, Height - 16f);
+        panel.lyricsInputField = field;
+        group.SceneObject.SetActive(false);
+    }
+}
