@@ -58,10 +58,20 @@ internal sealed class EditorGame : IDisposable
         var keyboard = Game.Host.Keyboard;
         foreach (var modifier in modifiers) keyboard.Press(modifier);
         keyboard.Press(key);
-        Game.Host.Step(2);
+        Step(2);
         keyboard.Release(key);
         foreach (var modifier in modifiers) keyboard.Release(modifier);
-        Game.Host.Step(2);
+        Step(2);
+    }
+
+    /// <summary>Whatever happens, the track is there in every frame: else all that is drawn of it would flicker.</summary>
+    public void Step(int frames)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            Game.Host.Step();
+            Assert.True(PlayState.Active is not { Handle.Data: null }, "A frame without a track.");
+        }
     }
 
     public void Dispose() => Game.Dispose();

@@ -1,0 +1,45 @@
+namespace Zelk.Tests.Editor;
+
+/// <summary>Whoever tries everything can always go back, and forth again.</summary>
+public sealed class RandomEditTests
+{
+    private const int Edits = 500;
+
+    private static readonly string[] Keys =
+    [
+        .. "UpArrow DownArrow UpArrow UpArrow PageDown PageUp Home Tab Space Comma Period X Shift-X F4".Split(' '),
+        .. "Alpha1 Alpha2 Shift-Alpha1 Shift-Alpha2 Alpha3 Shift-Alpha3 Alpha4 Shift-Alpha4 Alpha5 Alpha6 Alpha7".Split(' '),
+        .. "Delete C M Q E LeftArrow RightArrow Control-LeftArrow Control-RightArrow Control-UpArrow Control-DownArrow".Split(' '),
+        .. "Control-A Control-C Control-X Control-V Shift-UpArrow Shift-DownArrow Alt-UpArrow Control-Z Control-Y".Split(' '),
+    ];
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void All_edits_are_undone_and_done_again(int seed)
+    {
+        using var own = new EditorGame();
+        own.Press("Space");
+        var random = new Random(seed);
+        var before = Store(own);
+        for (var i = 0; i < Edits; i++) own.Press(Keys[random.Next(Keys.Length)]);
+        // The last keys may have been undo.
+        Repeat("Control-Y");
+        var after = Store(own);
+        Assert.NotEqual(before, after);
+
+        Repeat("Control-Z");
+        Assert.Equal(before, Store(own));
+        Repeat("Control-Y");
+        Assert.Equal(after, Store(own));
+
+        void Repeat(string key)
+        {
+            for (var i = 0; i < Edits; i++) own.Press(key);
+        }
+    }
+
+    /// <summary>All that the player's file would hold now.</summary>
+    private static string[] Store(EditorGame own) =>
+        [.. own.File.AllEngineObjects.Select(static asset => $"{asset.Key}: {ObjectJson.ToJson(asset.Value)}")];
+}
