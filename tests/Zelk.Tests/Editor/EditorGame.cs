@@ -15,7 +15,7 @@ internal sealed class EditorGame : IDisposable
     {
         Game = new WholeGame(window);
         Game.Settle();
-        File = new MultiAssetSaveFile(Path.Combine(Game.Host.DataFolder, "Mine.song"), create: true);
+        File = new MultiAssetSaveFile(Path.Combine(Game.Host.DataFolder, CustomSongs.FolderName, "Mine" + CustomSongs.FileEnding), create: true);
         FillFile(like, beatLength);
         Assert.True(File.WriteToDiskIfDirty(force: true));
         File.ReadFromDisk();

@@ -1,4 +1,5 @@
 using Zelk.States;
+using Zelk.UI;
 
 namespace Zelk.Tests.Editor;
 
@@ -39,5 +40,50 @@ public sealed class EditorWayTests
 
         var stored = new MultiAssetSaveFile(own.File.FilePath, create: false);
         Assert.Equal(notes + 1, stored.GetAsset<TrackData>("Normal")!.NoteCount);
+    }
+
+    [Fact]
+    public void Nobody_leaves_with_unsaved_changes_unasked_and_Enter_answers()
+    {
+        using var own = new EditorGame();
+        var notes = own.Track.NoteData.noteCount;
+        own.Press("Space Control-A Delete");
+        Leave();
+        // Whoever says no goes on editing: the key is for the question alone.
+        own.Game.Press(KeyCode.Escape);
+        own.Game.StepUntil(static () => !ModalMessageDialog.Instance!.IsActive);
+        own.Game.Host.Step(30);
+        Assert.True(GameStates.EditingTrack.IsAndShouldBeActive());
+
+        Leave();
+        own.Game.Press(KeyCode.Return);
+        own.Game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        Assert.Equal(notes, own.File.GetAsset<TrackData>("Normal")!.NoteCount);
+
+        void Leave()
+        {
+            GameStates.LevelSelect.BecomeActive();
+            own.Game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true, InAmount: 1f });
+        }
+    }
+
+    [Fact]
+    public void A_save_that_fails_is_told_and_the_next_one_works()
+    {
+        using var own = new EditorGame();
+        own.Press("Space Control-A Delete");
+        var folder = Path.GetDirectoryName(own.File.FilePath)!;
+        Directory.Move(folder, folder + " away");
+        File.WriteAllText(folder, "No folder any more");
+        own.Game.Host.ExpectErrors();
+        own.Press("Control-S");
+        Assert.True(own.Track.HasUnsavedChanges());
+        Assert.Contains("Not saved", NotificationSystemGUI.Instance!.SceneObject.FindInDescendants<CustomUIText>()!.Text);
+
+        File.Delete(folder);
+        Directory.Move(folder + " away", folder);
+        own.Press("Control-S");
+        Assert.False(own.Track.HasUnsavedChanges());
+        Assert.Equal(0, new MultiAssetSaveFile(own.File.FilePath, create: false).GetAsset<TrackData>("Normal")!.NoteCount);
     }
 }

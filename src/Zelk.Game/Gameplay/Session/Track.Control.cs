@@ -95,6 +95,7 @@ public sealed partial class Track
         Clock.TimeScale = 1f;
         CreateEmptyPlayState();
         TrackEditorGUI.Instance.Alive()?.UpdateFrameInfo();
+        UndoRedoStack.ClearHistory();
         PlayHandle = null;
     }
 
