@@ -3,13 +3,14 @@ namespace Zelk.Tests.Editor;
 /// <summary>Whoever tries everything can always go back, and forth again.</summary>
 public sealed class RandomEditTests
 {
-    private const int Edits = 500;
+    private const int EditsInMode = 100, Edits = 5 * EditsInMode;
 
     private static readonly string[] Keys =
     [
-        .. "UpArrow DownArrow UpArrow UpArrow PageDown PageUp Home Tab Space Comma Period X Shift-X F4".Split(' '),
+        .. "UpArrow DownArrow UpArrow UpArrow PageDown PageUp Home Space Comma Period X Shift-X F4".Split(' '),
         .. "Alpha1 Alpha2 Shift-Alpha1 Shift-Alpha2 Alpha3 Shift-Alpha3 Alpha4 Shift-Alpha4 Alpha5 Alpha6 Alpha7".Split(' '),
         .. "Delete C M Q E LeftArrow RightArrow Control-LeftArrow Control-RightArrow Control-UpArrow Control-DownArrow".Split(' '),
+        .. "W S A D RightBracket LeftBracket U I O P Insert H G Y L K J Control-F".Split(' '),
         .. "Control-A Control-C Control-X Control-V Shift-UpArrow Shift-DownArrow Alt-UpArrow Control-Z Control-Y".Split(' '),
     ];
 
@@ -22,7 +23,18 @@ public sealed class RandomEditTests
         own.Press("Space");
         var random = new Random(seed);
         var before = Store(own);
-        for (var i = 0; i < Edits; i++) own.Press(Keys[random.Next(Keys.Length)]);
+        foreach (var mode in own.Editor.AllowedEditorModes)
+        {
+            var (first, changed) = (Store(own), false);
+            for (var i = 0; i < EditsInMode; i++)
+            {
+                // Undo leads to the mode of what it undoes.
+                TrackEditorGUI.editorMode = mode;
+                own.Press(Keys[random.Next(Keys.Length)]);
+                changed |= !first.SequenceEqual(Store(own));
+            }
+            Assert.True(changed, $"Nothing was edited in {mode}.");
+        }
         // The last keys may have been undo.
         Repeat("Control-Y");
         var after = Store(own);
