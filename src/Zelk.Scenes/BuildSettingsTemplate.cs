@@ -19,6 +19,7 @@ internal static class BuildSettingsTemplate
         MenuPattern.Guid,
         MainMenuScreen.Guid,
         SongMenu.Guid,
+        LockedSongsScreen.Guid,
         AchievementsScreen.Guid,
         SettingsScreen.Guid,
         PracticePanel.Guid,

@@ -47,6 +47,7 @@ public static class SceneContent
         OptionList.Register();
         MainMenuScreen.Register();
         SongMenu.Register();
+        LockedSongsScreen.Register();
         AchievementsScreen.Register();
         SettingTip.Register();
         SettingsScreen.Register();

@@ -92,6 +92,7 @@ public sealed partial class GameStateManager : Component
         Competition = 11,
         PracticeModePaused = 12,
         Achievements = 13,
+        TrackUnlocksMenu = 14,
         ArcadeNameEntry = 20,
         ArcadeLeaderboard = 21,
         Root = 10000,

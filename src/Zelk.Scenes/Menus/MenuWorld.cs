@@ -17,6 +17,7 @@ internal static class MenuWorld
         ("MainMenu", new(-0.35f, 0.25f, 0f), new(1f, 7f, -1.5f)),
         ("CustomiseMenu", new(0.2f, 0.5f, 0.4f), new(5f, 16f, -3f)),
         ("Achievements", new(-0.4f, 0.6f, 0.3f), new(4f, -14f, 3f)),
+        ("TrackUnlocksMenu", new(-0.5f, 0.5f, 0.6f), new(3f, 12f, -3f)),
         ("LevelSelect", new(0.5f, 0.4f, 0.6f), new(-2f, -9f, 2f)),
     ];
 

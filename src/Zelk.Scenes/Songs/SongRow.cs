@@ -9,15 +9,28 @@ internal static class SongRow
 
     public static ZuSelectionListItemDisplay Build(Transform parent)
     {
-        var row = parent.Box("Song", 0f, Height);
-        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(0f, Height));
+        var row = Make(parent, "Song", out var body);
         var view = row.SceneObject.Add<ZuSelectionListItemDisplay_Track>();
-        var body = row.Fill("Body", 0f, Gap / 2f, 0f, Gap / 2f).Panel(slant: 9f);
-        var button = body.SceneObject.Add<ZuNavigableButton>();
-        button.TransitionType = Selectable.Transition.None;
-        button.SelectsOnPress = false;
-        button.Clicked.Add(view.SelectOrPlay);
+        body.SceneObject.Get<ZuNavigableButton>()!.Clicked.Add(view.SelectOrPlay);
+        AddAbout(row, body);
+        SongBadges.AddRating(body, -14f, Badge);
+        SongBadges.AddMedal(body, -18f - Badge, Badge);
+        return view;
+    }
 
+    /// <summary>The ground of a row, which is a button that steps pass by.</summary>
+    public static RectTransform Make(Transform parent, string name, out RectTransform body)
+    {
+        var row = parent.Box(name, 0f, Height);
+        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(0f, Height));
+        body = row.Fill("Body", 0f, Gap / 2f, 0f, Gap / 2f).Panel(slant: 9f);
+        var button = body.SceneObject.Add<ZuNavigableButton>();
+        (button.TransitionType, button.SelectsOnPress) = (Selectable.Transition.None, false);
+        return row;
+    }
+
+    public static void AddAbout(RectTransform row, RectTransform body)
+    {
         var art = body.Box("Cover", Cover, Cover, 12f, 0f, new Vector2(0f, 0.5f)).Shape(MenuColor.White, 4f, 7f);
         art.RaycastTarget = false;
         var basics = row.SceneObject.Add<SelectionItemBasicHandler>();
@@ -25,10 +38,6 @@ internal static class SongRow
         basics.title = Line(body, "Title", 9f, 17f, MenuColor.White);
         var about = row.SceneObject.Add<TrackMetadataHandler>();
         about.artist = Line(body, "Artist", -10f, 12f, MenuColor.Soft);
-
-        SongBadges.AddRating(body, -14f, Badge);
-        SongBadges.AddMedal(body, -18f - Badge, Badge);
-        return view;
     }
 
     private static TranslatedText Line(RectTransform body, string name, float y, float size, float color)

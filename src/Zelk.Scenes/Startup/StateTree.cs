@@ -32,6 +32,7 @@ internal static class StateTree
           MainMenu
             MainMenuHome asks
           LevelSelect asks back MainMenuHome
+          TrackUnlocksMenu back LevelSelect
           CustomiseMenu
           Achievements back MainMenuHome
           LaunchToGameTransition

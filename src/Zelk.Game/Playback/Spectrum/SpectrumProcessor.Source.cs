@@ -16,6 +16,8 @@ public sealed partial class SpectrumProcessor
         var deltaTime = play?.DeltaTime ?? Clock.UnscaledDelta;
         if (GameStates.WorldMenu.IsActive() && SharedMenuMusic.PlaybackHandle is { Volume: > 0f } music && music.IsMusicPlaying())
             (source, deltaTime) = (music, Clock.UnscaledDelta);
+        if (ZuTrackUnlockListMenu.ActivePlaybackHandle is { } preview && preview.IsMusicPlaying())
+            (source, deltaTime) = (preview, Clock.UnscaledDelta);
         if (source.IsMusicPlaying() && (GameStates.PlayingGameRoot.IsActive() || GameStates.WorldMenu.IsAndShouldBeActive()))
             Instance.RequestForThisFrame();
         Instance.Analyse(source, deltaTime);

@@ -5,5 +5,8 @@ public interface ISelectionTargetingHandler
 {
     bool IsItemActivelyDisplayedAtRest(ISelectionListItem? item);
 
+    /// <summary>Whether the list can come to it at all.</summary>
+    bool HasItem(ISelectionListItem item);
+
     void ScrollToItem(ISelectionListItem? item);
 }

@@ -40,6 +40,15 @@ public sealed partial class ZuSelectionListDisplay
         }
     }
 
+    /// <summary>Where an item stands in a container that is as long as its list, seen or not.</summary>
+    public Rect GetItemRect(int index)
+    {
+        var (position, size) = GetAnchoredPositionForItemIndex(new Int2(index, 0), wrapCount: 0);
+        return displayType == DisplayType.FillVisibleRight
+            ? new Rect(position.X - size / 2f, position.Y - defaultHeight, size, defaultHeight)
+            : new Rect(position.X, position.Y - size / 2f, defaultWidth, size);
+    }
+
     private void Layout(SelectionList list, ListDisplayPosition position, List<WantedItem> wanted)
     {
         var view = container!.Rect.Size;

@@ -50,7 +50,7 @@ public sealed partial class ZuSelectionListMenu
         var (total, untried) = (0, 0);
         foreach (var track in AdmittedTracks(settings))
         {
-            if (!settings.AllowTrack(track) || !track.HasValidTrackData()) continue;
+            if (!settings.AllowTrack(track) || !track.IsUnlocked || !track.HasValidTrackData()) continue;
             var weight = TriedWeight;
             if (!player.LastPlayedTrackWasCustom && !track.IsCustom && track.Stats is not { HasAttemptedAnyDifficulty: true })
             {
@@ -82,7 +82,7 @@ public sealed partial class ZuSelectionListMenu
         MetadataHandle? drawn = null;
         foreach (var track in AdmittedTracks(settings))
         {
-            if (!settings.AllowTrack(track) || !track.HasValidTrackData() || track.IsCustom) continue;
+            if (!settings.AllowTrack(track) || !track.IsUnlocked || !track.HasValidTrackData() || track.IsCustom) continue;
             // The lesson is no song to go on with.
             if (track == TutorialSystem.Instance?.TutorialMetadata) continue;
             if (track.Stats is { HasAttemptedAnyDifficulty: true })

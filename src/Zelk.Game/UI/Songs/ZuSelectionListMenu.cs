@@ -87,6 +87,8 @@ public sealed partial class ZuSelectionListMenu : ZuSelectionListMenuBase, IStar
         Clock.UnscaledTime - _lastStateChangeAtTime >= SecondsUntilAtRest && InAmount.IsAbout(1f) && _trackSelectionList.IsAtRest &&
         item != null && _trackSelectionList.TargetItem == item;
 
+    public bool HasItem(ISelectionListItem item) => _trackSelectionList.items.Contains(item);
+
     public void TriggerUnlockOnTrack(MetadataHandle track)
     {
         if (trackUnlockSequence.Alive() is not { SceneObject.ActiveInHierarchy: false } sequence) return;

@@ -1,0 +1,111 @@
+using Unlocks;
+
+namespace Zelk.Scenes;
+
+/// <summary>Where keys open songs: the tiers on the left, the song that is looked at beside them.</summary>
+internal static class LockedSongsScreen
+{
+    public static readonly string Guid = ContentGuid.Of("Locked songs");
+
+    private const float Margin = 26f, Top = 18f, Heading = 40f, Bottom = 62f, ButtonHeight = 34f;
+    private const float SideWidth = 270f, Gap = 14f, OpeningSound = 0.84f;
+    private const float UprightScale = 1.5f, UprightSideHeight = 190f;
+
+    public static void Register() => ContentStore.AddTemplate("menus", "Locked songs", Guid, Build);
+
+    private static SceneObject Build()
+    {
+        var group = MenuParts.MenuGroup(GameStateManager.GameState.TrackUnlocksMenu);
+        var menu = group.Menu<ZuTrackUnlockListMenu>("Locked songs", "LevelSelect");
+        menu.SceneObject.Add<CanvasGroup>();
+        menu.unlockEvents = [new() { time = OpeningSound, actions = ZuTrackUnlockListMenu.PlayOpenSound }];
+        var templates = new SceneObject("Templates", group.Transform, typeof(RectTransform)) { Layer = menu.SceneObject.Layer };
+        templates.SetActive(false);
+        var body = menu.Fill("Body").LargerUpright(UprightScale);
+
+        body.Box("Heading", 300f, 36f, Margin + 6f, -Top, new Vector2(0f, 1f)).Label("Songs_LockedHeading", 24f);
+        AddKeys(body, menu);
+        AddTiers(body, menu, templates.Transform);
+        AddSide(body, templates.Transform);
+        var back = body.Box("BackButton", 130f, ButtonHeight, Margin, 14f, Vector2.Zero);
+        back.Button("Songs_Back", ZelkCommands.Cancel).Clicked.Add(menu.ExitButtonPressed);
+        back.Navigation(5);
+        // Keys that have lost their place never find themselves on the way out.
+        back.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
+        return group.SceneObject;
+    }
+
+    private static void AddKeys(RectTransform body, ZuTrackUnlockListMenu menu)
+    {
+        var keys = body.Box("Keys", 150f, 32f, -Margin, -Top, Vector2.One);
+        keys.Panel(MenuColor.Fresh, slant: 6f);
+        keys.AddKey(22f, 16f, 0f, new Vector2(0f, 0.5f));
+        var count = keys.Fill("Count", 48f, 0f, 14f);
+        menu.keyCount = count.Label("Songs_Keys", 15f);
+        menu.keyCount.ParameterType = TranslatedText.ParamType.Int;
+        count.Shrink(15f);
+        menu.keysContainer = keys;
+    }
+
+    private static void AddTiers(RectTransform body, ZuTrackUnlockListMenu menu, Transform templates)
+    {
+        var view = body.Fill("Tiers", Margin, Bottom, Margin + SideWidth + Gap, Top + Heading);
+        view.Upright(Vector2.Zero, Vector2.One, new Vector2(Margin, Bottom + UprightSideHeight + Gap), new Vector2(-Margin, -Top - Heading));
+        view.Navigation(0);
+        view.SceneObject.Add<NonDrawingGraphic>();
+        view.SceneObject.Add<RectMask>().Softness = new Vector2(0f, 8f);
+        var items = view.Box("Items", 0f, 0f, anchor: new Vector2(0f, 1f));
+        (items.AnchorMin, items.AnchorMax, items.SizeDelta) = (new Vector2(0f, 1f), Vector2.One, Vector2.Zero);
+        var scroll = view.SceneObject.Add<CustomScrollRect>();
+        (scroll.content, scroll.horizontal, scroll.scrollSensitivity) = (items, false, 30f);
+        var display = items.SceneObject.Add<ZuSelectionListDisplay>();
+        (display.displayType, display.defaultHeight, display.individualItemSized) = (ZuSelectionListDisplay.DisplayType.FillVisibleDown, 166f, true);
+        // Steps lead only to what is there.
+        (display.container, display.ViewportTransform, display.extendRange) = (items, view, new IntRange(-1, 1));
+        display.templates = [LockedSongCard.BuildTier(templates)];
+        (menu.scrollRect, menu.tiersDisplay) = (scroll, display);
+    }
+
+    /// <summary>The song that is looked at, and heard.</summary>
+    private static void AddSide(RectTransform body, Transform templates)
+    {
+        var side = body.Fill("Selected");
+        (side.AnchorMin, side.OffsetMin, side.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-Margin - SideWidth, Bottom), new Vector2(-Margin, -Top - Heading - 24f));
+        side.Upright(Vector2.Zero, Vector2.UnitX, new Vector2(Margin, Bottom), new Vector2(-Margin, Bottom + UprightSideHeight));
+        side.Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
+        var list = side.SceneObject.Add<ZuSelectionListOverride>();
+        list.listName = "TrackUnlockSelected";
+        var display = side.Fill("Song").SceneObject.Add<ZuSelectionListDisplay>();
+        (display.displayType, display.ListOverride, display.templates) = (ZuSelectionListDisplay.DisplayType.FullRectAlphaTransition, list, [BuildSelected(templates)]);
+    }
+
+    private static ZuSelectionListItemDisplay BuildSelected(Transform parent)
+    {
+        const float art = 150f;
+        var root = parent.Fill("Selected song");
+        var cover = root.Box("Cover", art, art, 0f, -24f, new Vector2(0.5f, 1f));
+        cover.Upright(new Vector2(0f, 0.5f), new Vector2(0f, 0.5f), new Vector2(20f, -art / 2f), new Vector2(20f + art, art / 2f));
+        var image = cover.Shape(MenuColor.White, 6f, 5f);
+        image.RaycastTarget = false;
+        cover.Edge(MenuColor.White, 6f, 5f, 1.8f);
+        var texts = root.Fill("Texts", 16f, 0f, 16f, art + 36f);
+        texts.Upright(Vector2.Zero, Vector2.One, new Vector2(art + 40f, 10f), new Vector2(-16f, -24f));
+        var basics = root.SceneObject.Add<SelectionItemBasicHandler>();
+        (basics.image, basics.assignWhitePaletteIfRequired) = (image, true);
+        basics.title = Line("Title", 0f, 30f).Words(23f, alignment: TextAlignment.Center);
+        var about = root.SceneObject.Add<TrackMetadataHandler>();
+        about.artist = Line("Artist", 30f, 22f).Words(15f, MenuColor.Soft, TextAlignment.Center);
+        about.length = Line("Length", 58f, 18f).Words(13f, MenuColor.Soft, TextAlignment.Center);
+        (about.length.Translation, about.length.ParameterType) = ("HudTime", TranslatedText.ParamType.IntInt);
+        about.bpm = Line("Tempo", 78f, 18f).Words(13f, MenuColor.Soft, TextAlignment.Center);
+        about.bpm.Translation = "Songs_Tempo";
+        return root.SceneObject.Add<ZuSelectionListItemDisplay_Any>();
+
+        RectTransform Line(string name, float y, float height)
+        {
+            var line = texts.Fill(name);
+            (line.AnchorMin, line.OffsetMin, line.OffsetMax) = (new Vector2(0f, 1f), new Vector2(0f, -y - height), new Vector2(0f, -y));
+            return line;
+        }
+    }
+}
