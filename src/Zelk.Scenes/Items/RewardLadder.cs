@@ -12,8 +12,7 @@ internal static class RewardLadder
         var ladder = DataAsset.Create<UnlockProgressionConfig>("Ladder");
         ladder._levels = [.. Enumerable.Range(0, LevelCount).Select(static i =>
             new UnlockProgressionConfig.LevelConfig { required = FirstStep + StepGrowth * i })];
-        // No song is closed until players can open it.
-        ladder.lockedTrackCount = 0;
+        (ladder.lockedTrackCount, ladder.trackTierCount) = (4, 2);
         ladder.unlockableSets =
         [
             new UnlockableSet

@@ -15,7 +15,7 @@ public sealed class LongEveningTests
     {
         using var game = new WholeGame();
         game.Settle();
-        var songs = TrackListSystem.PrimaryTrackList!.Handles;
+        var songs = TrackListSystem.PrimaryTrackList!.Handles.Where(static song => song.IsUnlocked).ToList();
         // Else it is offered whenever a song is started over.
         TutorialSystem.Instance!.TutorialMetadata!.Stats!.AttemptDifficulty(TrackData.DifficultyType.Easy);
         var random = new Random(7);

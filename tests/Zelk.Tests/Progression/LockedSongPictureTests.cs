@@ -17,8 +17,7 @@ public sealed class LockedSongPictureTests
     {
         using var game = new WholeGame(new Int2(width, height));
         game.Settle();
-        var ladder = ItemSystem.Settings!.unlockProgressionConfig!;
-        (ladder.lockedTrackCount, ladder.trackTierCount) = (4, 2);
+        var ladder = UnlockProgressionConfig.Instance!;
         PlayerSettingsData.Instance!.Exp.Value = ladder.GetLevel(ladder.firstTrackKeyAfterLevel + 1).Required;
         GameStates.LevelSelect.BecomeActive();
         game.Host.Step(200);

@@ -21,7 +21,7 @@ public sealed class LockedSongWayTests
         using var game = new WholeGame();
         var player = MenuPlayer.With(device, game);
         game.Settle();
-        var ladder = CloseSongs();
+        var ladder = UnlockProgressionConfig.Instance!;
         GameStates.LevelSelect.BecomeActive();
         player.Agree(game);
         var songs = ZuSelectionListMenu.Instance!;
@@ -78,13 +78,6 @@ public sealed class LockedSongWayTests
         music.FillFrame(new IntRange(1_437_696, 1_441_792), samples);
         Assert.Equal([new IntRange(716_800, 720_896)], samples.Select(static sample => sample.sampleRange));
         Assert.Equal((29.952, 14.933), (Math.Round(ZuTrackUnlockListMenu.PreviewClip.LoopTime, 3), Math.Round(ZuTrackUnlockListMenu.PreviewClip.FirstOffsetTime, 3)));
-    }
-
-    private static UnlockProgressionConfig CloseSongs()
-    {
-        var ladder = ItemSystem.Settings!.unlockProgressionConfig!;
-        (ladder.lockedTrackCount, ladder.trackTierCount) = (4, 2);
-        return ladder;
     }
 
     /// <summary>The cases are told apart by their songs.</summary>

@@ -10,13 +10,15 @@ public sealed class SongKeyTests
 {
     private static StringValueIntListWrapper Unlocked => PlayerSettingsData.Instance!.UnlockedTracks!;
 
-    private static UnlockProgressionConfig Ladder => ItemSystem.Settings!.unlockProgressionConfig!;
+    private static UnlockProgressionConfig Ladder => GameLook.SettingsOf<ItemSystemSettings>("ItemSystem").unlockProgressionConfig!;
+
+    private static IReadOnlyList<MetadataHandle> Songs => TrackListSystem.PrimaryTrackList!.Handles;
 
     [Fact]
     public void A_key_opens_a_song_and_a_song_the_next_tier()
     {
         using var game = new WholeGame();
-        var songs = Close(4, 2);
+        var songs = Songs;
         Assert.Equal(
             [songs[^4], songs[^3], songs[^2], songs[^1]],
             UnlockableTracksTier.TrackTiers.SelectMany(static tier => tier.itemList.items).Cast<MetadataHandle>());
@@ -47,13 +49,12 @@ public sealed class SongKeyTests
         string kept;
         using (var game = new WholeGame())
         {
-            var songs = TrackListSystem.PrimaryTrackList!.Handles;
-            foreach (var song in songs.Skip(1)) song.Stats!.AttemptDifficulty(TrackData.DifficultyType.Easy);
+            foreach (var song in Songs.Skip(1)) song.Stats!.AttemptDifficulty(TrackData.DifficultyType.Easy);
             kept = game.EndAndKeep();
         }
-        using (var game = new WholeGame(saved: kept))
+        using (var game = new WholeGame(saved: kept, prepare: static () => Close(9, 3)))
         {
-            var songs = Close(9, 3);
+            var songs = Songs;
             game.Host.Step();
             Assert.Equal([songs[0]], songs.Where(static song => !song.IsUnlocked));
             Reach(game, 40);
@@ -61,11 +62,10 @@ public sealed class SongKeyTests
             Directory.Delete(kept, recursive: true);
             kept = game.EndAndKeep();
         }
-        using (var game = new WholeGame(saved: kept))
+        using (var game = new WholeGame(saved: kept, prepare: static () => Close(9, 3)))
         {
-            var songs = Close(9, 3);
             game.Host.Step();
-            Assert.All(songs, static song => Assert.True(song.IsUnlocked));
+            Assert.All(Songs, static song => Assert.True(song.IsUnlocked));
         }
         Directory.Delete(kept, recursive: true);
     }
@@ -73,7 +73,7 @@ public sealed class SongKeyTests
     [Fact]
     public void Nothing_is_closed_while_songs_are_still_read()
     {
-        using var game = new WholeGame();
+        using var game = new WholeGame(prepare: static () => Close(0, 0));
         var list = TrackListSystem.PrimaryTrackList!;
         var paid = list.Handles[^1].TrackInfoMetadata!.trackId;
         Unlocked.InsertInOrder(paid);
@@ -86,11 +86,7 @@ public sealed class SongKeyTests
         Assert.True(Unlocked.Contains(paid));
     }
 
-    private static IReadOnlyList<MetadataHandle> Close(int songs, int tiers)
-    {
-        (Ladder.lockedTrackCount, Ladder.trackTierCount) = (songs, tiers);
-        return TrackListSystem.PrimaryTrackList!.Handles;
-    }
+    private static void Close(int songs, int tiers) => (Ladder.lockedTrackCount, Ladder.trackTierCount) = (songs, tiers);
 
     private static void Reach(WholeGame game, int level)
     {

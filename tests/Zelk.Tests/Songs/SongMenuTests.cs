@@ -47,11 +47,11 @@ public sealed class SongMenuTests : IDisposable
         Press(KeyCode.UpArrow);
         Assert.Equal(first, Selected);
 
-        Menu.SearchString = "moon";
+        Menu.SearchString = "neon";
         _host.Step(10);
-        Assert.Equal(("Two Moons", 1), (Selected, Menu.ActiveList.items.Count));
+        Assert.Equal(("Neon Harbour", 1), (Selected, Menu.ActiveList.items.Count));
         Press(KeyCode.Escape);
-        Assert.Equal(("", "Two Moons"), (Menu.SearchString, Selected));
+        Assert.Equal(("", "Neon Harbour"), (Menu.SearchString, Selected));
 
         _host.StepWhileLoading(static () => TrackPreviewHelper.CurrentPreviewTrackVolume == 1f);
         var heardUntil = TrackPreviewHelper.CurrentPreviewPlayState.GetMusicTime();
@@ -72,7 +72,7 @@ public sealed class SongMenuTests : IDisposable
         Press(KeyCode.DownArrow);
         Press(KeyCode.Return);
         _host.StepWhileLoading(static () => GameStates.PlayingTrack.IsActive());
-        Assert.Equal(("Two Moons", TrackData.DifficultyType.Normal), (PlayState.Active!.TrackDataSetup!.TrackDataSegments[0].metadata!.Title, PlayState.Active.CurrentDifficulty));
+        Assert.Equal(("Neon Harbour", TrackData.DifficultyType.Normal), (PlayState.Active!.TrackDataSetup!.TrackDataSegments[0].metadata!.Title, PlayState.Active.CurrentDifficulty));
         Assert.Null(TrackPreviewHelper.CurrentPreviewPlayState);
 
         _host.Step(60);
@@ -129,7 +129,7 @@ public sealed class SongMenuTests : IDisposable
     [Fact]
     public void Filters_keep_the_song_that_is_selected()
     {
-        Menu.ScrollToTrack(TrackListSystem.PrimaryTrackList!.Handles[5]);
+        Menu.ScrollToTrack(TrackListSystem.PrimaryTrackList!.Handles[2]);
         Press(KeyCode.DownArrow);
         var song = Selected;
         Press(KeyCode.Tab);

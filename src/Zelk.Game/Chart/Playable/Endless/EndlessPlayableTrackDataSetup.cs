@@ -22,8 +22,9 @@ public static class EndlessPlayableTrackDataSetup
     {
         if (!parentList.IsAlive() || !parentList.endlessTrackSegmentCollection.IsAlive()) return null;
 
+        // A locked song could not begin the play, and would count as played from then on.
         var candidates = parentList.endlessTrackSegmentCollection.segments.FindAll(
-            piece => piece.difficulty == difficulty && parentList.GetTrackById(piece.trackId) != null);
+            piece => piece.difficulty == difficulty && parentList.GetTrackById(piece.trackId) is { IsUnlocked: true });
         var segments = new List<TrackDataSegment>();
         foreach (var piece in DrawPieces(candidates, new MinuteRandom(unixTime)))
         {
