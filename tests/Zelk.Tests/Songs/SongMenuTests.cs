@@ -139,7 +139,8 @@ public sealed class SongMenuTests : IDisposable
         PlayerSettingsData.Instance!.PreferredSortModeArcade!.Value = (int)TrackListSortingType.Title;
         _host.Step(2);
         Assert.Equal(song, Selected);
-        var titles = Menu.ActiveList.items.Select(static item => item.Title).ToList();
+        // The next locked song stands below them all.
+        var titles = Menu.ActiveList.items.Where(static item => !item.IsItemLocked()).Select(static item => item.Title).ToList();
         Assert.Equal(titles.Order(StringComparer.InvariantCulture), titles);
 
         PlayerSettingsData.Instance.FilterMinimumDifficulty!.Value = 50;
