@@ -100,6 +100,8 @@ internal static class LooksPage
             var color = button.SceneObject.Add<ZuColorPopoutButtonHandler>();
             (color.noteType, color.currentColorDisplay) = (Colors[i], button.Fill("Colour", 9f, 7f, 9f, 7f).Shape(MenuColor.White, 4f, 8f));
             color.currentColorDisplay.RaycastTarget = false;
+            // Seven stand side by side, also where there is little room.
+            color.currentColorDisplay.SceneObject.Add<AspectRatioMeshEffect>().aspectRatio = 1.3f;
             button.SceneObject.Add<OverrideTrackPreviewOnSelect>().noteType = Colors[i];
         }
     }

@@ -16,6 +16,10 @@ internal static class SongCelebration
         var words = show.Fill("Words", 20f, 0f, 20f);
         words.Label("UnlockedNewTrack", 20f, TextAlignment.Center);
         words.Shrink(20f);
+        // A banner: a little bent, and lit from above.
+        words.SceneObject.Add<CircleWrapMeshEffect>().Radius = 900f;
+        var light = words.SceneObject.Add<GradientMeshEffect>();
+        light.ColorBottomLeft = light.ColorBottomRight = new Color(1f, 1f, 0.55f);
         foreach (var part in new[] { flash.RectTransform, show.FindChild("Ring")!, words }) part.SceneObject.Add<CanvasGroup>();
 
         var director = show.SceneObject.Add<TimelinePlayer>();
