@@ -8,14 +8,15 @@ namespace Zelk.Benchmarks.UI;
 
 /// <summary>
 /// The frame of the whole game with one of the longest pages of the settings open and nobody touching it, without the track beside
-/// it; and, to compare, with the first menu. The page may cost half a millisecond, and allocates nothing.
+/// it; and, to compare, with the first menu. On the page of looks a list is open whose title shows a note. A page may cost half a
+/// millisecond and allocates nothing, and pictures of what does not move are not drawn again.
 /// </summary>
 [MemoryDiagnoser]
 public class OpenSettings
 {
     private double _now;
 
-    [Params("MainMenuHome", "CustomisePicture", "CustomiseInputSettings")]
+    [Params("MainMenuHome", "CustomisePicture", "CustomiseInputSettings", "CustomiseWheelSkin")]
     public string Screen { get; set; } = "";
 
     [GlobalSetup]
@@ -37,7 +38,10 @@ public class OpenSettings
         KeyboardKey.IsKeyboardConnected = true;
         GameStates.FindRelativeToDeepestState(Screen).BecomeActive();
         RunUntil(() => GameStates.ActiveGameStateMatchesName(Screen) != null);
+        for (var i = 0; i < 60; i++) AtRest();
+        if (Screen == "CustomiseWheelSkin") OpenList();
         for (var i = 0; i < 900; i++) AtRest();
+        AssertPicturesRest();
     }
 
     [GlobalCleanup]
@@ -52,6 +56,26 @@ public class OpenSettings
     {
         _now += 1 / 60.0;
         FrameLoop.RunFrame();
+    }
+
+    private static void OpenList()
+    {
+        var menu = ZuCustomiseMenu.Instance!;
+        menu.SceneObject.FindInDescendants<NoteSkinChangeHandler>()!.ToggleSeperateNoteSkins();
+        var openers = new List<ZuDropdownPopoutOpener>();
+        menu.SceneObject.GetAllInDescendants(openers);
+        openers.Find(static opener => opener.Name == "NoteSkinUnlocks.TapA")!.OpenPopout();
+    }
+
+    private void AssertPicturesRest()
+    {
+        var isShown = SceneObjectsToRenderTexture.renderTexture != null;
+        if (isShown != (Screen == "CustomiseWheelSkin")) throw new InvalidOperationException("The list does not show its note.");
+        for (var i = 0; i < 60; i++)
+        {
+            AtRest();
+            if (SceneObjectsToRenderTexture.IsDrawing) throw new InvalidOperationException("A note that does not move is drawn again.");
+        }
     }
 
     private void RunUntil(Func<bool> condition)

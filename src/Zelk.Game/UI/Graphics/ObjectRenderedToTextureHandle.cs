@@ -12,6 +12,7 @@ public class ObjectRenderedToTextureHandle(SceneObject container, SceneObject co
 
     private readonly HashSet<int> _triggerWhenActive = [];
     private readonly Animator? _animator = isStatic ? null : copy.FindInDescendants<Animator>(inactiveToo: true);
+    private readonly IRedrawnWhenChanged? _still = copy.FindInDescendants<IRedrawnWhenChanged>(inactiveToo: true);
 
     public RenderTexture? RenderTexture { get; set; }
 
@@ -30,6 +31,9 @@ public class ObjectRenderedToTextureHandle(SceneObject container, SceneObject co
     public void AddTarget(IRenderableFromRenderTexture target) => renderTargets.Add(target);
 
     public void RemoveTarget(IRenderableFromRenderTexture target) => renderTargets.Remove(target);
+
+    /// <summary>It looks different than in the last frame, or may do so.</summary>
+    public bool HasMoved() => WasRendered && !IsStatic && (_still == null || _still.TakeChange());
 
     /// <summary>Waits until somebody shows the object.</summary>
     public void SetTrigger(int triggerHash)

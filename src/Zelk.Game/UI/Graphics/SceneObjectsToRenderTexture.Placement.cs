@@ -11,7 +11,7 @@ public partial class SceneObjectsToRenderTexture
         foreach (var handle in _handles)
         {
             needsPlaces |= handle.Update();
-            isMoving |= handle is { WasRendered: true, IsStatic: false };
+            isMoving |= handle.HasMoved();
         }
         if (needsPlaces) Arrange(camera, settings);
         camera.Enabled = (isMoving || needsPlaces) && _packedHandles.Count > 0;

@@ -25,6 +25,9 @@ public partial class SceneObjectsToRenderTexture : GameSystemSingleton<SceneObje
 
     public static RenderTexture? renderTexture { get; protected set; }
 
+    /// <summary>Something in the texture is drawn in this frame.</summary>
+    public static bool IsDrawing => Instance?._renderCam.Alive()?.Enabled == true;
+
     /// <summary>Pixels of a picture for each unit that a graphic is wide.</summary>
     public static float GetResolutionScale(Graphic? graphic) => 1f;
 
