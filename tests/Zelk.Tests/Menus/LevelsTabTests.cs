@@ -1,5 +1,7 @@
+using System.Runtime.CompilerServices;
 using Unlocks;
 using Zelk.Framework;
+using Zelk.Gameplay;
 using Zelk.Progression;
 using Zelk.States;
 using Zelk.UI;
@@ -66,4 +68,41 @@ public sealed class LevelsTabTests
         Assert.True(GameStates.LevelSelect.IsActive(), $"{GameStates.Root?.GetDeepestActiveState()}");
         Assert.False(dot.ActiveSelf);
     }
+
+    /// <summary>Earlier versions paid less for the same scores.</summary>
+    [Theory]
+    [InlineData(Device.Keyboard)]
+    [InlineData(Device.Gamepad)]
+    [InlineData(Device.Mouse)]
+    public void Experience_that_is_owed_is_claimed_once(Device device)
+    {
+        const int score = 1000, owed = score / 10;
+        using var game = new WholeGame();
+        var player = MenuPlayer.With(device, game);
+        game.Settle();
+        var song = TrackListSystem.PrimaryTrackList!.Handles[0];
+        song.Stats!.UpdateStatsFromPlayStateStats(new PlayStateStats { finalScore = score }, song.TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Easy)!);
+        PaidExp(song.Stats) = 0;
+        GameStates.LevelSelect.BecomeActive();
+        game.Settle();
+        player.Agree(game);
+        var menu = ZuSelectionListMenu.Instance!;
+        player.Use(menu, "Tab LevelUnlocks");
+        game.Host.Step(40);
+        var claim = menu.SceneObject.FindInDescendants<UnlocksTabHandler>()!.claimPreviousExpButton!;
+        var exp = PlayerSettingsData.Instance!.Exp.Value;
+        player.Use(menu, claim.Name, staysInMenus: false);
+        game.Host.Step(20);
+        // The button goes, and steps lead on from another one.
+        if (device != Device.Mouse) Assert.True(MenuStage.Selected?.Get<ZuNavigable>().IsNavigable());
+        Assert.Equal((exp + owed, false), (PlayerSettingsData.Instance.Exp.Value, claim.SceneObject.ActiveSelf));
+        menu.tabGroup!.ChangeSelectedTab(ZuTabPanelGroup.TabNames.TrackInfo);
+        game.Host.Step(20);
+        menu.tabGroup.ChangeSelectedTab(ZuTabPanelGroup.TabNames.LevelUnlocks);
+        game.Host.Step(20);
+        Assert.False(claim.SceneObject.ActiveInHierarchy);
+    }
+
+    [UnsafeAccessor(UnsafeAccessorKind.Field, Name = "bExp")]
+    private static extern ref int PaidExp(TrackInfoPlayerStats stats);
 }

@@ -38,7 +38,7 @@ public sealed class LockedSongPictureTests
         new Picture().Save($"locked {width} open");
         game.Press(KeyCode.Return);
         game.StepUntil(() => songs.trackUnlockSequence!.director!.SceneObject.ActiveInHierarchy);
-        game.Host.Step(24);
+        game.Host.Step(40);
         new Picture().Save($"locked {width} celebrated");
         game.Settle();
         Assert.False(songs.trackUnlockSequence!.SceneObject.ActiveSelf);

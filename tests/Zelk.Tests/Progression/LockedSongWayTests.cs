@@ -1,6 +1,7 @@
 using GameSystems.TrackPlayback;
 using Unlocks;
 using Zelk.Framework;
+using Zelk.Gameplay;
 using Zelk.Progression;
 using Zelk.States;
 using Zelk.Tests.Menus;
@@ -21,24 +22,21 @@ public sealed class LockedSongWayTests
         using var game = new WholeGame();
         var player = MenuPlayer.With(device, game);
         game.Settle();
-        var ladder = UnlockProgressionConfig.Instance!;
         GameStates.LevelSelect.BecomeActive();
         player.Agree(game);
         var songs = ZuSelectionListMenu.Instance!;
         var song = UnlockableTracksTier.GetFirstLockedTrackOrLastUnlockable()!;
-        songs.ScrollToTrack(song);
-        game.Host.Step(60);
-        player.Use(songs, "Unlock");
-        var screen = ZuTrackUnlockListMenu.Instance!;
-        Assert.Same(screen, GameStateManager.Instance!.CurrentMenu);
+        var screen = GoToCase(game, player, song);
         game.StepUntil(static () => ZuTrackUnlockListMenu.ActivePlaybackHandle is { Volume: 1f } music && music.IsMusicPlaying());
 
         // Without a key the case stays closed.
-        NameCases(screen);
         player.Use(screen, song.Title!);
         Assert.False(song.IsUnlocked);
-        PlayerSettingsData.Instance!.Exp.Value = ladder.GetLevel(ladder.firstTrackKeyAfterLevel + 1).Required;
-        game.Host.Step(3);
+        player.Back(screen);
+        if (device == Device.Keyboard) PlayUntilThereIsAKey(game);
+        else PlayerSettingsData.Instance!.Exp.Value = UnlockProgressionConfig.Instance!.GetLevel(UnlockProgressionConfig.Instance.firstTrackKeyAfterLevel + 1).Required;
+        game.Settle();
+        GoToCase(game, player, song);
         player.Use(screen, song.Title!);
         Assert.True(song.IsUnlocked);
         game.StepUntil(static () => UnlockableTrackItemHandler.ActiveUnlockSequences.Count == 0);
@@ -78,6 +76,38 @@ public sealed class LockedSongWayTests
         music.FillFrame(new IntRange(1_437_696, 1_441_792), samples);
         Assert.Equal([new IntRange(716_800, 720_896)], samples.Select(static sample => sample.sampleRange));
         Assert.Equal((29.952, 14.933), (Math.Round(ZuTrackUnlockListMenu.PreviewClip.LoopTime, 3), Math.Round(ZuTrackUnlockListMenu.PreviewClip.FirstOffsetTime, 3)));
+    }
+
+    private static ZuTrackUnlockListMenu GoToCase(WholeGame game, MenuPlayer player, MetadataHandle song)
+    {
+        ZuSelectionListMenu.Instance!.ScrollToTrack(song);
+        game.Host.Step(60);
+        player.Use(ZuSelectionListMenu.Instance, "Unlock");
+        var screen = ZuTrackUnlockListMenu.Instance!;
+        Assert.Same(screen, GameStateManager.Instance!.CurrentMenu);
+        NameCases(screen);
+        return screen;
+    }
+
+    /// <summary>Each open song once, from its first note to its last.</summary>
+    private static void PlayUntilThereIsAKey(WholeGame game)
+    {
+        foreach (var song in TrackListSystem.PrimaryTrackList!.Handles.Where(static song => song.IsUnlocked).ToList())
+        {
+            if (UnlockProgressionConfig.KeyCount > 0) return;
+            LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+            game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
+            PlayState.Active!.wheelState.cpuControlledUntilFrame = int.MaxValue;
+            for (var i = 0; i < 6000 && GameStates.PlayingTrack.IsActive(); i++) game.Host.Step(1, 1.0 / 30.0);
+            game.StepUntil(static () => GameStates.LevelComplete.IsActive() || GameStates.CompleteSequence.IsActive());
+            GameStates.LevelSelect.BecomeActive();
+            game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+            game.Host.Step(120);
+            // What is new is explained once.
+            ModalMessageDialog.Instance!.CloseMenu(immediate: true);
+            game.Host.Step(10);
+        }
+        Assert.True(UnlockProgressionConfig.KeyCount > 0, $"{PlayerSettingsData.Instance!.Exp.Value} XP bring no key.");
     }
 
     /// <summary>The cases are told apart by their songs.</summary>
