@@ -2,9 +2,11 @@ using Unlocks;
 
 namespace Zelk.Scenes;
 
-/// <summary>Fills a list with all levels that bring something, each with its rewards.</summary>
+/// <summary>Fills a list with all levels that bring something, each with its rewards, and another one with all kinds of rewards.</summary>
 internal sealed class LevelRewards : Behaviour
 {
+    public const string KindsName = "RewardKinds";
+
     public ZuSelectionListOverride? list;
 
     [NotStored] private int _changeCount;
@@ -13,7 +15,12 @@ internal sealed class LevelRewards : Behaviour
     {
         if (!list.IsAlive() || UnlockProgressionConfig.Instance is not { } ladder ||
             !Utils.UpdateValue(ref _changeCount, UnlockProgressionConfig.ChangeCount)) return;
-        var items = list.ActiveList.items;
+        ListLevels(ladder, list.ActiveList.items);
+        ListKinds(ladder, ZuSelectionListOverride.GetOrCreateList(KindsName)!.items);
+    }
+
+    private static void ListLevels(UnlockProgressionConfig ladder, List<ISelectionListItem> items)
+    {
         items.Clear();
         // Everybody has what the first one brings.
         for (var level = 1; level < ladder.Levels.Count; level++)
@@ -22,5 +29,18 @@ internal sealed class LevelRewards : Behaviour
             items.Add(new SelectionListItem_ProgressionLevel { Index = level });
             UnlockListsUtility.AddLevelHeaderAndItems(items, level);
         }
+    }
+
+    private static void ListKinds(UnlockProgressionConfig ladder, List<ISelectionListItem> items)
+    {
+        items.Clear();
+        using var known = ListPool<UnlockListsUtility.UnlockTypeLists>.GetBorrowBlock();
+        foreach (var level in ladder.Levels)
+            foreach (var reward in level.Unlockables ?? [])
+            {
+                if (UnlockListsUtility.GetUnlockListForType(reward.GetType()) is not { } kind || known.List.Contains(kind)) continue;
+                known.List.Add(kind);
+                items.Add(new UnlockTypeList(reward.TypeName, kind.lists[0]));
+            }
     }
 }

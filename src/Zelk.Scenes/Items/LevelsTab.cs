@@ -30,6 +30,7 @@ internal static class LevelsTab
         info.claimPreviousExpButton = claim.SceneObject.Get<Button>();
         info.unseenUnlocksContainer = AddSection(content, window, "Looks_New", "UnseenUnlocks", rows);
         info.upcomingLevelContainer = AddSection(content, window, "Looks_NextLevel", "UpcomingUnlocks", rows);
+        AddSection(content, window, "Looks_Collection", LevelRewards.KindsName, [RewardShelf.Build(templates.Transform)], RewardShelf.Height);
         var all = AddSection(content, window, "Looks_AllLevels", "LevelRewards", rows);
         root.SceneObject.Add<LevelRewards>().list = all.FindInDescendants<ZuSelectionListOverride>(inactiveToo: true);
         return view;
@@ -45,7 +46,7 @@ internal static class LevelsTab
         return text;
     }
 
-    private static SceneObject AddSection(RectTransform content, RectTransform window, string title, string list, ZuSelectionListItemDisplay[] rows)
+    private static SceneObject AddSection(RectTransform content, RectTransform window, string title, string list, ZuSelectionListItemDisplay[] rows, float height = LookRow.Height)
     {
         var section = content.Box(list, 0f, 0f);
         section.Column(0f).ControlHeight = true;
@@ -56,7 +57,7 @@ internal static class LevelsTab
         var display = table.SceneObject.Add<ZuSelectionListDisplay>();
         display.ListOverride = table.SceneObject.Add<ZuSelectionListOverride>();
         display.ListOverride.listName = list;
-        (display.displayType, display.defaultHeight, display.ViewportTransform) = (ZuSelectionListDisplay.DisplayType.FillVisibleDown, LookRow.Height, window);
+        (display.displayType, display.defaultHeight, display.ViewportTransform) = (ZuSelectionListDisplay.DisplayType.FillVisibleDown, height, window);
         // Steps lead only to what is there.
         (display.extendRange, display.templates) = (new IntRange(-2, 2), rows);
         return section.SceneObject;

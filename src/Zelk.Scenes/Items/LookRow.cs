@@ -26,7 +26,7 @@ internal static class LookRow
         AddAbout(about, 74f, 16f);
         view.enableIfEquipped = AddMark(row, "Worn", MenuColor.Fresh, 6f).SceneObject;
 
-        AddState(row, about);
+        AddLevelAndState(row, about);
         return row.SceneObject;
     }
 
@@ -40,7 +40,7 @@ internal static class LookRow
         var reward = AddAbout(about, 74f, 16f, lower: 15f);
         AddKind(about, reward);
         button.Does(reward.NavigateToItem);
-        AddState(row, about);
+        AddLevelAndState(row, about);
         return view;
     }
 
@@ -69,18 +69,25 @@ internal static class LookRow
         kind.Shrink(11f);
     }
 
-    private static void AddState(RectTransform row, RectTransform about)
+    private static void AddLevelAndState(RectTransform row, RectTransform about)
     {
-        var state = row.SceneObject.Add<UnlockableStateHandler>();
+        var state = AddState(row, about);
         var level = row.Box("Level", 70f, 20f, -14f, 0f, new Vector2(1f, 0.5f));
         state.requiredLevelText = level.Label("Results_Level", 13f, TextAlignment.CaplineRight, MenuColor.Soft);
         level.Shrink(13f);
         state.enableIfLocked = [level.SceneObject];
         state.enableIfUnseenUnlock = [AddMark(row, "New", MenuColor.Warm, 3f).SceneObject];
+    }
+
+    /// <summary>What is still to be won is dark.</summary>
+    public static UnlockableStateHandler AddState(RectTransform row, RectTransform about)
+    {
+        var state = row.SceneObject.Add<UnlockableStateHandler>();
         state.paletteChanges =
         [
             new() { lockedIndex = 0.4f, unlockedIndex = 1f, unseenUnlockIndex = 1f, colorizers = [about.SceneObject.Add<CanvasGroup>()] },
         ];
+        return state;
     }
 
     internal static RectTransform MakeRoot(string name, Transform? parent = null)
@@ -96,6 +103,7 @@ internal static class LookRow
         var handler = row.SceneObject.Add<UnlockableItemHandler>();
         handler.image = row.Box("Picture", picture, picture, 10f, 0f, new Vector2(0f, 0.5f)).Shape(MenuColor.White, 4f, 7f);
         handler.image.RaycastTarget = false;
+        handler.image.JumpsWhenWon();
         var title = row.Fill("Title", picture + TextGap, 0f, right, lower);
         handler.title = title.Label("", size);
         title.Shrink(size);

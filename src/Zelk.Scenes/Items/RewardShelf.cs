@@ -1,0 +1,45 @@
+using Unlocks;
+
+namespace Zelk.Scenes;
+
+/// <summary>All rewards of one kind, side by side. Those that are still to be won are dark.</summary>
+internal static class RewardShelf
+{
+    public const float Height = 74f;
+
+    private const float Tile = 46f, Words = 20f, Gap = 6f;
+
+    public static ZuSelectionListItemDisplay Build(Transform parent)
+    {
+        var shelf = LookRow.MakeRoot("Shelf", parent);
+        shelf.SizeDelta = new Vector2(0f, Height);
+        var words = shelf.Fill("Kind", 10f, 0f, 10f);
+        (words.AnchorMin, words.OffsetMin) = (new Vector2(0f, 1f), new Vector2(10f, -Words));
+        shelf.SceneObject.Add<UnlockableItemHandler>().title = words.Label("", 13f, color: MenuColor.Soft);
+
+        var rewards = shelf.Fill("Rewards", 4f, 0f, 0f, Words + 2f);
+        // They keep the place that the shelf has for them.
+        rewards.SceneObject.Add<LayoutElement>();
+        var display = rewards.SceneObject.Add<ZuSelectionListDisplay>();
+        display.ListOverride = rewards.SceneObject.Add<ZuSelectionListOverride>();
+        display.ListOverride.listName = LevelRewards.KindsName;
+        display.displayType = ZuSelectionListDisplay.DisplayType.FillVisibleRight;
+        (display.allowChildItems, display.transpose, display.wrapVisible, display.canAttachSelfToMenu) = (true, true, true, true);
+        (display.defaultWidth, display.defaultHeight, display.templates) = (Tile + Gap, Tile + Gap, [BuildTile(parent)]);
+        return shelf.SceneObject.Add<ZuSelectionListItemDisplay_Any>();
+    }
+
+    private static ZuSelectionListItemDisplay BuildTile(Transform parent)
+    {
+        var tile = parent.Box("Tile", Tile + Gap, Tile);
+        (tile.AnchorMin, tile.AnchorMax, tile.Pivot) = (new Vector2(0f, 1f), new Vector2(0f, 1f), new Vector2(0.5f, 1f));
+        var ground = tile.Fill("Ground", 0f, 0f, Gap).ButtonGround(hasText: false);
+        var reward = tile.SceneObject.Add<UnlockableItemHandler>();
+        ground.SceneObject.Get<ZuNavigableButton>()!.Does(reward.NavigateToItem);
+        reward.image = ground.Fill("Picture", 5f, 5f, 5f, 5f).Shape(MenuColor.White, 4f, 5f);
+        reward.image.RaycastTarget = false;
+        reward.image.JumpsWhenWon();
+        LookRow.AddState(tile, reward.image.RectTransform);
+        return tile.SceneObject.Add<ZuSelectionListItemDisplay_Any>();
+    }
+}
