@@ -6,7 +6,7 @@ namespace Zelk.Scenes;
 /// </summary>
 internal static class SettingsPages
 {
-    public static readonly SettingsPage[] All =
+    private static readonly SettingsPage[] Usual =
     [
         new("CustomiseSettings", "Settings_Game", GamePage.Build),
         new("CustomiseInputSettings", "Controls_Title", ControlsPage.Build),
@@ -17,4 +17,9 @@ internal static class SettingsPages
         new("CustomiseHelp", "Settings_Help", HelpPage.Build),
         new("CustomiseCredits", "Settings_Credits", CreditsPage.Build),
     ];
+
+    private static readonly SettingsPage[] WithHeadset = [.. Usual, new("CustomiseHeadset", "Headset_Title", HeadsetPage.Build)];
+
+    /// <summary>Only who has a headset reads of it.</summary>
+    public static SettingsPage[] All => Xr.Runtime is null ? Usual : WithHeadset;
 }

@@ -1,0 +1,63 @@
+using Zelk.Framework;
+using Zelk.States;
+using Zelk.Tests.Menus;
+using Zelk.UI;
+using Zelk.XR;
+
+namespace Zelk.Tests.XR;
+
+/// <summary>Somebody who stands in the room with a headset on, and uses menus with nothing but their hands.</summary>
+internal sealed class HeadsetPlayer(WholeGame game, ScriptedXrRuntime headset)
+{
+    private XrMoment _now = ScriptedXrRuntime.Standing;
+
+    /// <summary>A game for which a headset is set up. Its pictures are small while nobody looks.</summary>
+    public static (WholeGame Game, ScriptedXrRuntime Headset) Start(Int2? window = null)
+    {
+        var headset = new ScriptedXrRuntime { PictureSize = new Int2(32, 32) };
+        return (new WholeGame(window, prepare: () => Xr.Runtime = headset), headset);
+    }
+
+    public void PutOn()
+    {
+        game.Settle();
+        GlobalUIMethods.ToggleVRConnection();
+        game.StepUntil(static () => XRSystem.Connected);
+        game.Host.Step(60);
+    }
+
+    /// <summary>Points at a button and pulls the trigger.</summary>
+    public void Use(ZelkMenu menu, string button, bool staysInMenus = true)
+    {
+        Point(MenuPlayer.Find(menu, button).RectTransform!);
+        Push(headset.RightHand.Trigger);
+        if (staysInMenus) game.Settle();
+    }
+
+    public void Push(ButtonControl button, int frames = 3)
+    {
+        button.Press();
+        game.Host.Step(frames);
+        button.Release();
+        game.Host.Step(3);
+    }
+
+    /// <summary>Swings the right hand until it points at the middle of something.</summary>
+    public void Point(RectTransform at)
+    {
+        var room = XRSystem.ActiveXROrigin!.floorOffset!;
+        var from = _now.RightHand.position;
+        var way = room.PointToLocal(at.PointToWorld(new Vector3(at.Rect.Center, 0f))) - from;
+        MoveTo(_now with { RightHand = new Pose(from, Rotation.Look(way + new Vector3(0.5f, 0.2f, 0f))) }, 0.2);
+        MoveTo(_now with { RightHand = new Pose(from, Rotation.Look(way)) }, 0.4);
+    }
+
+    public void MoveTo(XrMoment moment, double seconds)
+    {
+        var time = headset.Time;
+        headset.Moments.Clear();
+        headset.Moments.Add(_now with { Time = time });
+        headset.Moments.Add(_now = moment with { Time = time + seconds });
+        game.Host.Step((int)Math.Ceiling(seconds * 60.0) + 2);
+    }
+}
