@@ -83,25 +83,23 @@ public static class RenderPipeline
         SetFrameValues();
         foreach (var camera in Cameras)
             if (camera.TargetTexture is { } texture) DrawCamera(context, camera, texture);
-        var isWorn = Xr.IsRunning && DrawHeadset(context, Xr.Runtime!);
-        if (isWorn && !HasWindowCamera()) _headset!.ShowInWindow();
+        if (Xr.IsRunning) DrawHeadset(context, Xr.Runtime!);
+        if (Xr.IsRunning && _headset is not null && !HasWindowCamera()) _headset.ShowInWindow();
         else if (!Window.IsMinimised) DrawWindow(context);
         EndFrame?.Invoke(Cameras);
         RenderTexturePool.EndFrame();
         DrawCalls = context.DrawCalls;
     }
 
-    /// <returns>False when there is nothing to see in the headset.</returns>
-    private static bool DrawHeadset(RenderContext context, IXrRuntime runtime)
+    private static void DrawHeadset(RenderContext context, IXrRuntime runtime)
     {
         var camera = Cameras.Find(static c => c.DrawsHeadset);
-        if (camera is null || !runtime.TryGetEyes(out var left, out var right)) return false;
+        if (camera is null || !runtime.TryGetEyes(out var left, out var right)) return;
         _headset ??= new HeadsetPicture();
         _headset.Prepare(left.PictureSize);
         DrawEye(context, camera, left, _headset.LeftEye);
         DrawEye(context, camera, right, _headset.RightEye);
         runtime.Show(_headset.LeftEye, _headset.RightEye);
-        return true;
     }
 
     private static void DrawEye(RenderContext context, Camera camera, in XrEye eye, RenderTexture target)
@@ -136,7 +134,7 @@ public static class RenderPipeline
         var isFirst = true;
         foreach (var camera in Cameras)
         {
-            if (camera.TargetTexture is not null || camera.DrawsHeadset) continue;
+            if (camera.TargetTexture is not null || (camera.DrawsHeadset && Xr.IsRunning)) continue;
             DrawCamera(context, camera, picture, mustClear: isFirst);
             isFirst = false;
         }

@@ -85,6 +85,7 @@ public sealed partial class XRSystem
         if (IsInitializedAndRunning)
         {
             _systemBehaviour!.StopXR();
+            if (IsConnected) ChangeConnection(false);
             return;
         }
         if (!AnyLoadersAvailable())
@@ -128,12 +129,14 @@ public sealed partial class XRSystem
         {
             _systemBehaviour!.StopXR();
             _showStopDialogWhenOnMainMenu = false;
+            _stopVRTimer = null;
             return;
         }
         if (!GameStates.MainMenu.ShouldBeActive()) GameStates.MainMenu.BecomeActive();
         if (!GameStates.MainMenu.IsActive() || !GameStates.MainMenu.ShouldBeActive() || !InputMapping.IsEnabled) return;
         _systemBehaviour!.StopXR();
         _showStopDialogWhenOnMainMenu = false;
+        _stopVRTimer = null;
         Tell(Strings.XR_DeviceDisconnected);
     }
 
@@ -152,8 +155,9 @@ public sealed partial class XRSystem
             _manager!.PictureScale = (XRPlayerSettingsData.Instance?.ResolutionScale).GetValue(100).Clamp(25, 400) / 100f;
             if (!IsConnected) ChangeConnection(true);
         }
-        else if (IsConnected) ChangeConnection(false);
-        else xrPlayerRigInstance.Alive()?.SetActive(false);
+        // Somebody whose headset is gone is led out of it first, and told.
+        else if (IsConnected && _stopVRTimer is null) ChangeConnection(false);
+        else if (!IsConnected) xrPlayerRigInstance.Alive()?.SetActive(false);
     }
 
     private void OnVRConnected()

@@ -16,6 +16,9 @@ public class CalibrationTests
         _ = new TrackPlaybackSystem();
         var keyboard = rig.Service<KeyboardInputService>().DefaultController;
         Assert.Equal(300, keyboard.GetTimeOffsetInTicks());
+        // One that lies on the table changes nothing.
+        _ = new Zelk.XR.XRSystem();
+        Assert.Equal(300, keyboard.GetTimeOffsetInTicks());
         Wearing.Headset();
         Assert.Equal(700, keyboard.GetTimeOffsetInTicks());
         keyboard.GetTimeOffsetInTicksPlayerValue()!.Value = 500;

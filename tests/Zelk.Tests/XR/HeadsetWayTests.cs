@@ -1,0 +1,81 @@
+using Zelk.States;
+using Zelk.Tests.Menus;
+using Zelk.UI;
+using Zelk.XR;
+
+namespace Zelk.Tests.XR;
+
+/// <summary>Into the headset and out of it again, by the player's wish or against it.</summary>
+public sealed class HeadsetWayTests : IDisposable
+{
+    private readonly ScriptedXrRuntime _headset;
+    private readonly WholeGame _game;
+    private readonly HeadsetPlayer _player;
+
+    public HeadsetWayTests()
+    {
+        (_game, _headset) = HeadsetPlayer.Start();
+        _player = new HeadsetPlayer(_game, _headset);
+    }
+
+    private static ZelkMenu Menu => GameStateManager.Instance!.CurrentMenu!;
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void The_settings_lead_into_the_headset_and_back_to_the_mouse()
+    {
+        _game.Settle();
+        var mouse = MenuPlayer.With(MenuPlayer.Device.Mouse, _game);
+        mouse.Use(Menu, "Settings");
+        mouse.Use(Menu, "Tab CustomiseHeadset");
+        mouse.Use(Menu, "Headset", staysInMenus: false);
+        _game.StepUntil(static () => XRSystem.Connected);
+        _game.Host.Step(60);
+        Assert.Equal((false, 0f), (XRSystem.CurrentGameCamera!.Enabled, XRSystem.Instance!.BlackFadeAmount));
+
+        _player.Use(Menu, "BackButton");
+        Assert.True(GameStates.MainMenu.IsActive());
+        _player.Use(Menu, "Settings");
+        _player.Use(Menu, "Headset", staysInMenus: false);
+        _game.StepUntil(static () => !XRSystem.Connected);
+        Assert.True(XRSystem.CurrentGameCamera!.Enabled);
+        _game.Settle();
+        mouse.Use(Menu, "BackButton");
+        Assert.True(GameStates.MainMenu.IsActive());
+        Assert.DoesNotContain(InputDevices.All, static device => device is Headset or HandController);
+    }
+
+    [Fact]
+    public void A_headset_that_is_lost_leaves_the_player_in_a_menu_that_says_so()
+    {
+        var random = new Random(28);
+        _game.Settle();
+        for (var time = 0; time < 100; time++)
+        {
+            var isInPlay = time % 10 == 9;
+            GlobalUIMethods.ToggleVRConnection();
+            var isStarting = time % 10 == 8;
+            if (!isStarting) _game.StepUntil(static () => XRSystem.Connected);
+            if (isInPlay)
+            {
+                LoadIntoPlayingGameState.LoadTrack(
+                    TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+                _game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+            }
+            _game.Host.Step(isStarting ? random.Next(1, 3) : random.Next(60));
+            _headset.Lose();
+            _game.StepUntil(static () => !XRSystem.Connected && ModalMessageDialog.Instance!.IsActive);
+            Assert.Equal((isStarting ? Strings.XR_ConnectionRequired : Strings.XR_DeviceDisconnected).Translation, ModalMessageDialog.Instance!.CurrentMessage!.message);
+            Assert.True(GameStates.MainMenu.IsActive());
+            _game.Settle();
+            MenuPlayer.With(MenuPlayer.Device.Keyboard, _game).Use(ModalMessageDialog.Instance, "Affirmative");
+        }
+
+        // Its programs may never answer.
+        _headset.StartFrames = int.MaxValue;
+        GlobalUIMethods.ToggleVRConnection();
+        _game.Host.Step(260, 0.25);
+        Assert.Equal((XrState.Off, true), (_headset.State, ModalMessageDialog.Instance!.IsActive));
+    }
+}
