@@ -60,6 +60,8 @@ public static class App
         SdlSystem.ProgramName = name;
         Paths.Data = SdlSystem.DataFolder(organisation, name);
         if (!OnlyRun.Claim(Paths.Data)) throw new PlatformException($"{name} is running already.");
+        // Before the window: a headset wants a context of another kind.
+        Xr.Runtime = OpenXrRuntime.Find();
         Window.Open(name, new Int2(1280, 720));
         AudioOutput.Open();
     }

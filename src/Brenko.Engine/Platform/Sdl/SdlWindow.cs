@@ -19,6 +19,8 @@ internal sealed unsafe class SdlWindow : WindowDriver
     public SdlWindow(string title, Int2 size, bool offscreen)
     {
         if (offscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
+        // Hardly any headset takes the context of a Wayland window.
+        else if (Xr.Runtime is not null && OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SdlSystem.Check(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO), "display");
         AskForContext();
@@ -26,7 +28,7 @@ internal sealed unsafe class SdlWindow : WindowDriver
             SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY |
             SDL_WindowFlags.SDL_WINDOW_HIDDEN);
         SdlSystem.Check(_window != null, "window");
-        _context = SDL_GL_CreateContext(_window);
+        _context = CreateContext(_window);
         SdlSystem.Check(_context != null, "OpenGL 3.3 context");
         Gl = GL.GetApi(static name => SDL_GL_GetProcAddress(name));
         _queue = new FrameQueue(Gl);
@@ -111,10 +113,28 @@ internal sealed unsafe class SdlWindow : WindowDriver
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
 
+    private static SDL_GLContextState* CreateContext(SDL_Window* window)
+    {
+        // Some headsets want more than the game itself.
+        if (Xr.Runtime is not null)
+        {
+            AskForVersion(4, 5);
+            var newer = SDL_GL_CreateContext(window);
+            if (newer != null) return newer;
+            AskForVersion(3, 3);
+        }
+        return SDL_GL_CreateContext(window);
+    }
+
+    private static void AskForVersion(int major, int minor)
+    {
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, major);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, minor);
+    }
+
     private static void AskForContext()
     {
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        AskForVersion(3, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
         // Cameras draw into targets of their own: the window's frame takes only the finished picture.

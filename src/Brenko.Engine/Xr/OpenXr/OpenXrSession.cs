@@ -1,0 +1,180 @@
+using System.Runtime.CompilerServices;
+using static Brenko.Engine.OpenXr;
+
+namespace Brenko.Engine;
+
+/// <summary>Play in the headset, from the first picture to the last. All of it happens on the thread that draws.</summary>
+internal sealed unsafe class OpenXrSession
+{
+    /// <summary>Where the floor is taken to be below a head whose headset knows no floor, in metres.</summary>
+    private const float GuessedHeight = 1.5f;
+
+    private const uint SessionStateChanged = 18, ReferenceSpaceChangePending = 40, InstanceLossPending = 17;
+
+    private readonly OpenXrInstance _instance;
+    private readonly ulong _handle, _head, _deviceRoom, _floorRoom;
+    private readonly Int2 _wantedSize;
+    private readonly OpenXrSwapchain?[] _pictures = new OpenXrSwapchain?[2];
+    private FrameState _frame;
+    private bool _isFrameOpen;
+    private View _left, _right;
+
+    public OpenXrSession(OpenXrInstance instance, HandController left, HandController right)
+    {
+        _instance = instance;
+        _handle = instance.CreateSession();
+        try
+        {
+            _head = CreateSpace(ReferenceSpace.View, 0f);
+            _deviceRoom = CreateSpace(ReferenceSpace.Local, 0f);
+            _floorRoom = TryCreateSpace(ReferenceSpace.Stage, 0f, out var stage) ? stage : CreateSpace(ReferenceSpace.Local, -GuessedHeight);
+            _wantedSize = instance.GetPictureSize();
+            Hands = new OpenXrHands(instance, _handle, left, right);
+        }
+        catch
+        {
+            Xr.DestroySession(_handle);
+            throw;
+        }
+    }
+
+    public OpenXrHands Hands { get; }
+
+    /// <summary>The headset wants pictures.</summary>
+    public bool IsRunning { get; private set; }
+
+    /// <summary>It wants none any more, and never will.</summary>
+    public bool HasEnded { get; private set; }
+
+    public XrOrigin Origin { get; set; }
+
+    private OpenXrFunctions Xr => _instance.Functions;
+
+    private ulong Room => Origin == XrOrigin.Floor ? _floorRoom : _deviceRoom;
+
+    /// <returns>Whether the player has asked for a new middle of the room.</returns>
+    public bool HandleEvents()
+    {
+        var isReset = false;
+        while (_instance.TryGetEvent(out var happened))
+        {
+            switch (happened.head.type)
+            {
+                case SessionStateChanged:
+                    Enter(Unsafe.As<EventDataBuffer, EventDataSessionStateChanged>(ref happened).state);
+                    break;
+                case ReferenceSpaceChangePending: isReset = true; break;
+                case InstanceLossPending: HasEnded = true; break;
+            }
+            if (HasEnded) break;
+        }
+        return isReset;
+    }
+
+    /// <summary>Waits until the headset wants the next picture, and reads head and hands for the moment at which it will be seen.</summary>
+    public void BeginFrame(Headset headset)
+    {
+        if (_isFrameOpen) EndFrame(null);
+        var plain = new Head(33);
+        var frame = new FrameState { head = new Head(44) };
+        OpenXrInstance.Check(Xr.WaitFrame(_handle, &plain, &frame), "set the pace");
+        plain = new Head(46);
+        OpenXrInstance.Check(Xr.BeginFrame(_handle, &plain), "begin a picture");
+        (_frame, _isFrameOpen) = (frame, true);
+        var place = new SpaceLocation { head = new Head(42) };
+        OpenXrInstance.Check(Xr.LocateSpace(_head, Room, frame.predictedDisplayTime, &place), "find the head");
+        headset.Report(place.pose.ToPose(), place.IsValid);
+        Hands.Read(Room, frame.predictedDisplayTime);
+    }
+
+    public bool TryGetEyes(float scale, out XrEye left, out XrEye right)
+    {
+        (left, right) = (default, default);
+        if (!_isFrameOpen || _frame.shouldRender == 0) return false;
+        var info = new ViewLocateInfo { head = new Head(6), viewConfigurationType = StereoView, displayTime = _frame.predictedDisplayTime, space = Room };
+        var state = new ViewState { head = new Head(11) };
+        var views = stackalloc View[2];
+        views[0].head = views[1].head = new Head(7);
+        uint count;
+        OpenXrInstance.Check(Xr.LocateViews(_handle, &info, &state, 2, &count, views), "find the eyes");
+        (_left, _right) = (views[0], views[1]);
+        var size = new Int2(Math.Max((int)(_wantedSize.x * scale), 1), Math.Max((int)(_wantedSize.y * scale), 1));
+        left = new XrEye(_left.pose.ToPose(), _left.fov.ToView(), size);
+        right = new XrEye(_right.pose.ToPose(), _right.fov.ToView(), size);
+        return true;
+    }
+
+    public void Show(RenderTexture left, RenderTexture right)
+    {
+        var views = stackalloc ProjectionView[2];
+        views[0] = Fill(ref _pictures[0], left, _left);
+        views[1] = Fill(ref _pictures[1], right, _right);
+        var layer = new ProjectionLayer { head = new Head(35), space = Room, viewCount = 2, views = views };
+        EndFrame(&layer);
+    }
+
+    public void Close()
+    {
+        foreach (var picture in _pictures) picture?.Close();
+        Xr.DestroySession(_handle);
+    }
+
+    private void Enter(SessionState state)
+    {
+        switch (state)
+        {
+            case SessionState.Ready:
+                var info = new SessionBeginInfo { head = new Head(10), primaryViewConfigurationType = StereoView };
+                OpenXrInstance.Check(Xr.BeginSession(_handle, &info), "begin");
+                IsRunning = true;
+                break;
+            case SessionState.Stopping:
+                Xr.EndSession(_handle);
+                (IsRunning, HasEnded) = (false, true);
+                break;
+            case SessionState.LossPending or SessionState.Exiting:
+                (IsRunning, HasEnded) = (false, true);
+                break;
+        }
+    }
+
+    private ProjectionView Fill(ref OpenXrSwapchain? into, RenderTexture picture, in View view)
+    {
+        var size = new Int2(picture.Width, picture.Height);
+        if (into is null || into.Size != size)
+        {
+            into?.Close();
+            into = null;
+            into = new OpenXrSwapchain(Xr, _handle, size);
+        }
+        into.Fill(picture);
+        return new ProjectionView
+        {
+            head = new Head(48), pose = view.pose, fov = view.fov, swapchain = into.Handle, imageRect = new RectInt(0, 0, size.x, size.y),
+        };
+    }
+
+    private void EndFrame(ProjectionLayer* layer)
+    {
+        _isFrameOpen = false;
+        var info = new FrameEndInfo
+        {
+            head = new Head(12), displayTime = _frame.predictedDisplayTime, environmentBlendMode = OpaqueBlend,
+            layerCount = layer == null ? 0u : 1u, layers = &layer,
+        };
+        OpenXrInstance.Check(Xr.EndFrame(_handle, &info), "show a picture");
+    }
+
+    private ulong CreateSpace(ReferenceSpace type, float height) =>
+        TryCreateSpace(type, height, out var space) ? space : throw new OpenXrException($"it knows no {type} space");
+
+    private bool TryCreateSpace(ReferenceSpace type, float height, out ulong space)
+    {
+        var info = new ReferenceSpaceCreateInfo { head = new Head(37), referenceSpaceType = type, poseInReferenceSpace = Posef.Identity };
+        info.poseInReferenceSpace.position.Y = height;
+        ulong created = 0;
+        var result = Xr.CreateReferenceSpace(_handle, &info, &created);
+        space = created;
+        return !Failed(result);
+    }
+}
