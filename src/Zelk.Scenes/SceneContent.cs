@@ -59,5 +59,6 @@ public static class SceneContent
         StartupScreen.Register();
         HeadsetRig.Register();
         UpdateNotice.Register();
+        RatingPrompt.Register();
     }
 }

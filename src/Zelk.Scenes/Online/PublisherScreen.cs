@@ -34,16 +34,21 @@ internal static class PublisherScreen
         return canvas.SceneObject;
     }
 
-    /// <summary>The place of a button; 0 is the lowest.</summary>
-    public static RectTransform Way(this RectTransform box, string name, int fromBelow) => box.Box(
-        name, box.SizeDelta.X - Margin * 2f, ButtonHeight, 0f, Margin + fromBelow * (ButtonHeight + Gap), new Vector2(0.5f, 0f));
+    /// <summary>A button by its place; 0 is the lowest.</summary>
+    public static RectTransform Way(this RectTransform box, string name, int fromBelow, string text, Action action)
+    {
+        var way = box.Box(name, box.SizeDelta.X - Margin * 2f, ButtonHeight, 0f, Margin + fromBelow * (ButtonHeight + Gap), new Vector2(0.5f, 0f));
+        way.Button(text, 19f, TextAlignment.Capline).Does(action);
+        return way;
+    }
 
     /// <param name="size">How wide it is, and how high its sentence may become.</param>
     private static SceneObject AddView(RectTransform menu, string name, Vector2 size, string sentence, int buttons, Action<RectTransform> addButtons)
     {
         var view = menu.Fill(name);
         var box = view.Box("Box", size.X, Margin * 2f + WheelSize + size.Y + Gap + buttons * (ButtonHeight + Gap));
-        box.Panel(MenuColor.Accent, 1.9f, slant: 3f);
+        var ground = box.Panel(MenuColor.Accent, 1.9f, slant: 3f).SceneObject.Get<SlantedRectangle>()!;
+        ground.Color = ground.Color.WithAlpha(1f);
         box.Navigation();
         var mover = box.SceneObject.Add<UIObjectMover>();
         (mover._startPoint, mover._movementDuration) = (new Vector3(0f, -36f, 0f), 0.45f);

@@ -9,15 +9,17 @@ internal static class UpdateNotice
 
     public static void Register() => ContentStore.AddTemplate("menus", "Update notice", Guid, Build);
 
-    private static SceneObject Build() => PublisherScreen.Build("Update notice", "Update_Needed", 2, 0.985f, static menu =>
+    private static SceneObject Build()
     {
-        var view = menu.SceneObject.Add<UpdateGameView>();
-        return box =>
+        var hasPage = PublisherSettings.Instance.gamePage != "";
+        return PublisherScreen.Build("Update notice", "Update_Needed", hasPage ? 2 : 1, 0.985f, menu =>
         {
-            var page = box.Way("Page", 1).Button("Update_Get", 19f, TextAlignment.Capline).Does(view.UpdateMyApp);
-            ((RectTransform)page.Transform).Primary();
-            view.pageButtons = [.. view.pageButtons, page.SceneObject];
-            box.Way("Quit", 0).Button("ExitGame", 19f, TextAlignment.Capline).Does(view.Quit);
-        };
-    });
+            var view = menu.SceneObject.Add<UpdateGameView>();
+            return box =>
+            {
+                if (hasPage) box.Way("Page", 1, "Update_Get", view.UpdateMyApp).Primary();
+                box.Way("Quit", 0, "ExitGame", view.Quit);
+            };
+        });
+    }
 }

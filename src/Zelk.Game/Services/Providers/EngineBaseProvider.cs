@@ -7,16 +7,21 @@ public abstract class EngineBaseProvider
 
     public static uint BaseUnixTime => (uint)DateTimeOffset.UtcNow.ToUnixTimeSeconds();
 
+    /// <summary>Made up at the first start on this device: it says nothing about the device or who uses it.</summary>
+    public static string InstallationId
+    {
+        get
+        {
+            if (!Preferences.Has(DeviceIdKey)) Preferences.Set(DeviceIdKey, Guid.NewGuid().ToString());
+            return Preferences.GetString(DeviceIdKey);
+        }
+    }
+
     public uint CurrentUnixTime => BaseUnixTime;
 
     public void OpenURL(string url, bool preferExternal) => FileUtils.OpenURL(url);
 
-    /// <summary>Made up at the first start on this device.</summary>
-    public string GetUserUID()
-    {
-        if (!Preferences.Has(DeviceIdKey)) Preferences.Set(DeviceIdKey, Guid.NewGuid().ToString());
-        return Preferences.GetString(DeviceIdKey);
-    }
+    public string GetUserUID() => InstallationId;
 
     public virtual string? GetSaveDataPath() => Paths.Data;
 }

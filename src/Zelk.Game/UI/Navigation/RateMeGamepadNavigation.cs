@@ -3,15 +3,15 @@ namespace Zelk.UI;
 /// <summary>Lets keys and gamepads answer a question about the game.</summary>
 public sealed class RateMeGamepadNavigation : Behaviour
 {
-    [Stored] private Button[] _leaveRatingButtons = [];
-    [Stored] private Button[] _closeButtons = [];
+    public Button[] _leaveRatingButtons = [], _closeButtons = [];
 
     protected override void OnEnable() => FindUsable(_leaveRatingButtons)?.Select();
 
     protected override void OnUpdate()
     {
         if (InputMapping.GetKeyDown(ZelkCommands.Cancel)) FindUsable(_closeButtons)?.Clicked.Invoke();
-        if (InputMapping.GetKeyDown(ZelkCommands.Submit)) FindUsable(_leaveRatingButtons)?.Clicked.Invoke();
+        // What is selected is pressed anyway.
+        if (EventSystem.Current?.SelectedObject == null && InputMapping.GetKeyDown(ZelkCommands.Submit)) FindUsable(_leaveRatingButtons)?.Clicked.Invoke();
     }
 
     private static Button? FindUsable(Button[] buttons)

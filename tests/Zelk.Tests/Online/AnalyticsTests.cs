@@ -1,0 +1,69 @@
+using System.Text.Json.Nodes;
+using MarluneKit;
+using MarluneKit.Analytics;
+using Zelk.Services;
+using Actions = MarluneKit.Analytics.AnalyticsAPI.Actions;
+
+namespace Zelk.Tests.Online;
+
+/// <summary>What is told to the publisher, when, and when nothing is.</summary>
+public sealed class AnalyticsTests
+{
+    [Fact]
+    public void Events_wait_for_a_network_past_the_end_of_the_program_and_arrive_in_their_order()
+    {
+        string kept;
+        using (var host = new TestHost())
+        {
+            Web.IsReachable = static () => false;
+            var analytics = Start("http://127.0.0.1:9/", isEnabled: true);
+            host.Step(3);
+            for (var i = 0; i < AnalyticsOfflineEventQueue.MostEvents + 5; i++) analytics.Track(Actions.GameStarted, new JsonObject { ["number"] = i });
+            App.ReportFocus(false);
+            kept = File.ReadAllText(Path.Combine(host.DataFolder, "preferences.json"));
+        }
+
+        using var server = new SmallServer("");
+        using var broken = new SmallServer("", status: 500);
+        using var next = new TestHost();
+        File.WriteAllText(Path.Combine(next.DataFolder, "preferences.json"), kept);
+        Start(broken.Address, isEnabled: true).Track(Actions.GameCompleted, null);
+        next.StepWhileLoading(() => broken.Received.Length > 0);
+        PublisherSettings.Instance.eventsAddress = server.Address;
+        next.StepWhileLoading(() => server.Received.Length >= 10 && !Preferences.Has("OfflineAnalyticsQueue"));
+
+        var events = server.Received.SelectMany(static message => JsonNode.Parse(message[message.IndexOf("\r\n\r\n", StringComparison.Ordinal)..])!["batch"]!.AsArray()).ToArray();
+        // The newest stay.
+        Assert.Equal(Enumerable.Range(8, 997).Select(static i => (int?)i), events[..997].Select(static one => (int?)one!["properties"]!["number"]));
+        Assert.Equal(["Application Backgrounded", "Game Completed", "Application Opened"], events[997..].Select(static one => (string?)one!["event"]));
+        Assert.All(server.Received, static message => Assert.Contains("Authorization: Bearer secret", message));
+        var device = events[0]!["context"]!["device"]!;
+        Assert.Equal(("desktop", EngineBaseProvider.InstallationId), ((string?)device["type"], (string?)device["id"]));
+        Assert.Equal(("shop", "Zelk Zu"), ((string?)events[0]!["properties"]!["eventSource"], (string?)events[0]!["properties"]!["gameName"]));
+    }
+
+    [Fact]
+    public void Switched_off_it_only_says_in_the_log_what_it_would_have_sent()
+    {
+        using var server = new SmallServer("");
+        using var host = new TestHost();
+        var lines = new List<string>();
+        Log.Written += (_, text) => lines.Add(text);
+        var analytics = Start(server.Address, isEnabled: false);
+        host.Step(30, seconds: 1);
+        analytics.Track(Actions.InGameReviewClicked, new JsonObject { ["buttonText"] = "Close" });
+        host.Step(30, seconds: 1);
+        Thread.Sleep(50);
+        Assert.Empty(server.Received);
+        Assert.StartsWith("""Analytics disabled - Attempted to fire AnalyticsAPI.Track() with name: InGameReviewClicked and properties: {"buttonText":"Close",""", lines[^1]);
+        Assert.DoesNotContain(lines, static line => line.Contains(EngineBaseProvider.InstallationId));
+    }
+
+    private static AnalyticsAPI Start(string address, bool isEnabled)
+    {
+        var settings = PublisherSettings.Instance;
+        (settings.eventsAddress, settings.analyticsEnabled, settings.writeKey, settings.eventSource) = (address, isEnabled, "secret", "shop");
+        _ = new PlayerServiceManager();
+        return new SceneObject("Analytics").Add<AnalyticsAPI>();
+    }
+}
