@@ -25,6 +25,7 @@ public sealed partial class TrackEditorGUI
 
     /// <summary>Submit and cancel are for what lies over the editor: a list, or a question.</summary>
     public static bool AllowUICommands => CustomDropdown.AnyDropdownActive || ModalMessageDialog.Instance is { IsActive: true } ||
+        Instance.Alive()?.ClipInfoEditorPanel.Alive() is { IsUsedByKeys: true } ||
         UIUtils.SelectedObject?.FindInAncestors<CombinedTextInputDropdown>() != null;
 
     /// <summary>

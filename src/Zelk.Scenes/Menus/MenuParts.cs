@@ -63,9 +63,11 @@ public static class MenuParts
     }
 
     /// <summary>Ground for a control that the object has already: it lights up while that is selected.</summary>
-    public static RectTransform LitGround(this RectTransform rect, bool hasText = true)
+    public static RectTransform LitGround(this RectTransform rect, bool hasText = true) => rect.Panel().Lit(hasText);
+
+    /// <summary>The same light for a control that has other ground.</summary>
+    public static RectTransform Lit(this RectTransform rect, bool hasText = true)
     {
-        rect.Panel();
         var light = rect.Fill("Light").Shape(MenuColor.Accent, 6f);
         (light.RaycastTarget, light.Color) = (false, light.Color.WithAlpha(0f));
         var edge = rect.Edge(MenuColor.White, 6f);

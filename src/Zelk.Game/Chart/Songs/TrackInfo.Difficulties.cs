@@ -20,6 +20,14 @@ public partial class TrackInfo
     public int RawTrackDataIndexToActiveIndex(int rawIndex) =>
         GetRawTrackDataForIndex(rawIndex) is { Active: true } ? CountActive(rawIndex) : -1;
 
+    /// <summary>Switches a difficulty of a player's song on or off. Only its chart knows which one it is, so that must be loaded.</summary>
+    public void SetDifficultyActive(TrackData.DifficultyType type, bool active)
+    {
+        foreach (var reference in difficulties ?? [])
+            if (reference.TryGetLoadedAsset(out var trackData) && trackData.difficultyType == type) reference.Active = active;
+        SetDirty();
+    }
+
     private int CountActive(int endRawIndex)
     {
         var count = 0;

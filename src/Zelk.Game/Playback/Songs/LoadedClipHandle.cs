@@ -113,7 +113,8 @@ public sealed partial class LoadedClipHandle
             return;
         }
         _readHandle = Task.Run(() => File.ReadAllBytes(path));
-        FileInfo = new AudioFileInfo { audioFileType = AudioFileInfo.GetTypeOfFile(path) };
+        // Whoever has asked before must not find the song without a length.
+        FileInfo = FileInfo with { audioFileType = AudioFileInfo.GetTypeOfFile(path) };
         State = LoadState.LoadingCompressedData;
     }
 
@@ -148,6 +149,7 @@ public sealed partial class LoadedClipHandle
     private void Fail(string reason)
     {
         Log.Error($"The song {ClipKey.Of(_audioClipAssetReference).guid} can't be played: {reason}.");
+        FileInfo = default;
         TotalChunkCount = 0;
         ReleaseReference();
         State = LoadState.FailedToLoad;

@@ -1,0 +1,43 @@
+namespace Zelk.Editor;
+
+/// <summary>Every change stands between an opening and a closing of these, so that it can be undone.</summary>
+public sealed partial class ClipInfoEditorPanel
+{
+    /// <summary>A change of the clip has the track loaded anew, so the edit stays with the one on which it was begun.</summary>
+    [NotStored] private PlayableTrackData? _editedTrack;
+
+    /// <summary>For a change of one object alone. False when nothing can be changed now.</summary>
+    public bool BeginEditingObject(EngineObject? edited)
+    {
+        if (!TryOpen()) return false;
+        _editedTrack!.BeginEditingJustObject(PreviewTime, edited);
+        return true;
+    }
+
+    public bool BeginEditingClipInfo() => Clip is { } clip && BeginEditingObject(clip);
+
+    /// <summary>For a change that takes the notes along.</summary>
+    public bool BeginEditingTrackData()
+    {
+        if (!TryOpen()) return false;
+        _editedTrack!.BeginEditingWithObject(PreviewTime, Clip);
+        return true;
+    }
+
+    public void EndEditing()
+    {
+        _editedTrack?.EndEditing(PreviewTime);
+        _editedTrack = null;
+        MixClipAnew();
+    }
+
+    /// <summary>The sound is mixed well ahead, and its beats may lie elsewhere now.</summary>
+    private void MixClipAnew() => Editor?.clipInfoEditorData.playbackHandle?.ClearCachedAudio();
+
+    private bool TryOpen()
+    {
+        if (_editedTrack != null || CurrentTrack is not { IsEditing: false } track) return false;
+        _editedTrack = track;
+        return true;
+    }
+}

@@ -1,0 +1,38 @@
+namespace Zelk.Editor;
+
+/// <summary>How fast is the song? The player taps along and reads the tempo; the metronome shows whether it fits.</summary>
+public sealed partial class ClipInfoEditorPanel
+{
+    private static readonly Color MetronomeOff = new(0.5f, 0.5f, 0.5f);
+
+    [NotStored] private double _shownTempo = double.NaN;
+    [NotStored] private bool _hasMetronome;
+
+    private void HandleTapBPM() => Editor?.bpmTapper.Tap(Clock.UnscaledNow);
+
+    private void HandleResetBPMTap() => Editor?.bpmTapper.Clear();
+
+    private void ShowTappedTempo(double bpm)
+    {
+        if (!Utils.UpdateValue(ref _shownTempo, bpm)) return;
+        if (averageBPMField.IsAlive()) averageBPMField.Text = bpm.ToString("0.00");
+        if (roundedBPMField.IsAlive()) roundedBPMField.Text = bpm.RoundToInt().ToString();
+    }
+
+    private void HandleMetronome()
+    {
+        Editor?.ToggleClapNotes();
+        UpdateMetronomeColor();
+    }
+
+    /// <summary>The key for it works, too.</summary>
+    private void FollowMetronome(TrackEditorGUI trackEditor)
+    {
+        if (Utils.UpdateValue(ref _hasMetronome, trackEditor.EnableClapNotes)) MixClipAnew();
+    }
+
+    private void UpdateMetronomeColor()
+    {
+        if (metronomeIcon.IsAlive()) metronomeIcon.Color = Editor?.EnableClapNotes == true ? Color.White : MetronomeOff;
+    }
+}

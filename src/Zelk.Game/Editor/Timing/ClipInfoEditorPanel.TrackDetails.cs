@@ -1,0 +1,107 @@
+namespace Zelk.Editor;
+
+/// <summary>The texts of the song, its audio and its picture.</summary>
+public sealed partial class ClipInfoEditorPanel
+{
+    public void ShowTrackDetails() => ShowDetailsPanel(trackDetailsPanel);
+
+    public void ShowDetailsPanel(ClipInfoDetailsPanel? panel)
+    {
+        if (panel != currentDetailsPanel)
+        {
+            currentDetailsPanel.SetSceneObjectActiveIfNeeded(false);
+            currentDetailsPanel = panel;
+            panel.SetSceneObjectActiveIfNeeded(true);
+            detailsPanelHeading.SetTranslation(panel.Alive()?.headingTranslation);
+        }
+        UpdateHighlightedElements();
+    }
+
+    /// <summary>
+    /// Shows the song anew when it is another one, or when somebody has asked for it. That waits while the player types: no
+    /// field would take a text.
+    /// </summary>
+    public void UpdateTrackInfo(TrackInfo? trackInfo)
+    {
+        if (trackInfo == CurrentTrackInfo && (!forceTrackInfoUpdate || ZuNavigableInputField.IsAnInputFieldActive)) return;
+        CurrentTrackInfo = trackInfo;
+        FillOutDifficultyRatings();
+        if (trackInfo.IsAlive())
+        {
+            ShowTexts(trackInfo);
+            ShowDifficulties();
+        }
+        forceTrackInfoUpdate = false;
+    }
+
+    private void ShowTexts(TrackInfo trackInfo)
+    {
+        Show(trackNameField, trackInfo.title);
+        Show(subtitleField, trackInfo.subtitle);
+        Show(artistField, trackInfo.artistName);
+        Show(featuringField, trackInfo.featArtists);
+        Show(charterField, trackInfo.charter);
+    }
+
+    /// <summary>The song lies in a file of its name. When that can't be renamed, the old title comes back.</summary>
+    private void HandleTrackNameChanged(string oldText, string newText)
+    {
+        ChangeTrackInfo(newText, static (trackInfo, text) => trackInfo.Rename(text));
+        forceTrackInfoUpdate = true;
+    }
+
+    private void HandleSubtitleChanged(string oldText, string newText) =>
+        ChangeTrackInfo(newText, static (trackInfo, text) => trackInfo.subtitle = text);
+
+    private void HandleArtistChanged(string oldText, string newText) =>
+        ChangeTrackInfo(newText, static (trackInfo, text) => trackInfo.artistName = text);
+
+    private void HandleFeaturingChanged(string oldText, string newText) =>
+        ChangeTrackInfo(newText, static (trackInfo, text) => trackInfo.featArtists = text);
+
+    private void HandleCharterChanged(string oldText, string newText) =>
+        ChangeTrackInfo(newText, static (trackInfo, text) => trackInfo.charter = text);
+
+    private void ChangeTrackInfo(string text, Action<TrackInfo, string> change)
+    {
+        if (CurrentTrackInfo.Alive() is not { } trackInfo || !BeginEditingObject(trackInfo)) return;
+        change(trackInfo, text);
+        trackInfo.SetDirty();
+        EndEditing();
+    }
+
+    private void ChangeAudioClip(AssetReference? audio)
+    {
+        if (audio == null || Clip is not { } clip || AssetReference.Equals(audio, clip.clipAssetReference)) return;
+        if (!BeginEditingClipInfo()) return;
+        clip.clipAssetReference ??= new AudioClipAssetReference();
+        clip.clipAssetReference.ChangeAssetSource(audio.Bundle, audio.AssetName, audio.Guid);
+        clip.SetDirty();
+        EndEditing();
+        CurrentTrackInfo.Alive()?.SetDirty();
+        Editor?.SetClipInfoTime(0, false);
+        Editor?.SetCurrentTrackTime(0, true, false);
+    }
+
+    private void ChangeAlbumArt(AssetReference? picture)
+    {
+        if (picture == null || CurrentTrackInfo.Alive() is not { } trackInfo || AssetReference.Equals(picture, trackInfo.albumArtReference)) return;
+        trackInfo.albumArtReference ??= new Texture2DAssetReference();
+        trackInfo.albumArtReference.ChangeAssetSource(picture.Bundle, picture.AssetName, picture.Guid);
+        trackInfo.SetDirty();
+    }
+
+    /// <summary>Every difficulty plays all of the audio again.</summary>
+    private void MatchLengthToAudioButtonPressed()
+    {
+        foreach (var trackData in GetLoadedCharts())
+        {
+            if (!trackData.HasAutomaticClipData(out var wanted) || !BeginEditingObject(trackData)) continue;
+            trackData.SetAutomaticClipData(wanted);
+            EndEditing();
+        }
+    }
+
+    /// <param name="force">Also while the player types. That is so until the field which they leave has told its text.</param>
+    private static void Show(ZuInputField? field, string? text, bool force = false) => field.Alive()?.textField?.SetText(text ?? "", force);
+}

@@ -1,0 +1,77 @@
+namespace Zelk.Scenes;
+
+/// <summary>The two rows of buttons in song timing.</summary>
+internal static class TimingButtons
+{
+    private const float Gap = 6f, SignWidth = 40f, ButtonMiddle = 14f;
+
+    public static void AddTransport(RectTransform row, ClipInfoEditorPanel panel)
+    {
+        Lay(row);
+        (panel.playPauseButton, panel.playPauseImage) = Add(row, "Play", SignWidth + 12f).PressSign("play");
+        (panel.playSprite, panel.pauseSprite) = (panel.playPauseImage.Sprite, TimingParts.GetSign("pause"));
+        (panel.metronomeButton, panel.metronomeIcon) = Add(row, "Metronome", SignWidth).PressSign("metronome");
+        (panel.zoomOutSpectrumButton, _) = Add(row, "Zoom out", SignWidth).PressSign("zoom_out");
+        (panel.zoomInSpectrumButton, _) = Add(row, "Zoom in", SignWidth).PressSign("zoom_in");
+        Add(row, "Gap", 0f, share: 1f);
+        if (TrackEditorGUI.HelpAddress != "") panel.helpButton = Add(row, "Help", 60f, share: 0.5f).Press("Help");
+        panel.detailsButton = Add(row, "Details", 70f, share: 0.5f).Press("Timing_Song");
+        panel.noteEditorButton = Add(row, "Notes", 70f, share: 0.5f).Press("EditorMode_NoteEditor");
+        panel.saveButton = Add(row, "Save", 80f, share: 0.5f).Press("TrackEditor_Save");
+        ShowWhatIsUnsaved(panel.saveButton);
+    }
+
+    public static void AddTapping(RectTransform row, ClipInfoEditorPanel panel)
+    {
+        Lay(row);
+        var tap = Add(row, "Tap", 90f, share: 1f);
+        panel.tapBPM = tap.Press("Timing_Tap");
+        tap.Primary();
+        AddTempo(Add(row, "Tempo", 100f), panel);
+        panel.resetBPMTap = Add(row, "Start over", 70f, share: 0.7f).Press("Timing_TapAgain");
+        panel.bpmMarkerAddButton = AddPlus(row, "Add tempo", 76f, "Timing_Tempo");
+        panel.timeSignatureMarkerAddButton = AddPlus(row, "Add signature", 112f, "Timing_Signature");
+    }
+
+    /// <summary>The whole number large, and beside it what was tapped exactly.</summary>
+    private static void AddTempo(RectTransform place, ClipInfoEditorPanel panel)
+    {
+        panel.roundedBPMField = place.Part("Rounded", 0f, 0.52f).Text("", 24f, TextAlignment.CaplineRight);
+        var small = place.Part("Small", 0.58f, 1f);
+        small.Fill("Unit", bottom: ButtonMiddle).Label("Timing_Bpm", 10f, color: MenuColor.Soft);
+        panel.averageBPMField = small.Fill("Average", top: ButtonMiddle).Text("", 11f, color: MenuColor.Soft);
+    }
+
+    private static ZuNavigableButton AddPlus(RectTransform row, string name, float width, string key)
+    {
+        var button = Add(row, name, width, share: 0.8f).Press(key);
+        var text = (RectTransform)button.Transform.FindChild("Text")!;
+        (text.OffsetMin, text.OffsetMax) = (new Vector2(24f, 0f), new Vector2(-8f, 0f));
+        button.Transform.SceneObject.RectTransform!.Box("Plus", 14f, 20f, 12f, 0f, new Vector2(0f, 0.5f)).Text("+", 18f, TextAlignment.Center);
+        return button;
+    }
+
+    /// <summary>The light lies below the button's text, and there is none while all is saved.</summary>
+    private static void ShowWhatIsUnsaved(Button save)
+    {
+        var light = save.SceneObject.RectTransform!.Fill("Unsaved", 2f, 2f, 2f, 2f).Shape(MenuColor.White, 5f);
+        (light.RaycastTarget, light.Color) = (false, Color.White.WithAlpha(0f));
+        light.Transform.SiblingIndex = 0;
+        save.TargetGraphic = light;
+    }
+
+    private static void Lay(RectTransform row)
+    {
+        var line = row.SceneObject.Add<HorizontalLayoutGroup>();
+        (line.Spacing, line.ExpandHeight) = (Gap, true);
+    }
+
+    /// <param name="share">Of the room that is left.</param>
+    private static RectTransform Add(RectTransform row, string name, float width, float share = 0f)
+    {
+        var place = row.Box(name, width, 0f);
+        var size = place.SceneObject.Add<LayoutElement>();
+        (size.MinWidth, size.PreferredWidth, size.FlexibleWidth) = (width, width, share);
+        return place;
+    }
+}

@@ -1,0 +1,121 @@
+namespace Zelk.Scenes;
+
+/// <summary>The pages of song timing: one about the song, and one about each kind of marker.</summary>
+internal static class TimingDetails
+{
+    private const float RowHeight = 25f, RowGap = 4f, ColumnGap = 14f;
+
+    private static readonly string[] Difficulties = ["DifficultyEasy", "DifficultyNormal", "DifficultyHard", "DifficultyExpert", "DifficultyZu"];
+
+    public static void AddPages(RectTransform details, ClipInfoEditorPanel panel)
+    {
+        panel.trackDetailsPanel = AddSong(details, panel);
+        panel.bpmMarkerPanel = AddTempo(details, panel);
+        panel.timeSignatureMarkerPanel = AddSignature(details, panel);
+        panel.cuePointMarkerPanel = AddPlace(details, panel);
+    }
+
+    private static ClipInfoDetailsPanel AddSong(RectTransform details, ClipInfoEditorPanel panel)
+    {
+        var page = new Page(details, "Timing_Song", columns: 3, rows: 5, uprightColumns: 2, uprightRows: 7);
+        panel.trackNameField = page.Next("Title").Field("TrackEditor_TrackName");
+        panel.subtitleField = page.Next("Subtitle").Field("Timing_Subtitle");
+        panel.artistField = page.Next("Artist").Field("Artist");
+        panel.featuringField = page.Next("Featuring").Field("Timing_Featuring");
+        panel.charterField = page.Next("Charter").Field("Timing_Charter");
+        panel.audioClipCombinedInput = page.Next("Audio").FilePicker("Timing_Audio", CombinedTextInputDropdown.LoaderTypes.CustomAudioClip);
+        panel.albumArtCombinedInput = page.Next("Cover").FilePicker("Timing_Cover", CombinedTextInputDropdown.LoaderTypes.CustomAlbumArt);
+        panel.matchLengthToAudioButton = page.Next("Match length").Press("Timing_MatchLength");
+
+        page.BeginColumn();
+        var toggles = new Toggle[Difficulties.Length];
+        var ratings = new ZuInputField[Difficulties.Length];
+        for (var i = 0; i < Difficulties.Length; i++)
+        {
+            var row = page.Next(Difficulties[i]);
+            toggles[i] = row.Part("Switch", 0f, 0.7f).Switch(Difficulties[i]);
+            ratings[i] = row.Part("Rating", 0.7f, 1f).TypedText(TextAlignment.Center);
+        }
+        (panel.difficultyEasyToggle, panel.difficultyNormalToggle, panel.difficultyHardToggle) = (toggles[0], toggles[1], toggles[2]);
+        (panel.difficultyExpertToggle, panel.difficultyZuToggle) = (toggles[3], toggles[4]);
+        (panel.difficultyRatingEasyField, panel.difficultyRatingNormalField, panel.difficultyRatingHardField) = (ratings[0], ratings[1], ratings[2]);
+        (panel.difficultyRatingExpertField, panel.difficultyRatingZuField) = (ratings[3], ratings[4]);
+        return page.Panel;
+    }
+
+    private static ClipInfoDetailsPanel AddTempo(RectTransform details, ClipInfoEditorPanel panel)
+    {
+        var page = new Page(details, "Timing_Tempo", columns: 4, rows: 1, uprightColumns: 2, uprightRows: 2);
+        panel.bpmMarkerField = page.Next("Tempo").Field("Timing_Bpm");
+        panel.bpmMarkerTimeField = page.Next("Time").Field("Timing_Seconds");
+        panel.bpmMarkerInterpolateToggle = page.Next("Glide").Switch("Timing_Glide");
+        panel.bpmMarkerDelete = page.Next("Remove").Press("Timing_Remove");
+        return page.Panel;
+    }
+
+    private static ClipInfoDetailsPanel AddSignature(RectTransform details, ClipInfoEditorPanel panel)
+    {
+        var page = new Page(details, "Timing_Signature", columns: 3, rows: 2, uprightColumns: 2, uprightRows: 3);
+        panel.timeSignatureTicksPerBarField = page.Next("Beats").Field("Timing_BeatsPerBar");
+        panel.timeSignatureTickDivisorField = page.Next("Value").Field("Timing_NoteValue");
+        panel.timeSignatureStartingBeatField = page.Next("Start").Field("Timing_StartsAt");
+        panel.timeSignatureBeatLengthField = page.Next("Beat length").ShownText("Timing_BeatLength");
+        panel.timeSignatureBeatLengthDottedField = page.Next("Dot").ShownText("Timing_Dot");
+        panel.timeSignatureMarkerDelete = page.Next("Remove").Press("Timing_Remove");
+        return page.Panel;
+    }
+
+    private static ClipInfoDetailsPanel AddPlace(RectTransform details, ClipInfoEditorPanel panel)
+    {
+        var page = new Page(details, "TrackEditor_CuePoint", columns: 3, rows: 1, uprightColumns: 2, uprightRows: 2);
+        panel.cuePointNameField = page.Next("Name").Field("Timing_Name");
+        panel.cuePointTimeField = page.Next("Time").Field("Timing_Seconds");
+        panel.cuePointMarkerDelete = page.Next("Remove").Press("Timing_Remove");
+        return page.Panel;
+    }
+
+    /// <summary>Fills a grid column by column. In upright windows there are other columns.</summary>
+    private sealed class Page
+    {
+        private readonly RectTransform _place;
+        private readonly (int Columns, int Rows) _usual, _upright;
+        private int _usualIndex, _uprightIndex;
+
+        public Page(RectTransform details, string heading, int columns, int rows, int uprightColumns, int uprightRows)
+        {
+            (_usual, _upright) = ((columns, rows), (uprightColumns, uprightRows));
+            _place = details.Fill(heading);
+            Panel = _place.SceneObject.Add<ClipInfoDetailsPanel>();
+            Panel.headingTranslation = new TranslationReference(heading);
+            var height = _place.SceneObject.Add<UprightHeight>();
+            (height.usual, height.upright) = (HeightOf(rows), HeightOf(uprightRows));
+            _place.SceneObject.SetActive(false);
+        }
+
+        public ClipInfoDetailsPanel Panel { get; }
+
+        public RectTransform Next(string name)
+        {
+            var cell = _place.Fill(name);
+            var (min, max, offsetMin, offsetMax) = PlaceOf(_usual, _usualIndex++);
+            (cell.AnchorMin, cell.AnchorMax, cell.OffsetMin, cell.OffsetMax) = (min, max, offsetMin, offsetMax);
+            (min, max, offsetMin, offsetMax) = PlaceOf(_upright, _uprightIndex++);
+            cell.Upright(min, max, offsetMin, offsetMax);
+            return cell;
+        }
+
+        /// <summary>Upright windows have no room to waste.</summary>
+        public void BeginColumn() => _usualIndex = (_usualIndex + _usual.Rows - 1) / _usual.Rows * _usual.Rows;
+
+        private (Vector2 Min, Vector2 Max, Vector2 OffsetMin, Vector2 OffsetMax) PlaceOf((int Columns, int Rows) grid, int index)
+        {
+            var (column, row) = Math.DivRem(index, grid.Rows);
+            var top = row * (RowHeight + RowGap);
+            return (
+                new Vector2((float)column / grid.Columns, 1f), new Vector2((column + 1f) / grid.Columns, 1f),
+                new Vector2(column == 0 ? 0f : ColumnGap / 2f, -top - RowHeight), new Vector2(column + 1 == grid.Columns ? 0f : -ColumnGap / 2f, -top));
+        }
+
+        private static float HeightOf(int rows) => rows * (RowHeight + RowGap) - RowGap;
+    }
+}

@@ -1,0 +1,139 @@
+namespace Zelk.Scenes;
+
+/// <summary>The clip as it sounds: whole, and the seconds around the place that is heard.</summary>
+internal static class TimingTimelines
+{
+    public const float WholeClipHeight = 56f, SmallestZoomedHeight = 110f;
+
+    private const float PlacesHeight = 20f, RulerHeight = 16f, MarkerHeight = 18f;
+
+    private static readonly Color WaveColor = new(0.72f, 0.64f, 1f), LineColor = new(0f, 1f, 1f), GroundColor = new(0.05f, 0.035f, 0.12f);
+
+    public static void AddWholeClip(RectTransform place, ClipInfoEditorPanel panel)
+    {
+        place.SceneObject.Add<RectMask>();
+        var wave = place.Fill("Clip", top: PlacesHeight);
+        panel.fullTimelineDragArea = AddDragArea(wave);
+        panel.fullSpectrum = AddWave(wave);
+        panel.zoomedInAreaPreview = wave.Fill("Seen below");
+        AddLight(panel.zoomedInAreaPreview, Color.White.WithAlpha(0.18f));
+        panel.playbackPlayhead = wave.Fill("Playhead");
+        AddLight(panel.playbackPlayhead.Box("Line", 2f, 0f).Tall(), LineColor);
+
+        var strip = place.Fill("Places");
+        (strip.AnchorMin, strip.OffsetMin, strip.Pivot) = (new Vector2(0f, 1f), new Vector2(0f, -PlacesHeight), new Vector2(0f, 0.5f));
+        strip.SceneObject.Add<NonDrawingGraphic>();
+        strip.SceneObject.Add<PointerResponsiveRectTransform>();
+        panel.cuePointAddArea = strip.SceneObject.Add<CuePointAddArea>();
+        panel.cuePointAddArea.addCuePointObject = AddMarkOfNewPlace(strip).SceneObject;
+        panel.cuePointParent = strip.Fill("Places there");
+        panel.cuePointParent.Pivot = new Vector2(0f, 0.5f);
+        panel.cuePointTemplate = TimingMarkers.AddCuePoint(panel.cuePointParent, WholeClipHeight);
+    }
+
+    public static void AddZoomed(RectTransform place, ClipInfoEditorPanel panel)
+    {
+        place.SceneObject.Add<RectMask>();
+        panel.zoomedTimelineDragArea = AddDragArea(place);
+        var wave = place.Fill("Wave", top: RulerHeight + 2f * MarkerHeight);
+        panel.zoomedSpectrum = AddWave(wave);
+
+        var lines = wave.Fill("Bars");
+        lines.Pivot = new Vector2(0f, 0.5f);
+        var bars = panel.topClipInfoBarLineGraphic = lines.SceneObject.Add<ClipInfoBarLineGraphic>();
+        (bars.RaycastTarget, bars.detailedTimelineTextBar) = (false, AddBarNumbers(lines));
+        bars.barLineSettings = new() { color = Color.White.WithAlpha(0.9f), width = 2f, percentageHeight = 1f };
+        bars.tickLineSettings = new() { color = Color.White.WithAlpha(0.55f), width = 1f, percentageHeight = 0.45f };
+        bars.defaultLineSettings = new() { color = Color.White.WithAlpha(0.3f), width = 1f, percentageHeight = 0.2f };
+        bars.lineAlignment = ClipInfoBarLineGraphic.LineAlignment.Bottom;
+        AddLight(place.Box("Playhead", 2f, 0f).Tall(), LineColor);
+        panel.clipTimingTextBar = AddRuler(place);
+        panel.timeSignatureParent = AddMarkers(place, "Signatures", RulerHeight);
+        panel.timeSignatureTemplate = TimingMarkers.AddTimeSignature(panel.timeSignatureParent);
+        panel.bpmMarkerParent = AddMarkers(place, "Tempos", RulerHeight + MarkerHeight);
+        panel.bpmMarkerTemplate = TimingMarkers.AddTempo(panel.bpmMarkerParent);
+    }
+
+    private static RectTransform AddMarkers(RectTransform place, string name, float top)
+    {
+        var row = place.Fill(name);
+        (row.AnchorMin, row.Pivot) = (new Vector2(0f, 1f), new Vector2(0f, 0.5f));
+        (row.OffsetMin, row.OffsetMax) = (new Vector2(0f, -top - MarkerHeight), new Vector2(0f, -top));
+        return row;
+    }
+
+    /// <summary>Seconds stand below their place on the ruler. What is heard now covers those that it passes.</summary>
+    private static DetailedTimelineTextBar AddRuler(RectTransform place)
+    {
+        const float free = 28f;
+        var bar = place.Fill("Ruler");
+        (bar.AnchorMin, bar.OffsetMin, bar.Pivot) = (new Vector2(0f, 1f), new Vector2(0f, -RulerHeight), new Vector2(0f, 0.5f));
+        var label = AddLabel(bar, 0.5f);
+        var ground = label.Fill("Ground", free, 0f, free).SceneObject.Add<Image>();
+        (ground.Color, ground.RaycastTarget) = (GroundColor, false);
+        AddText(label, 11f, TextAlignment.Center);
+        return bar.SceneObject.Add<DetailedTimelineTextBar>();
+    }
+
+    /// <summary>The numbers stand right beside the lines of their bars.</summary>
+    private static DetailedTimelineTextBar AddBarNumbers(RectTransform lines)
+    {
+        var bar = lines.Fill("Numbers");
+        (bar.AnchorMin, bar.OffsetMin, bar.Pivot) = (new Vector2(0f, 1f), new Vector2(0f, -RulerHeight), new Vector2(0f, 0.5f));
+        AddText(AddLabel(bar, 0f), 10f, TextAlignment.CaplineLeft).RectTransform.OffsetMin = new Vector2(4f, 0f);
+        return bar.SceneObject.Add<DetailedTimelineTextBar>();
+    }
+
+    private static RectTransform AddLabel(RectTransform bar, float pivot)
+    {
+        var label = bar.Box("Label", 0f, RulerHeight, anchor: new Vector2(0f, 0.5f));
+        label.Pivot = new Vector2(pivot, 0.5f);
+        label.SceneObject.Add<DetailedTimelineText>();
+        return label;
+    }
+
+    /// <summary>Its colour is its own, not one of a palette.</summary>
+    private static SdfUiText AddText(RectTransform label, float size, TextAlignment alignment)
+    {
+        var text = label.Fill("Text").SceneObject.Add<SdfUiText>();
+        (text.Font, text.FontSharedMaterial) = (ContentStore.Load<FontAsset>("fonts", "Main"), UiMaterials.Text);
+        (text.FontSize, text.Alignment, text.Wraps, text.RaycastTarget) = (size, alignment, false, false);
+        return text;
+    }
+
+    private static DragResponsiveRectTransform AddDragArea(RectTransform place)
+    {
+        AddLight(place.Fill("Ground"), GroundColor);
+        place.SceneObject.Add<NonDrawingGraphic>();
+        return place.SceneObject.Add<DragResponsiveRectTransform>();
+    }
+
+    private static RawImage AddWave(RectTransform place)
+    {
+        var wave = place.Fill("Sound").SceneObject.Add<RawImage>();
+        (wave.Color, wave.RaycastTarget) = (WaveColor, false);
+        return wave;
+    }
+
+    private static RectTransform AddMarkOfNewPlace(RectTransform strip)
+    {
+        var mark = strip.Box("New place", 2f, 0f, anchor: new Vector2(0f, 0.5f)).Tall();
+        AddLight(mark, Color.White);
+        mark.Box("Plus", 16f, PlacesHeight, 10f).Text("+", 16f, TextAlignment.Center);
+        return mark;
+    }
+
+    private static void AddLight(RectTransform place, Color color)
+    {
+        var light = place.SceneObject.Add<Image>();
+        (light.Color, light.RaycastTarget) = (color, false);
+    }
+
+    /// <summary>As tall as its parent.</summary>
+    private static RectTransform Tall(this RectTransform line)
+    {
+        (line.AnchorMin, line.AnchorMax) = (line.AnchorMin with { Y = 0f }, line.AnchorMax with { Y = 1f });
+        (line.OffsetMin, line.OffsetMax) = (line.OffsetMin with { Y = 0f }, line.OffsetMax with { Y = 0f });
+        return line;
+    }
+}

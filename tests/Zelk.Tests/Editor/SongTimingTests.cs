@@ -1,0 +1,138 @@
+using Zelk.States;
+
+namespace Zelk.Tests.Editor;
+
+/// <summary>The page of the editor on which a song's tempo and bars are set.</summary>
+public sealed class SongTimingTests
+{
+    private const string OtherMusic = "c1f2a7d04e9b4b6d8a35e07f6b2d9900.ogg";
+
+    [Fact]
+    public void Tempo_bars_and_places_are_set_by_hand_and_undone_to_the_start()
+    {
+        using var own = Open();
+        var (hand, panel, clip) = (new EditorHand(own.Game.Host), own.Editor.ClipInfoEditorPanel!, GetClip(own));
+        var before = ObjectJson.ToJson(clip);
+        var song = own.Editor.frameInfo.trackInfo!;
+        var songBefore = ObjectJson.ToJson(song);
+
+        own.Editor.StopClipInfoPlaying();
+        hand.Click(panel.playPauseButton);
+        Assert.True(own.Editor.clipInfoEditorData.isActuallyPlaying);
+        hand.Click(panel.playPauseButton);
+        Assert.False(own.Editor.clipInfoEditorData.isActuallyPlaying);
+        hand.Click(Marker<BPMMarkerObject>(panel, 0));
+        hand.Write(panel.bpmMarkerField, "nan");
+        Assert.Equal("116", panel.bpmMarkerField!.textField!.Text);
+        hand.Write(panel.bpmMarkerField, "120");
+        Assert.Equal(0.5, clip.bpmMarkers[0].beatLength, 9);
+        own.Editor.SetClipInfoTime(8.1, false);
+        hand.Click(panel.bpmMarkerAddButton);
+        Assert.Equal([0.0, 8.0], clip.bpmMarkers.Select(static marker => marker.clipTime));
+        hand.Drag(Marker<BPMMarkerObject>(panel, 1), 1280f / 8f * 1.1f);
+        Assert.Equal(9.0, clip.bpmMarkers[1].clipTime, 6);
+
+        hand.Click(panel.timeSignatureMarkerAddButton);
+        hand.Write(panel.timeSignatureTicksPerBarField, "3");
+        hand.Write(panel.timeSignatureTickDivisorField, "6");
+        Assert.Equal((3, 8), (clip.timeSignatureMarkers[1].ticksPerBar, clip.timeSignatureMarkers[1].tickDivisor));
+
+        var places = clip.cuePoints.Count;
+        hand.Click(panel.cuePointAddArea, 0.02f);
+        Assert.Equal(places + 1, clip.cuePoints.Count);
+        hand.Click(Marker<CuePointObject>(panel, 0), 0.3f);
+        own.Game.Host.Keyboard.Type("Here");
+        own.Game.Host.Step(2);
+        hand.Tap(KeyCode.Return);
+        Assert.Equal("Here", clip.cuePoints[0].name);
+
+        hand.Click(panel.detailsButton);
+        hand.Write(panel.artistField, "Somebody");
+        Assert.Equal("Somebody", song.artistName);
+
+        for (var i = 0; i < 12; i++) hand.Tap(KeyCode.Z, KeyCode.LeftControl);
+        Assert.Equal(before, ObjectJson.ToJson(clip));
+        Assert.Equal(songBefore, ObjectJson.ToJson(song));
+        Assert.NotEqual("Somebody", panel.artistField!.textField!.Text);
+    }
+
+    [Fact]
+    public void Keys_alone_tap_a_tempo_type_it_and_lead_back_to_the_clip()
+    {
+        using var own = Open();
+        var (hand, panel, clip) = (new EditorHand(own.Game.Host), own.Editor.ClipInfoEditorPanel!, GetClip(own));
+        own.Editor.StopClipInfoPlaying();
+        panel.SelectBPMMarker(0);
+        hand.Tap(KeyCode.F, KeyCode.LeftControl);
+        Assert.True(panel.IsUsedByKeys);
+        for (var i = 0; i < 5; i++)
+        {
+            own.Game.Host.Keyboard.Press(KeyCode.Return);
+            own.Game.Host.Step(3);
+            own.Game.Host.Keyboard.Release(KeyCode.Return);
+            own.Game.Host.Step(27);
+        }
+        Assert.Equal("120", panel.roundedBPMField!.Text);
+
+        hand.Tap(KeyCode.DownArrow);
+        hand.Tap(KeyCode.Return);
+        panel.bpmMarkerField!.textField!.SelectAll();
+        own.Game.Host.Keyboard.Type("120");
+        own.Game.Host.Step(2);
+        hand.Tap(KeyCode.Return);
+        Assert.Equal(0.5, clip.bpmMarkers[0].beatLength, 9);
+
+        hand.Tap(KeyCode.Escape);
+        panel.ShowTrackDetails();
+        hand.Tap(KeyCode.F, KeyCode.LeftControl);
+        Directory.CreateDirectory(Path.Combine(own.Game.Host.DataFolder, "AudioClips"));
+        File.Copy(Path.Combine(Paths.Content, OtherMusic), Path.Combine(own.Game.Host.DataFolder, "AudioClips", "Other.ogg"));
+        own.Game.StepUntil(() => panel.audioClipCombinedInput!.fileDropdown!.Options.Count > 1);
+        for (var i = 0; i < 8 && UIUtils.SelectedObject != panel.audioClipCombinedInput!.fileTextField!.SceneObject; i++)
+            hand.Tap(i < 1 ? KeyCode.DownArrow : KeyCode.RightArrow);
+        hand.Tap(KeyCode.Return);
+        own.Game.Host.Keyboard.Type("oth");
+        own.Game.Host.Step(2);
+        hand.Tap(KeyCode.Return);
+        Assert.Equal("Other", clip.clipAssetReference!.AssetName);
+        own.Game.StepUntil(() => clip.IsClipAssetReady);
+
+        hand.Tap(KeyCode.Escape);
+        Assert.False(panel.IsUsedByKeys);
+        Assert.True(Track.IsEditing);
+        hand.Tap(KeyCode.Space);
+        Assert.True(own.Editor.clipInfoEditorData.isActuallyPlaying);
+    }
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(800, 600)]
+    [InlineData(1920, 1080)]
+    [InlineData(720, 1280)]
+    public void All_of_it_has_room(int width, int height)
+    {
+        using var own = Open(new Int2(width, height));
+        new Picture().Save($"song-timing-{width}x{height}");
+        own.Editor.ClipInfoEditorPanel!.SelectBPMMarker(0);
+        own.Game.Host.Step(30);
+        new Picture().Save($"song-timing-{width}x{height}-tempo");
+    }
+
+    private static EditorGame Open(Int2? window = null)
+    {
+        var own = new EditorGame(window);
+        GameStates.ClipInfoEditor!.BecomeActive();
+        own.Game.StepUntil(() => GetClip(own).IsClipAssetReady);
+        own.Game.Host.Step(30);
+        return own;
+    }
+
+    private static T Marker<T>(ClipInfoEditorPanel panel, int index) where T : ClipInfoTimelineObject
+    {
+        var all = new List<T>();
+        panel.SceneObject.GetAllInDescendants(all);
+        return all.Find(marker => marker.ObjectIndex == index)!;
+    }
+
+    private static ClipInfo GetClip(EditorGame own) => own.Track.GetEditorClipInfoRef()!.GetLoadedAsset()!;
+}
