@@ -58,6 +58,7 @@ public static class SceneContent
         LaunchFlight.Register();
         StartupScreen.Register();
         HeadsetRig.Register();
+        HandTouch.Register();
         UpdateNotice.Register();
         RatingPrompt.Register();
     }

@@ -15,7 +15,9 @@ public sealed partial class XRPlayerRig
             var effect = _inactive.Pop().Alive();
             if (effect is null && template.IsAlive() && template.Get<Animator>() is not null)
                 effect = SceneObject.Instantiate(template, parent).Get<Animator>();
-            if (effect is not null) _active.Add(effect);
+            if (effect is null) return null;
+            effect.Rebind();
+            _active.Add(effect);
             return effect;
         }
 

@@ -12,6 +12,7 @@ internal static class HeadsetHand
         var controller = hand.Add<TrackedController>();
         controller.side = side;
         controller.modelParent = new SceneObject("Model", hand.Transform).Transform;
+        Drumstick.AddTo(controller.modelParent);
         AddRay(hand);
     }
 

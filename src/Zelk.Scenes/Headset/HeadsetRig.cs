@@ -37,6 +37,8 @@ internal static class HeadsetRig
         (rig.screenCamera.Enabled, rig.screenCamera.FieldOfView) = (false, MenuAngle);
         rig.VRCursor = AddCursor(room.Transform);
         rig.expectedWheelTransform = Below(root.Transform, "Wheel in reach");
+        rig.grabbableWheelConfig = GrabbableWheel.AddTo(rig.expectedWheelTransform);
+        rig.tutorialVisuals = HandLesson.AddTo(rig.expectedWheelTransform);
         return root;
     }
 
