@@ -36,7 +36,8 @@ void main()
     vec3 n = normalize(facing);
     float edge = pow(1.0 - clamp(dot(n, normalize(toEye)), 0.0, 1.0), 2.0);
     vec3 wood = vec3(0.10, 0.11, 0.17) * (0.6 + 0.4 * n.y) + vec3(0.20, 0.28, 0.45) * edge;
-    vec3 bead = noteColor(_NoteColorIndex) * (0.35 + _Alpha + 0.6 * edge) + vec3(_ScreenBrightness * 0.5);
+    vec3 idle = vec3(0.55, 0.62, 0.85);
+    vec3 bead = (_NoteColorIndex > 2.5 ? idle : noteColor(_NoteColorIndex)) * (0.35 + _Alpha + 0.6 * edge) + vec3(_ScreenBrightness * 0.5);
     light = vec4(mix(wood + bead * _ScreenBrightness * 0.2, bead, colored), 1.0);
 }
 #endif

@@ -50,7 +50,10 @@ public sealed partial class XRPlayerRig
         }
         stick.Rotation = Rotation.Look(direction, (stick.Parent ?? stick).Up);
         if (seen.hand.drumstickEndTransform is { } tip)
-            tip.Position = seen.hit.ray.PointAt(MathF.Min(tip.LocalPosition.Length(), ExpectedStickLengthShowPlayingStick(seen.index)));
+        {
+            var length = MathF.Min(tip.LocalPosition.Length(), ExpectedStickLengthShowPlayingStick(seen.index));
+            tip.Position = seen.hit.ray.PointAt(length * stick.WorldScale.Z);
+        }
         return direction;
     }
 
