@@ -62,6 +62,9 @@ public abstract partial class SdfText : MaskableGraphic, ILayoutElement
     /// <summary>Breaks lines that are wider than the rectangle.</summary>
     public bool Wraps { get => _wraps; set => Change(ref _wraps, value); }
 
+    /// <summary>For a text by players within one of ours: what looks like a tag in it shows as it is written.</summary>
+    public static string Plain(string text) => text.Replace("<", "<noparse><</noparse>");
+
     /// <summary>
     /// Reads tags: b, i, u, br, noparse, size, mspace, alpha, color, link and sprite. Off, they show as they are written.
     /// </summary>

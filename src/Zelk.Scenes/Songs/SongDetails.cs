@@ -10,25 +10,37 @@ internal static class SongDetails
         var root = parent.Fill("Song");
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_Track>();
 
-        var info = root.Fill("About");
-        (info.AnchorMin, info.AnchorMax) = (Vector2.Zero, new Vector2(1f, 0f));
-        (info.OffsetMin, info.OffsetMax) = (Vector2.Zero, new Vector2(0f, 232f));
-        info.Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
-
+        var info = AddPanel(root);
         AddArt(root, info);
         AddTexts(root, info);
         AddDifficulty(root, info);
         AddNumbers(root, info);
-        var ways = info.Box("Ways", 0f, 46f, 0f, 14f, new Vector2(0.5f, 0f));
-        (ways.AnchorMin, ways.AnchorMax, ways.SizeDelta) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(-Margin * 2f, 46f));
-        var play = PracticeWays.Share(ways, root);
+        OwnSongPanel.AddTo(root, info, Margin + Art + 18f);
+        var play = PracticeWays.Share(AddWays(info), root);
         play.Button("PlaySong", 22f, TextAlignment.Center).Clicked.Add(view.PlayOnCurrentDifficulty);
         play.Hint(ZelkCommands.Submit).shownWhileSelected = play.SceneObject.Get<ZuNavigable>();
         play.Primary();
         return view;
     }
 
-    private static void AddArt(RectTransform root, RectTransform info)
+    public static RectTransform AddPanel(RectTransform root)
+    {
+        var info = root.Fill("About");
+        (info.AnchorMin, info.AnchorMax) = (Vector2.Zero, new Vector2(1f, 0f));
+        (info.OffsetMin, info.OffsetMax) = (Vector2.Zero, new Vector2(0f, 232f));
+        return info.Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
+    }
+
+    /// <summary>A row for buttons at the foot.</summary>
+    public static RectTransform AddWays(RectTransform info)
+    {
+        var ways = info.Box("Ways", 0f, 46f, 0f, 14f, new Vector2(0.5f, 0f));
+        (ways.AnchorMin, ways.AnchorMax, ways.SizeDelta) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(-Margin * 2f, 46f));
+        PracticeWays.LayOut(ways);
+        return ways;
+    }
+
+    public static void AddArt(RectTransform root, RectTransform info)
     {
         var cover = info.Box("Cover", Art, Art, Margin + 6f, 40f, new Vector2(0f, 1f));
         cover.Pivot = new Vector2(0f, 1f);

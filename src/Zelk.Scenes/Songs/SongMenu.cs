@@ -107,7 +107,8 @@ internal static class SongMenu
         display.displayType = ZuSelectionListDisplay.DisplayType.FillViewportDown;
         (display.defaultHeight, display.orthogonalOffsetPerItem) = (SongRow.Height, 0f);
         display.extendRange = new IntRange(-RowsAbove - 1, 1);
-        (display.templates, display.displayNothingIfUserInputIsDisabled) = ([NothingFound(templates), SongRow.Build(templates), LockedSong.BuildRow(templates)], true);
+        (display.templates, display.displayNothingIfUserInputIsDisabled) = (
+            [NothingFound(templates), NewSongRow.Build(templates), SongRow.Build(templates), LockedSong.BuildRow(templates)], true);
 
         var drag = list.SceneObject.Add<ZuSelectionListDragHandler>();
         (drag.column, drag.sensitivity) = (menu.mainSelection!.SceneObject.Get<ZuSelectionListColumn>(), SongRow.Height);
@@ -183,7 +184,8 @@ internal static class SongMenu
         panel.Fill("Preview", 0f, 244f, 0f, -30f).SceneObject.Add<TrackPreviewRawImage>();
         var display = panel.Fill("Song").SceneObject.Add<ZuSelectionListDisplay>();
         display.displayType = ZuSelectionListDisplay.DisplayType.FullRectAlphaTransition;
-        (display.templates, display.displayNothingIfUserInputIsDisabled) = ([SongDetails.Build(templates), LockedSong.BuildDetails(templates)], true);
+        (display.templates, display.displayNothingIfUserInputIsDisabled) = (
+            [NewSong.Build(templates), SongDetails.Build(templates), LockedSong.BuildDetails(templates)], true);
     }
 
     private static void AddSidePanel(RectTransform right, ZuSelectionListMenu menu, Transform templates, RectTransform levels)

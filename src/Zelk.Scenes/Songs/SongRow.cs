@@ -31,16 +31,21 @@ internal static class SongRow
 
     public static void AddAbout(RectTransform row, RectTransform body)
     {
-        var art = body.Box("Cover", Cover, Cover, 12f, 0f, new Vector2(0f, 0.5f)).Shape(MenuColor.White, 4f, 7f);
-        art.RaycastTarget = false;
-        var basics = row.SceneObject.Add<SelectionItemBasicHandler>();
-        (basics.image, basics.assignWhitePaletteIfRequired) = (art, true);
-        basics.title = Line(body, "Title", 9f, 17f, MenuColor.White);
+        AddCover(row, body).title = Line(body, "Title", 9f, 17f, MenuColor.White);
         var about = row.SceneObject.Add<TrackMetadataHandler>();
         about.artist = Line(body, "Artist", -10f, 12f, MenuColor.Soft);
     }
 
-    private static TranslatedText Line(RectTransform body, string name, float y, float size, float color)
+    public static SelectionItemBasicHandler AddCover(RectTransform row, RectTransform body)
+    {
+        var art = body.Box("Cover", Cover, Cover, 12f, 0f, new Vector2(0f, 0.5f)).Shape(MenuColor.White, 4f, 7f);
+        art.RaycastTarget = false;
+        var basics = row.SceneObject.Add<SelectionItemBasicHandler>();
+        (basics.image, basics.assignWhitePaletteIfRequired) = (art, true);
+        return basics;
+    }
+
+    public static TranslatedText Line(RectTransform body, string name, float y, float size, float color)
     {
         var line = body.Fill(name, 26f + Cover, 0f, 26f + Badge * 2f);
         (line.AnchorMin, line.AnchorMax) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f));

@@ -1,6 +1,7 @@
 using Zelk.Chart;
 using Zelk.States;
 using Zelk.Tests.Chart;
+using Zelk.Tests.Menus;
 using Zelk.UI;
 
 namespace Zelk.Tests.Songs;
@@ -29,6 +30,49 @@ public sealed class OwnSongTests
         next.StepUntil(static () => Own.Count == 1);
         Assert.Equal("New song", Own[0].Title);
         Play(next, Own[0]);
+    }
+
+    [Theory]
+    [InlineData(MenuPlayer.Device.Keyboard)]
+    [InlineData(MenuPlayer.Device.Mouse)]
+    public void The_end_of_the_list_leads_into_the_editor_and_back_to_a_song_that_can_be_deleted(MenuPlayer.Device device)
+    {
+        using var game = new WholeGame();
+        var player = MenuPlayer.With(device, game);
+        var (menu, dialog) = (ZuSelectionListMenu.Instance!, ModalMessageDialog.Instance!);
+        game.Settle();
+        GameStates.LevelSelect.BecomeActive();
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Settle();
+        player.Agree(game);
+        menu.TrackSelectionList.targetPosition = menu.TrackSelectionList.items.Count - 1;
+        game.Host.Step(60);
+
+        player.Use(menu, "New chart");
+        Assert.StartsWith("Make charts only", dialog.CurrentMessage!.message);
+        player.Use(dialog, "Cancel");
+        Assert.Empty(Own);
+        player.Use(menu, "New chart");
+        player.Use(dialog, "Affirmative", staysInMenus: false);
+        game.StepUntil(static () => GameStates.EditingTrack.IsActive());
+        game.StepUntil(static () => TrackEditorGUI.editorMode == TrackEditorGUI.EditorMode.ClipInfoEditor);
+
+        GameStates.LevelSelect.BecomeActive();
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Settle();
+        Assert.Equal("New song", (menu.TrackSelectionList.TargetItem as MetadataHandle)?.Title);
+        player.Use(menu, "Edit", staysInMenus: false);
+        game.StepUntil(static () => GameStates.EditingTrack.IsActive());
+
+        GameStates.LevelSelect.BecomeActive();
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Settle();
+        player.Use(menu, "Delete");
+        Assert.Contains("New song", dialog.CurrentMessage!.message);
+        player.Use(dialog, "Affirmative");
+        game.Host.Step(5);
+        Assert.Empty(Own);
+        Assert.Empty(Directory.GetFiles(CustomSongs.Folder, "*", SearchOption.AllDirectories));
     }
 
     private static IReadOnlyList<MetadataHandle> Own => TrackListSystem.Instance!.CustomTrackList!.Handles;

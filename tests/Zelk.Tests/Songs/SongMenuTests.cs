@@ -139,13 +139,14 @@ public sealed class SongMenuTests : IDisposable
         PlayerSettingsData.Instance!.PreferredSortModeArcade!.Value = (int)TrackListSortingType.Title;
         _host.Step(2);
         Assert.Equal(song, Selected);
-        // The next locked song stands below them all.
-        var titles = Menu.ActiveList.items.Where(static item => !item.IsItemLocked()).Select(static item => item.Title).ToList();
+        // The next locked song stands below them all, and the place for a new one at the end.
+        Assert.IsType<CreateNewCustomItem>(Menu.ActiveList.items[^1]);
+        var titles = Menu.ActiveList.items.SkipLast(1).Where(static item => !item.IsItemLocked()).Select(static item => item.Title).ToList();
         Assert.Equal(titles.Order(StringComparer.InvariantCulture), titles);
 
         PlayerSettingsData.Instance.FilterMinimumDifficulty!.Value = 50;
         _host.Step(2);
-        Assert.IsType<NoTrackFoundItem>(Assert.Single(Menu.ActiveList.items));
+        Assert.IsType<NoTrackFoundItem>(Assert.Single(Menu.ActiveList.items.SkipLast(1)));
         Menu.ScrollToTrack(TrackListSystem.PrimaryTrackList.Handles[2]);
         Assert.Equal((TrackListSystem.PrimaryTrackList.Handles[2].Title, 1), (Selected, PlayerSettingsData.Instance.FilterMinimumDifficulty.Value));
         Press(KeyCode.Escape);

@@ -29,9 +29,15 @@ public static partial class CustomSongs
     public static void Delete(MetadataHandle song)
     {
         if (song.TrackInfoRef.customFile is not { } file || List is not { } list) return;
+        file.Delete(deleteBackup: true);
+        if (File.Exists(file.FilePath))
+        {
+            ModalMessageDialog.Instance?.AddMessage(
+                $"{Strings.Own_NotDeleted.Translation}\n{file.FilePath}", null, ModalMessageDialog.EmptyCallback, Strings.Okay);
+            return;
+        }
         list.tracks.RemoveAll(reference => reference.customFile == file);
         list.RequiredMetadataRebuild = true;
-        file.Delete(deleteBackup: true);
     }
 
     private static bool TryOpen(string path)

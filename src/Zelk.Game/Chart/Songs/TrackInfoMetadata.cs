@@ -43,8 +43,8 @@ public sealed partial class TrackInfoMetadata
         titleSearchable = GetSearchable(title);
         title64bytesLimitUtf8 = title.CutToUTF8Length(TitleByteLimit);
         subtitle = Tidy(trackInfo.subtitle);
-        charter = Tidy(trackInfo.charter);
-        description = Tidy(trackInfo.description);
+        charter = Shown(trackInfo.charter);
+        description = Shown(trackInfo.description);
         trackLabel = Tidy(trackInfo.trackLabel);
         titleOffsetY = trackInfo.titleOffsetY;
         spotifyLink = SongLinks.IsAllowed(trackInfo.spotifyLink, trackInfo.IsCustom) ? trackInfo.spotifyLink : "";
@@ -52,8 +52,11 @@ public sealed partial class TrackInfoMetadata
         editorFunction = trackInfo.editorFunction;
         allowCustomLeaderboardCreation = trackInfo.allowCustomLeaderboardCreation;
         isCustom = trackInfo.IsCustom;
-        titleAndSubtitleFormatted = AppendSmall(title, subtitle);
-        artistAndFeatFormatted = AppendSmall(artistName, featArtists);
+        titleAndSubtitleFormatted = AppendSmall(Shown(title), Shown(subtitle));
+        artistAndFeatFormatted = AppendSmall(Shown(artistName), Shown(featArtists));
+
+        // Players' songs come from anywhere, and may bring tags of any size.
+        string Shown(string? text) => trackInfo.IsCustom ? SdfText.Plain(Tidy(text)) : Tidy(text);
     }
 
     /// <summary>A built-in title follows the player's language, a player's own stays as it was written.</summary>

@@ -129,6 +129,7 @@ public sealed partial class ZuSelectionListMenu
 
         var count = _lastUsedSearchText != "" ? Search(settings, _lastUsedSearchText) : Filter(settings, target);
         if (items.Count == 0) items.Add(NoTrackFoundItem.Instance);
+        if (_lastUsedSearchText == "" && settings.EnableCustoms) items.Add(CreateNewCustomItem.Instance);
         foreach (var item in items)
             if (item is MetadataHandle song) TrackLoadingSystem.Instance?.BorrowHandle(song);
         foreach (var song in before.List) TrackLoadingSystem.Instance?.ReturnHandle(song);

@@ -14,21 +14,50 @@ public sealed class ManageCustomTracksHandler : Behaviour, ISelectionListItemHan
     {
         _selectedTrack = (item.item as ITrackItem)?.Metadata;
         var isEditing = item.item is IPlayStateItem { PlayState.SetupParameters.editMode: true };
-        var file = _selectedTrack?.TrackInfoRef.customFile;
+        var file = File;
         foreach (var o in ToEnableIfSelectedIsCustom) o.Alive()?.SetActiveIfNeeded(file != null);
         foreach (var o in ToDisableIfInEditMode) o.Alive()?.SetActiveIfNeeded(!isEditing);
-        filename.SetStringParam(file?.FileNameNoExtension);
+        filename.SetStringParam(Describe(file));
         if (_view.GetValue(this) == null) TellOthers(item);
     }
 
-    /// <summary>Nothing to show yet.</summary>
-    public void SetupDebugButtons(bool isCustom)
+    public void EditTrack() => CustomSongs.Edit(_selectedTrack, Difficulty, TrackEditorGUI.EditorMode.NoteEditor);
+
+    public void ShowInFolder()
     {
+        if (File != null) FileUtils.ShowInExplorer(File.FilePath);
+    }
+
+    public void DeleteTrack()
+    {
+        if (_selectedTrack is not { } song) return;
+        ModalMessageDialog.Instance?.AddMessage(
+            $"{Strings.ConfirmDeleteTrack.Translation}\n{song.Title}", Strings.DeleteSong, () => Delete(song), Strings.UI_Yes,
+            ModalMessageDialog.EmptyCallback, Strings.UI_No);
     }
 
     protected override void OnEnable()
     {
         if (_view.GetValue(this) == null && _menu.GetValue(this)?.ActiveList.TargetItem is { } selected) SetupListItem(new ItemWithContext(selected));
+    }
+
+    private IMultiAssetSaveFile? File => _selectedTrack?.TrackInfoRef.customFile;
+
+    private TrackData.DifficultyType Difficulty =>
+        _selectedTrack.GetClosestDifficulty(DifficultySelectMultiOptionHandler.GetCurrentChosenDifficulty(), default);
+
+    /// <summary>The list is elsewhere before the song is gone.</summary>
+    private static void Delete(MetadataHandle song)
+    {
+        ZuSelectionListMenu.Instance?.WillDeleteTrack(song);
+        CustomSongs.Delete(song);
+    }
+
+    private static string? Describe(IMultiAssetSaveFile? file)
+    {
+        if (file == null) return null;
+        var info = new FileInfo(file.FilePath);
+        return info.Name + (info.Exists ? MobileCustomSetter.FormatBytes(info.Length) : "");
     }
 
     /// <summary>Beside the list nobody else does.</summary>

@@ -5,6 +5,6 @@ public static partial class Strings
     public static readonly TranslationReference Own_NewTitle = Key(nameof(Own_NewTitle));
     public static readonly TranslationReference Own_Unreadable = Key(nameof(Own_Unreadable));
     public static readonly TranslationReference Own_MusicMissing = Key(nameof(Own_MusicMissing));
-    public static readonly TranslationReference Own_ConfirmDelete = Key(nameof(Own_ConfirmDelete));
+    public static readonly TranslationReference Own_NotDeleted = Key(nameof(Own_NotDeleted));
     public static readonly TranslationReference Customs_Disclaimer = Key(nameof(Customs_Disclaimer));
 }

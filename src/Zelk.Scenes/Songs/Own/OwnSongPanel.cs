@@ -1,0 +1,38 @@
+using ZuMenuPlay.TrackMenus;
+
+namespace Zelk.Scenes;
+
+/// <summary>What can be done with a song that the player has made, beside its cover.</summary>
+internal static class OwnSongPanel
+{
+    private const float Height = 30f;
+
+    /// <param name="left">Where the cover ends.</param>
+    public static void AddTo(RectTransform root, RectTransform info, float left)
+    {
+        var own = root.SceneObject.Add<ManageCustomTracksHandler>();
+        var place = info.Box("Own song", 0f, Height, 0f, 0f, new Vector2(0f, 1f));
+        (place.AnchorMin, place.AnchorMax) = (new Vector2(0f, 1f), Vector2.One);
+        (place.OffsetMin, place.OffsetMax) = (new Vector2(left, 6f), new Vector2(0f, 6f + Height));
+        var ground = place.Fill("Ground", 2f, Height + 2f, 0f, -20f).Shape(MenuColor.Deep, 4f, 4f);
+        (ground.Color, ground.RaycastTarget) = (Color.White.WithAlpha(0.8f), false);
+        var file = ground.Fill("File", 8f, 0f, 8f);
+        own.filename = file.Words(12f, MenuColor.Soft);
+        file.SceneObject.Get<CustomUIText>()!.RichText = false;
+
+        var row = place.Fill("Ways");
+        PracticeWays.LayOut(row);
+        var edit = AddWay(row, "Edit", "CustomMenu_EditMode", own.EditTrack);
+        AddWay(row, "Folder", "Own_Folder", own.ShowInFolder);
+        AddWay(row, "Delete", "Own_Delete", own.DeleteTrack);
+        (own.ToEnableIfSelectedIsCustom, own.ToDisableIfInEditMode) = ([place.SceneObject], [edit]);
+    }
+
+    private static SceneObject AddWay(RectTransform row, string name, string key, Action does)
+    {
+        var way = PracticeWays.AddPart(row, name, 1f);
+        way.Button(key, 14f, TextAlignment.Center).Does(does);
+        ((RectTransform)way.FindChild("Text")!).Shrink(14f);
+        return way.SceneObject;
+    }
+}
