@@ -16,6 +16,14 @@ public sealed class ClipSectionTests
         var end = own.Track.ClipSections[^1].endClipBar;
         var lastNote = own.Track.NoteData.notes[^1].tick;
 
+        // What was cut stays cut, though the chart played all of its audio until now.
+        SetCursor(own, 10);
+        own.Press("P");
+        Wait(own);
+        Assert.Equal($"0-{end - 1}", Bars(own));
+        own.Press("Control-Z");
+        Assert.Equal(bars, Bars(own));
+
         SetCursor(own, 4.1);
         own.Press("Insert");
         Assert.Equal($"0-2 2-3 2-{end}", Bars(own));
@@ -24,11 +32,9 @@ public sealed class ClipSectionTests
         // The repeated bar is under the cursor, and gets its fades.
         SetCursor(own, 5);
         Wait(own);
-        own.Press("H");
-        Wait(own);
-        own.Press("H G Y K J J");
+        own.Press("H H G K J J");
         var repeated = Chart(own).clipData[1];
-        Assert.Equal((0.1f, ClipTransition.FadeOutsideBorder), (repeated.transitionInValue, repeated.transitionIn));
+        Assert.Equal((0.1f, ClipTransition.FadeInsideBorder), (repeated.transitionInValue, repeated.transitionIn));
         Assert.Equal((0f, ClipTransition.FadeInsideBorder), (repeated.transitionOutValue, repeated.transitionOut));
 
         SetCursor(own, 10);

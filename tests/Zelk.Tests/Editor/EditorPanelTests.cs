@@ -45,6 +45,36 @@ public sealed class EditorPanelTests
     }
 
     [Fact]
+    public void The_mouse_reaches_what_the_panels_offer()
+    {
+        using var own = new EditorGame(new Int2(854, 480));
+        own.Press("Space Control-S");
+        var panel = own.Editor.InfoPanel!;
+        Click(own, Button(panel, "Path"));
+        Assert.Equal(EditorMode.TrackTurnEditor, TrackEditorGUI.editorMode);
+        Click(own, Row(panel, "Clap on notes").button!);
+        Assert.True(own.Editor.EnableClapNotes);
+        // The button that was pressed takes no keys: Space plays.
+        own.Press("Space");
+        Assert.True(own.Editor.EnableClapNotes);
+        Assert.True(own.Editor.frameInfo.isPlayingTrackMusic);
+        own.Press("Space");
+
+        Click(own, Button(panel, "Lyrics"));
+        Click(own, panel.lyricsInputField!);
+        own.Game.Host.Keyboard.Type("la la");
+        own.Press("Space");
+        Click(own, panel.hideButton!);
+        Assert.False(panel.controls!.ActiveSelf);
+        Click(own, panel.hideButton!);
+        Assert.True(panel.controls.ActiveSelf);
+        Assert.Equal("la la", own.Track.GetIndividualClipInfoRefForIndex(0)!.GetLoadedAsset()!.lyrics!.fullLyricsString);
+        Assert.False(own.Editor.frameInfo.isPlayingTrackMusic);
+        Click(own, Button(panel, "Save*"));
+        Assert.False(own.Track.HasUnsavedChanges());
+    }
+
+    [Fact]
     public void The_legend_lists_the_keys_that_are_bound_for_the_mode()
     {
         using var own = new EditorGame();
@@ -90,6 +120,18 @@ public sealed class EditorPanelTests
             own.Game.Host.Step(10);
             new Picture().Save($"editor-{Seen}-{mode}");
         }
+    }
+
+    private static void Click(EditorGame own, Component target)
+    {
+        var mouse = own.Game.Host.Mouse;
+        var place = ((RectTransform)target.Transform).RectTransformToScreenSpace().Center;
+        mouse.Report(place, place - mouse.Position);
+        own.Game.Host.Step(2);
+        mouse.Buttons[0].Press();
+        own.Game.Host.Step(2);
+        mouse.Buttons[0].Release();
+        own.Game.Host.Step(4);
     }
 
     private static List<T> Find<T>(Component panel) where T : Component

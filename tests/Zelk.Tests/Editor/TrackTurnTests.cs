@@ -91,6 +91,30 @@ public sealed class TrackTurnTests
         return path.GetUnwrappedPoint(frame, t).position;
     }
 
+    [Fact]
+    public void While_the_music_plays_a_turn_grows_with_it()
+    {
+        using var own = new EditorGame(beatLength: 0.5);
+        own.Press("Space");
+        TrackEditorGUI.editorMode = TrackEditorGUI.EditorMode.TrackTurnEditor;
+        own.Track.GetOrCreateSplinePathDataFileIfPossible(0, 0)!.TrackTurns.Clear();
+        SetCursor(own, 10);
+        own.Press("Space");
+
+        Hold(own, KeyCode.A, 120);
+        var turn = Assert.Single(Turns(own));
+        Assert.Equal(own.Editor.frameInfo.currentTimeWithLatency, turn.EndTime, 0.1);
+        Assert.InRange(turn.length, 1.7f, 2.1f);
+        // It gets no sharper after a second.
+        Assert.InRange(turn.turnAmount.Z, 50f, 61f);
+
+        // The other key ends it on the grid, and another turn follows.
+        Hold(own, KeyCode.D, 40);
+        Assert.Equal(2, Turns(own).Count);
+        Assert.True(Turns(own)[1].turnAmount.Z < 0f);
+        Assert.InRange(Turns(own)[0].EndTime, turn.EndTime - 0.1f, Turns(own)[1].startTime);
+    }
+
     private static List<TrackTurn> Turns(EditorGame own) => own.Track.TrackDataSections[0].splinePathData?.TrackTurns ?? [];
 
     private static void SetCursor(EditorGame own, double time)

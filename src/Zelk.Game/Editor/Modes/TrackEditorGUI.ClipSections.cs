@@ -23,6 +23,7 @@ public sealed partial class TrackEditorGUI
         {
             BeginEditing();
             track.ModifyClipSectionBarRange(FindClipSection(track, time), startBars, endBars);
+            KeepPlacement(chart);
             EndEditing();
         }
         if (CheckCommand(ZelkCommands.InsertClipSection))
@@ -31,11 +32,11 @@ public sealed partial class TrackEditorGUI
             track.InsertClipSection(time);
             EndEditing();
         }
-        HandleFades(track, time);
+        HandleFades(track, chart, time);
         TrackData.SignalChangeIfClearCacheCountChanged(chart, clearCacheCount);
     }
 
-    private void HandleFades(PlayableTrackData track, double time)
+    private void HandleFades(PlayableTrackData track, TrackData? chart, double time)
     {
         var startFade = CheckDirection(ZelkCommands.DecreaseBeginningClipSectionFade, ZelkCommands.IncreaseBeginningClipSectionFade);
         var endFade = CheckDirection(ZelkCommands.DecreaseEndClipSectionFade, ZelkCommands.IncreaseEndClipSectionFade);
@@ -43,6 +44,7 @@ public sealed partial class TrackEditorGUI
         {
             BeginEditing();
             track.ModifyFadeTimesOfSectionAtTime(time, startFade * FadeStep, endFade * FadeStep);
+            LetFadesBeHeard(chart, track.ClipSections.GetElementOrDefault(FindClipSection(track, time)).clipDataIndex, startFade > 0, endFade > 0);
             EndEditing();
         }
 
@@ -52,6 +54,25 @@ public sealed partial class TrackEditorGUI
         BeginEditing();
         track.ModifyFadeTypesOfSectionAtTime(time, startType, endType);
         EndEditing();
+    }
+
+    /// <summary>
+    /// A chart that plays its audio once and without fades follows the length of the audio by itself. What the player has
+    /// cut stays cut: an end that fades in no time sounds the same.
+    /// </summary>
+    private static void KeepPlacement(TrackData? chart)
+    {
+        if (chart.Alive()?.clipData is [{ transitionIn: ClipTransition.None, transitionOut: ClipTransition.None }] placements)
+            placements[0].transitionOut = ClipTransition.FadeOutsideBorder;
+    }
+
+    /// <summary>Who makes a fade longer wants one.</summary>
+    private static void LetFadesBeHeard(TrackData? chart, int index, bool start, bool end)
+    {
+        if (!chart.IsAlive() || !chart.clipData.TryGetElement(index, out var placement)) return;
+        if (start && placement.transitionIn == ClipTransition.None) placement.transitionIn = ClipTransition.FadeInsideBorder;
+        if (end && placement.transitionOut == ClipTransition.None) placement.transitionOut = ClipTransition.FadeOutsideBorder;
+        chart.clipData[index] = placement;
     }
 
     private static int CheckDirection(ZelkCommands down, ZelkCommands up) => CheckCommand(down) ? -1 : CheckCommand(up) ? 1 : 0;
