@@ -26,7 +26,7 @@ public sealed partial class TrackEditorGUI
     /// <summary>Submit and cancel are for what lies over the editor: a list, or a question.</summary>
     public static bool AllowUICommands => CustomDropdown.AnyDropdownActive || ModalMessageDialog.Instance is { IsActive: true } ||
         Instance.Alive()?.ClipInfoEditorPanel.Alive() is { IsUsedByKeys: true } ||
-        UIUtils.SelectedObject?.FindInAncestors<CombinedTextInputDropdown>() != null;
+        UIUtils.SelectedObject?.FindInAncestors<CombinedTextInputDropdown>() is { IsInUse: true };
 
     /// <summary>
     /// Whether the command is given now: only one is in each frame, so test them in order. A key that is held gives its

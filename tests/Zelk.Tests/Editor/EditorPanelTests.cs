@@ -120,12 +120,22 @@ public sealed class EditorPanelTests
             own.Game.Host.Step(10);
             new Picture().Save($"editor-{Seen}-{mode}");
         }
+        TrackEditorGUI.editorMode = EditorMode.NoteEditor;
+        own.Game.Host.Step(10);
+        Click(own, own.Editor.InfoPanel!.backgroundCombinedInput!.fileDropdown!, new Vector2(0.95f, 0.5f));
+        own.Game.Host.Step(20);
+        new Picture().Save($"editor-{Seen}-worlds");
+        own.Press("Escape Escape");
+        own.Game.Host.Step(120);
+        new Picture().Save($"editor-{Seen}-trial");
     }
 
-    private static void Click(EditorGame own, Component target)
+    /// <param name="part">Of the target's rectangle; none for its middle.</param>
+    private static void Click(EditorGame own, Component target, Vector2? part = null)
     {
         var mouse = own.Game.Host.Mouse;
-        var place = ((RectTransform)target.Transform).RectTransformToScreenSpace().Center;
+        var area = ((RectTransform)target.Transform).RectTransformToScreenSpace();
+        var place = area.Min + area.Size * (part ?? new Vector2(0.5f));
         mouse.Report(place, place - mouse.Position);
         own.Game.Host.Step(2);
         mouse.Buttons[0].Press();

@@ -46,6 +46,9 @@ public sealed partial class CombinedTextInputDropdown : Behaviour
     /// <summary>The first entry; the next list begins with it.</summary>
     [field: NotStored] public AssetReference defaultAssetReference { get; set; } = new();
 
+    /// <summary>The player writes a name or looks through the list.</summary>
+    public bool IsInUse => _returnsToField || Field is { IsFocused: true } || fileDropdown.Alive() is { IsExpanded: true };
+
     private ZuNavigableInputField? Field => fileTextField.Alive()?.textField;
 
     public void SetDefaultAssetReference(AssetReference assetReference) => defaultAssetReference = assetReference;

@@ -3,16 +3,16 @@ namespace Zelk.Scenes;
 /// <summary>What is edited, and buttons, to the left of the track.</summary>
 internal static class EditorInfo
 {
-    private const float Gap = 3f, Side = 8f, HeadHeight = 34f, ValueWidth = 70f, PickerHeight = 20f;
+    private const float Gap = 3f, Side = 8f, HeadHeight = 34f, ValueWidth = 70f, PickerWidth = 116f, PickerHeight = 20f;
 
     // In upright windows all is larger, and no longer than it has to be.
     private const float UprightScale = 1.6f, UprightHeight = 344f;
 
     public static void AddTo(RectTransform editor)
     {
-        var place = editor.Fill("Info", EditorScene.Margin, EditorScene.Margin, 0f, EditorScene.TimelinesHeight);
-        (place.AnchorMax, place.OffsetMax) = (new Vector2(0f, 1f), new Vector2(EditorScene.Margin + EditorScene.PanelWidth, -EditorScene.TimelinesHeight));
-        var middle = -EditorScene.TimelinesHeight - EditorScene.Margin - UprightHeight * UprightScale / 2f;
+        var place = editor.Fill("Info", EditorScene.Margin, EditorScene.Margin);
+        (place.AnchorMax, place.OffsetMax) = (new Vector2(0f, 1f), new Vector2(EditorScene.Margin + EditorScene.PanelWidth, -EditorParts.Top));
+        var middle = -EditorParts.Top - UprightHeight * UprightScale / 2f;
         place.Upright(
             new Vector2(0f, 1f), new Vector2(0f, 1f), new Vector2(EditorScene.Margin, middle - UprightHeight / 2f),
             new Vector2(EditorScene.Margin + EditorScene.PanelWidth, middle + UprightHeight / 2f), UprightScale);
@@ -100,10 +100,12 @@ internal static class EditorInfo
     {
         var row = content.Fill(key);
         row.SceneObject.Add<LayoutElement>().PreferredHeight = PickerHeight;
-        row.Fill("Heading", right: ValueWidth * 1.5f + 4f).Label(key, EditorParts.TextSize, color: MenuColor.Soft);
+        var heading = row.Fill("Heading", right: PickerWidth + 4f);
+        heading.Label(key, EditorParts.TextSize, color: MenuColor.Soft);
+        heading.Shrink(EditorParts.TextSize);
         var place = row.Fill("Picker");
-        (place.AnchorMin, place.OffsetMin) = (new Vector2(1f, 0f), new Vector2(-ValueWidth * 1.5f, 0f));
-        return place.AssetPicker(type);
+        (place.AnchorMin, place.OffsetMin) = (new Vector2(1f, 0f), new Vector2(-PickerWidth, 0f));
+        return place.Picker(type, EditorParts.TextSize, opensUp: true);
     }
 
     private static void AddToggles(RectTransform content, TrackEditorInfoPanel panel)

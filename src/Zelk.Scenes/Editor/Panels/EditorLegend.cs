@@ -7,7 +7,7 @@ internal static class EditorLegend
 
     public static void AddTo(RectTransform editor)
     {
-        var place = editor.Fill("Legend", 0f, EditorScene.Margin, EditorScene.Margin, EditorScene.TimelinesHeight);
+        var place = editor.Fill("Legend", 0f, EditorScene.Margin, EditorScene.Margin, EditorParts.Top);
         (place.AnchorMin, place.OffsetMin) = (Vector2.UnitX, new Vector2(-EditorScene.Margin - EditorScene.PanelWidth, EditorScene.Margin));
         var panel = place.SceneObject.Add<TrackEditorLegendPanel>();
         var controls = place.Controls(panel, side: 1f);

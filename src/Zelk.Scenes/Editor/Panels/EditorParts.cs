@@ -5,6 +5,9 @@ internal static class EditorParts
 {
     public const float TextSize = 12f, RowHeight = 16f, ButtonHeight = 21f;
 
+    /// <summary>Where the panels begin, below the timelines.</summary>
+    public const float Top = EditorScene.TimelinesHeight + 5f;
+
     private const float Slant = 5f, ArrowWidth = 16f;
 
     /// <summary>Ground for a panel, and all that is hidden with it.</summary>
