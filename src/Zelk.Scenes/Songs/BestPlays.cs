@@ -13,6 +13,17 @@ internal static class BestPlays
     {
         var root = parent.Fill("Best plays");
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_TabPanel>();
+        var song = root.Fill("Table of the song");
+        // In line with the title of the panel.
+        root.SceneObject.Add<TrackMetadataHandler>().difficulty =
+            root.Box("Difficulty", 130f, 30f, 0f, 44f, Vector2.One).Label("", 15f, TextAlignment.CaplineRight, MenuColor.Soft);
+        root.SceneObject.Add<TrackItemHandler_LeaderboardLoader>().leaderboardDisplays = [AddTable(song)];
+        if (CommonTables.AreThere) CommonTables.Add(root, song);
+        return view;
+    }
+
+    public static LeaderboardsDisplay AddTable(RectTransform root)
+    {
         var templates = new SceneObject("Rows", root, typeof(RectTransform)) { Layer = root.SceneObject.Layer };
         templates.SetActive(false);
 
@@ -39,11 +50,7 @@ internal static class BestPlays
         words.SceneObject.Get<CustomUIText>()!.Wraps = true;
         display.noScores = none.SceneObject;
         AddWaiting(root, display);
-        // In line with the title of the panel.
-        root.SceneObject.Add<TrackMetadataHandler>().difficulty =
-            root.Box("Difficulty", 130f, 30f, 0f, 44f, Vector2.One).Label("", 15f, TextAlignment.CaplineRight, MenuColor.Soft);
-        root.SceneObject.Add<TrackItemHandler_LeaderboardLoader>().leaderboardDisplays = [display];
-        return view;
+        return display;
     }
 
     private static RectTransform AddLine(Transform content, string name, float height)
@@ -103,12 +110,26 @@ internal static class BestPlays
         picture.SetSize(1, RowHeight - 7f);
         picture.Shape(MenuColor.White, 3f, 0f).RaycastTarget = false;
         view.profileImage = picture.SceneObject.Add<SocialPlayerComponent>();
-        var streak = body.Box("Streak", Streak, RowHeight, -Rank - 14f, 0f, new Vector2(1f, 0.5f));
-        view.streakText = streak.Label("Songs_Streak", 12f, TextAlignment.CaplineRight, MenuColor.Soft);
-        streak.Shrink(12f);
+        if (CommonTables.AreThere) AddName(view, body);
+        else AddStreak(view, body);
         view.rankText = body.Box("Rank", Rank, RowHeight, -16f, 0f, new Vector2(1f, 0.5f)).Text("", 17f, TextAlignment.CaplineRight, MenuColor.Warm);
         return view;
 
         RectTransform Column(string name, float left, float width) => body.Box(name, width, RowHeight, left, 0f, new Vector2(0f, 0.5f));
+    }
+
+    private static void AddStreak(LeaderboardElement view, RectTransform body)
+    {
+        var streak = body.Box("Streak", Streak, RowHeight, -Rank - 14f, 0f, new Vector2(1f, 0.5f));
+        view.streakText = streak.Label("Songs_Streak", 12f, TextAlignment.CaplineRight, MenuColor.Soft);
+        streak.Shrink(12f);
+    }
+
+    /// <summary>Who it was matters where others play, too.</summary>
+    private static void AddName(LeaderboardElement view, RectTransform body)
+    {
+        var name = body.Fill("Name", 14f + Place + 116f + RowHeight, 0f, Rank + 18f);
+        view.playerNameText = name.Text("", 14f);
+        name.Shrink(14f);
     }
 }

@@ -56,10 +56,12 @@ public sealed partial class ZelkGame : Game
     public override void GetServices(List<Type> services) => services.AddRange([
         typeof(KeyboardInputService),
         typeof(MouseInputService),
-        typeof(Player_Offline),
+        // Each keeps all that is the player's.
+        OnlineServices.Games == null ? typeof(Player_Offline) : typeof(Player_GooglePlay),
         typeof(EngineInputSystemService),
         typeof(CustomAudioClipLoader),
         typeof(CustomAlbumArtLoader),
+        .. OnlineServices.Boards == null ? Type.EmptyTypes : [typeof(Player_EngineGamingServices)],
     ]);
 
     protected override void OnUpdate()

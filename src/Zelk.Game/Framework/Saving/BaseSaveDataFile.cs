@@ -35,7 +35,7 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
 
     public bool HasFailedToRead { get; private set; }
 
-    public void MarkDirty()
+    public virtual void MarkDirty()
     {
         if (!ISaveDataFile.DisableMakeDirty) IsDirty = true;
     }

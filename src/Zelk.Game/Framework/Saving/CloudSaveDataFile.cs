@@ -5,13 +5,16 @@ namespace Zelk.Framework;
 /// <summary>A player's save that also lies on a server. Where two versions meet, neither is lost.</summary>
 public sealed class CloudSaveDataFile : AllTypesSaveDataFile
 {
-    private const string PlayTimeKey = "Stat.Time.InGame";
+    private const string PlayTimeKey = "Stat.Time.InGame", SavedAtKey = "SavedAt";
+
+    private bool _isMerging, _hasChanged;
+    private long _storedTimestamp = -1;
 
     /// <summary>A save as it came from the server.</summary>
     public CloudSaveDataFile(ReadOnlySpan<byte> data, DateTime savedAt)
     {
-        Timestamp = savedAt.ToFileTimeUtc();
         if (!data.IsEmpty && OverrideFromJson(Encoding.UTF8.GetString(data))) FinishReading();
+        Timestamp = SavedAt ?? savedAt.ToFileTimeUtc();
     }
 
     /// <summary>The copy on this device.</summary>
@@ -19,12 +22,12 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
     public CloudSaveDataFile(string userId, string path) : base(path)
     {
         UserId = userId;
-        if (File.Exists(path)) Timestamp = File.GetLastWriteTimeUtc(path).ToFileTimeUtc();
+        if (File.Exists(path)) Timestamp = SavedAt ?? File.GetLastWriteTimeUtc(path).ToFileTimeUtc();
     }
 
     public string UserId { get; } = "";
 
-    /// <summary>When it was saved; 0 when nobody knows.</summary>
+    /// <summary>When the player last changed something in it; 0 when nobody knows.</summary>
     public long Timestamp { get; private set; }
 
     /// <summary>The server does not have these values yet.</summary>
@@ -33,13 +36,30 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
     /// <summary>In seconds.</summary>
     public int PlayTime => HasPlayerValueForKey(PlayTimeKey) ? GetValue(PlayTimeKey)!.Value : 0;
 
-    public byte[] Bytes => Encoding.UTF8.GetBytes(ToText());
+    public byte[] Bytes
+    {
+        get
+        {
+            StoreTimestamp();
+            return Encoding.UTF8.GetBytes(ToText());
+        }
+    }
+
+    /// <summary>Goes with the values: neither the time of a file nor that of an upload says whose are newer.</summary>
+    private long? SavedAt =>
+        stringValuesContainer.HasKey(SavedAtKey) && long.TryParse(GetStringValue(SavedAtKey)!.Value, out var time) ? time : null;
+
+    public override void MarkDirty()
+    {
+        base.MarkDirty();
+        // Players change only what lies on their device.
+        _hasChanged |= FilePath != "" && !_isMerging && !ISaveDataFile.DisableMakeDirty;
+    }
 
     public override bool WriteToDiskIfDirty(bool force)
     {
-        if (!base.WriteToDiskIfDirty(force)) return false;
-        Timestamp = DateTime.UtcNow.ToFileTimeUtc();
-        return NeedsToUpload = true;
+        if (IsDirty) StoreTimestamp();
+        return base.WriteToDiskIfDirty(force) && (NeedsToUpload = true);
     }
 
     /// <summary>
@@ -47,9 +67,23 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
     /// </summary>
     public void MergeIn(CloudSaveDataFile other)
     {
+        StoreTimestamp();
         var preferOther = Timestamp < other.Timestamp;
+        _isMerging = true;
         playerValuesContainer.MergeIn(other.playerValuesContainer, preferOther, this);
         stringValuesContainer.MergeIn(other.stringValuesContainer, preferOther, this);
         largeStringValuesContainer.MergeIn(other.largeStringValuesContainer, preferOther, this);
+        _isMerging = false;
+        // The other one's came with its values.
+        (Timestamp, _storedTimestamp) = (Math.Max(Timestamp, other.Timestamp), -1);
+    }
+
+    private void StoreTimestamp()
+    {
+        if (_hasChanged) Timestamp = DateTime.UtcNow.ToFileTimeUtc();
+        _hasChanged = false;
+        if (!Utils.UpdateValue(ref _storedTimestamp, Timestamp)) return;
+        using var quietly = ISaveDataFile.DisableMakeDirty.SetValue(true);
+        GetStringValue(SavedAtKey)!.Value = $"{Timestamp}";
     }
 }

@@ -4,6 +4,8 @@ namespace Zelk.Services;
 public sealed partial class Player_Offline : EngineBaseProvider,
     IProvider, ISmallDataService, IBigDataService, IWebService, ILeaderboardsService
 {
+    public const string SaveFile = "offline_save_data.sav", DeviceFile = "offline_device_data.sav";
+
     private const string CustomIdKey = "localPlayerCustomID";
 
     private string? _displayName;
@@ -31,8 +33,8 @@ public sealed partial class Player_Offline : EngineBaseProvider,
 
     public bool InitService()
     {
-        _bigDataFile = new AllTypesSaveDataFile(FilePath("offline_save_data.sav"));
-        _deviceDataFile = new DeviceValuesSaveDataFile(FilePath("offline_device_data.sav"));
+        _bigDataFile = new AllTypesSaveDataFile(FilePath(SaveFile));
+        _deviceDataFile = new DeviceValuesSaveDataFile(FilePath(DeviceFile));
         return true;
     }
 

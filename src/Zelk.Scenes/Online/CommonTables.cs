@@ -1,0 +1,55 @@
+using Zelk.Services;
+using ZuMenuPlay.TrackMenus;
+
+namespace Zelk.Scenes;
+
+/// <summary>
+/// Where there is a service for them, the tables beside the songs are those of all players, and a whole pack has one, too. Who has
+/// not signed in can do that there.
+/// </summary>
+internal static class CommonTables
+{
+    private const float TabHeight = 28f, SubmitHeight = 32f, Gap = 8f;
+
+    public static bool AreThere => OnlineServices.Boards != null;
+
+    /// <param name="song">The table of the selected song.</param>
+    public static void Add(RectTransform root, RectTransform song)
+    {
+        song.OffsetMax = new Vector2(0f, -TabHeight - Gap);
+        var pack = root.Fill("Pack", top: TabHeight + Gap);
+        var tabs = root.SceneObject.Add<LeaderboardTabHandler>();
+        (tabs.trackLeaderboard, tabs.fullGameLeaderboard) = (song.SceneObject, pack.SceneObject);
+        tabs.trackButton = AddTab(root, "Song table", "Boards_Song", 0f, 0.49f);
+        tabs.fullGameButton = AddTab(root, "Pack table", "Boards_Pack", 0.51f, 1f);
+        tabs.accountUnavailableButton = AddTab(root, "Sign in", "Boards_SignIn", 0f, 1f);
+        AddPack(pack);
+        // Until it is known whether there is a player.
+        pack.SceneObject.SetActive(false);
+    }
+
+    private static ZuNavigableButton AddTab(RectTransform root, string name, string text, float from, float to)
+    {
+        var tab = root.Box(name, 0f, TabHeight);
+        (tab.AnchorMin, tab.AnchorMax) = (new Vector2(from, 1f), new Vector2(to, 1f));
+        (tab.OffsetMin, tab.OffsetMax) = (new Vector2(0f, -TabHeight), Vector2.Zero);
+        var button = tab.Button(text, 14f, TextAlignment.Capline);
+        ((RectTransform)tab.FindChild("Text")!).Shrink(14f);
+        return button;
+    }
+
+    private static void AddPack(RectTransform pack)
+    {
+        var handler = pack.SceneObject.Add<FullGameLeaderboardHandler>();
+        handler.leaderboardDisplay = BestPlays.AddTable(pack.Fill("Table of the pack", bottom: SubmitHeight + Gap));
+        var submit = pack.Box("Submit", 0f, SubmitHeight);
+        (submit.AnchorMin, submit.AnchorMax) = (Vector2.Zero, Vector2.UnitX);
+        (submit.OffsetMin, submit.OffsetMax) = (Vector2.Zero, new Vector2(0f, SubmitHeight));
+        handler.leaderboardSubmitButton = submit.Button("Boards_Submit", 15f, TextAlignment.Capline);
+        handler.submissionButtonAlpha = submit.SceneObject.Add<CanvasGroup>();
+        handler.submitButtonIcon = submit.FindChild("Text")!.SceneObject;
+        handler.progressText = submit.Fill("Progress").Label("Boards_Progress", 15f, TextAlignment.Capline);
+        var timer = submit.Box("Time left", 18f, 18f, -14f, 0f, new Vector2(1f, 0.5f)).Shape(MenuColor.Accent, 9f, 0f);
+        (timer.InnerRadius, timer.InnerRadiusFillAmount, timer.RaycastTarget, handler.timerVisual) = (3f, 0f, false, timer);
+    }
+}

@@ -1,0 +1,166 @@
+using Zelk.Services;
+using Zelk.States;
+using Zelk.Tests.Gameplay;
+using Zelk.Tests.Menus;
+using Zelk.UI;
+using RequestState = Zelk.Services.LeaderboardResult.RequestState;
+
+namespace Zelk.Tests.Online;
+
+/// <summary>Tables of scores that all players share.</summary>
+public sealed class CommonTablesTests
+{
+    private readonly ScriptedBoards _boards = new();
+
+    [Theory]
+    [InlineData("DI3_Short_Normal_2", "di3_short_normal_2")]
+    [InlineData("DI3_My Long Song Name Of Many Words Here_Expert_3", "di3_my_long_song_name_of_many_words_expert_3")]
+    [InlineData("DI3_Été à K._Easy_4", "di3_t__k_easy_4")]
+    [InlineData("abcdefghijabcdefghijabcdefghijabcdefghij", "abcdefghijabcdefghijabcdefghijabcde")]
+    [InlineData("DI3_zelk_Expert_12_48", "di3_zelk_expert_12_48")]
+    public void A_table_has_a_name_that_services_take(string key, string name) => Assert.Equal(name, Player_EngineGamingServices.GetSafeLeaderboardKey(key));
+
+    [Fact]
+    public void A_score_comes_back_as_it_was_sent_and_a_bad_row_costs_only_itself()
+    {
+        using var host = new TestHost();
+        var service = Start(host);
+        int[] about = [5, -1, int.MaxValue, 0, 7];
+        var submission = new LeaderboardSubmission { key = "DI3_Song_Easy_1", score = 500, metaData = about };
+        service.SetLeaderboardValue(submission);
+        host.StepUntil(() => submission.Submitted);
+        _boards.Add("di3_song_easy_1", "bo", "Bo", 900, "{ no JSON");
+        _boards.Add("di3_song_easy_1", "cy", "Cy", 400, null);
+        var result = new ZelkLeaderboardResult(LeaderboardGameType.Track, "DI3_Song_Easy_1", 10, LeaderboardRequestType.GlobalTop);
+        service.DownloadLeaderboard(result);
+        host.StepUntil(() => result.IsComplete);
+        Assert.Equal(RequestState.Success, result.State);
+        Assert.Equal(["ada 500 2", "Cy 400 3"], result.leaderboardEntries.Select(static row => $"{row.DisplayName} {row.Value} {row.Position}"));
+        Assert.Equal(about, result.playerEntry.MetaData);
+
+        _boards.Broken.Add("di3_song_easy_1");
+        result.Clear();
+        service.DownloadLeaderboard(result);
+        host.StepUntil(() => result.IsComplete);
+        Assert.Equal((RequestState.Failed, 0), (result.State, result.leaderboardEntries.Count));
+    }
+
+    [Fact]
+    public void A_play_stands_in_the_table_of_all_players_with_its_rank()
+    {
+        using var game = new WholeGame(prepare: () => (OnlineServices.Games, OnlineServices.Boards) = (new ScriptedGames(new(), "ada"), _boards));
+        game.Settle();
+        var song = TrackListSystem.PrimaryTrackList!.Handles[0];
+        var chart = song.TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Easy)!;
+        var board = Player_EngineGamingServices.GetSafeLeaderboardKey(song.GetLeaderboardAndStatsKey(TrackData.DifficultyType.Easy, null)!);
+        foreach (var (name, score) in new[] { ("Marisol", chart.MaxScore), ("K0bo", 900), ("<b>Ünal</b>", 700), ("Ирина", 300) })
+            _boards.Add(board, name, name, chart.GetSaveInt(score, 0), null);
+        Play(game, song);
+
+        GameStates.LevelSelect.BecomeActive();
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Settle();
+        var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
+        player.Agree(game);
+        ZuSelectionListMenu.Instance!.ScrollToTrack(song);
+        ZuSelectionListMenu.Instance.tabGroup!.ChangeSelectedTab("BestPlays");
+        game.StepUntil(static () => Scene.Find<LeaderboardElement>() != null);
+        Window.OpenOffscreen(new Int2(1280, 720));
+        game.Host.Step(60);
+        new Picture().Save("common-table");
+        var table = Scene.Find<LeaderboardsDisplay>()!;
+        var rows = table.SceneObject.Get<ZuSelectionListDisplay>()!.ActiveItems.Cast<LeaderboardElement>().OrderBy(static row => row.listIndex.y).ToArray();
+        Assert.Equal(["1 ada", "2 Marisol", "3 K0bo", "4 <b>Ünal</b>", "5 Ирина"], rows.Select(static row => $"{row.placeText!.Text} {row.playerNameText!.Text}"));
+    }
+
+    [Fact]
+    public void Who_signs_in_late_can_hand_in_the_sum_of_a_pack()
+    {
+        var games = new ScriptedGames(new(), "ada") { Refuses = true };
+        using var game = new WholeGame(prepare: () => (OnlineServices.Games, OnlineServices.Boards) = (games, _boards));
+        game.Settle();
+        GameStates.LevelSelect.BecomeActive();
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Settle();
+        var (player, menu) = (MenuPlayer.With(MenuPlayer.Device.Keyboard, game), ZuSelectionListMenu.Instance!);
+        player.Agree(game);
+        menu.tabGroup!.ChangeSelectedTab("BestPlays");
+        game.StepUntil(static () => Scene.Find<LeaderboardTabHandler>() != null);
+        Window.OpenOffscreen(new Int2(1280, 720));
+        game.Host.Step(60);
+        new Picture().Save("common-table-signed-out");
+        Window.Close();
+        games.Refuses = false;
+        player.Use(menu, "Sign in", staysInMenus: false);
+        game.StepUntil(() => _boards.PlayerName != null);
+        // The button is gone, and the focus finds another one.
+        game.Host.Step(20);
+        player.Use(menu, "Pack table");
+        player.Use(menu, "Submit");
+        game.StepUntil(() => _boards.Boards.Count == 1);
+        Assert.StartsWith("di3_zelk_", _boards.Boards.Keys.Single());
+        game.Host.Step(200);
+        Window.OpenOffscreen(new Int2(720, 1280));
+        game.Host.Step(60);
+        new Picture().Save("common-table-pack");
+    }
+
+    [Fact]
+    public void The_sum_of_a_pack_leaves_out_songs_whose_tables_do_not_answer()
+    {
+        using var game = new WholeGame(prepare: () => (OnlineServices.Games, OnlineServices.Boards) = (new ScriptedGames(new(), "ada"), _boards));
+        var main = TrackListSystem.PrimaryTrackList!;
+        var pack = DataAsset.Create<TrackList>("Pack");
+        pack.tracks = [.. Enumerable.Range(0, 12).Select(i => main.tracks[i % main.tracks.Count])];
+        TrackListSystem.Instance!.AddTrackList(pack);
+        game.StepUntil(() => pack.Handles.Count == 12 && pack.Handles.All(static song => song.TrackDataMetadata != null));
+        var boards = pack.Handles.Select(static song => Player_EngineGamingServices.GetSafeLeaderboardKey(song.GetLeaderboardAndStatsKey(TrackData.DifficultyType.Easy, null)!)).ToArray();
+        for (var i = 0; i < 12; i++)
+            _boards.Add(boards[i], "id of ada", "ada", pack.Handles[i].TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Easy)!.GetSaveInt(100, 3), null);
+        _boards.Broken.UnionWith(boards.GroupBy(static board => board).Where(static group => group.Count() == 1).Select(static group => group.Key).Take(2));
+
+        // Without a name the pack has no table.
+        Assert.Equal(RequestState.Failed, Submit().State);
+        pack.skuId = "pack";
+        var sum = Submit();
+        Assert.Equal((RequestState.Success, 1f, 1000), (sum.State, sum.Progress, sum.Submission!.score));
+        Assert.Equal(1000, _boards.Boards.Single(static board => board.Key.StartsWith("di3_pack_easy_12_")).Value.Single().Score);
+        Assert.Equal(10, _boards.MostAtOnce);
+        _boards.Broken.UnionWith(_boards.Boards.Keys);
+        Assert.Equal(RequestState.Failed, Submit().State);
+
+        TrackListLeaderboardSubmissionWrapper Submit()
+        {
+            var wrapper = new TrackListLeaderboardSubmissionWrapper(pack, TrackData.DifficultyType.Easy);
+            game.StepUntil(() =>
+            {
+                wrapper.Update();
+                return wrapper.State >= RequestState.Success;
+            });
+            return wrapper;
+        }
+    }
+
+    /// <summary>With keys, to its end.</summary>
+    private static void Play(WholeGame game, MetadataHandle song)
+    {
+        LoadIntoPlayingGameState.LoadTrack(new PlayableTrackDataSetup(song, TrackData.DifficultyType.Easy, default), fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        var (hand, play) = (new ScriptedPlayer.WithKeyboard(game.Host), Track.PlayStates[0]);
+        for (var frame = 0; frame < 60 * 240 && !play.Completed; frame++)
+        {
+            hand.Act(play, play.CurrentTrackTick + TrackTick.OneSecond / 60, 1f / 60f);
+            game.Host.Step();
+        }
+        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+    }
+
+    private ILeaderboardsService Start(TestHost host)
+    {
+        (OnlineServices.Games, OnlineServices.Boards) = (new ScriptedGames(new(), "ada"), _boards);
+        var manager = new PlayerServiceManager();
+        manager.InitServices([typeof(Player_GooglePlay), typeof(Player_EngineGamingServices)]);
+        host.StepUntil(() => _boards.PlayerName != null);
+        return manager.GetPreferredSignedInServiceProvider<ILeaderboardsService>()!;
+    }
+}

@@ -1,0 +1,141 @@
+using Zelk.Framework;
+using Zelk.Services;
+
+namespace Zelk.Tests.Online;
+
+/// <summary>Saves that follow a player to another device, and what happens when the way there is cut.</summary>
+public sealed class SharedSaveTests : IDisposable
+{
+    private const int Frames = 150;
+
+    private readonly ScriptedGames.Server _server = new();
+    private readonly List<Device> _devices = [];
+
+    public void Dispose() => _devices.ForEach(static device => Directory.Delete(device.Folder, recursive: true));
+
+    [Fact]
+    public void Two_devices_that_played_apart_lose_nothing_and_the_later_one_wins()
+    {
+        var (first, second) = (Add(), Add());
+        first.Run(isOnline: false, static device => device.Set(("both", 1), ("first", 7)));
+        second.Run(isOnline: false, static device => device.Set(("both", 2), ("second", 8)));
+
+        // The earlier save is the last one to arrive at the platform.
+        second.Run(isOnline: true, static device => Assert.Equal("2 0 8", device.Values));
+        first.Run(isOnline: true, static device => Assert.Equal("2 7 8", device.Values));
+        second.Run(isOnline: true, static device => Assert.Equal("2 7 8", device.Values));
+    }
+
+    [Fact]
+    public void What_another_device_has_saved_meanwhile_is_not_written_over()
+    {
+        var device = Add();
+        device.Run(isOnline: true, device =>
+        {
+            device.Set(("first", 6));
+            device.Step();
+            _server.Change(static save => save.GetValue("second")!.Value = 8);
+            device.Set(("first", 7));
+            device.Step();
+            Assert.Equal("0 7 8", device.Values);
+        });
+        _server.Change(static save => Assert.Equal((7, 8), (save.GetValue("first")!.Value, save.GetValue("second")!.Value)));
+    }
+
+    [Fact]
+    public void Two_versions_at_the_platform_become_one()
+    {
+        var device = Add();
+        device.Run(isOnline: true, static device => device.Set(("first", 7)));
+        var other = new CloudSaveDataFile([], DateTime.UtcNow);
+        other.GetValue("second")!.Value = 8;
+        device.Run(isOnline: true, static device => Assert.Equal("0 7 8", device.Values), games => games.Conflict = new SavedSlot("", other.Bytes, DateTime.UtcNow, default, ""));
+        Assert.StartsWith("Zelk Zu ", _server.Slots.Values.Single().Description);
+    }
+
+    [Fact]
+    public void Who_refuses_the_sign_in_plays_on_with_a_save_of_this_device()
+    {
+        var device = Add();
+        device.Run(isOnline: true, static device => device.Set(("first", 7)), static games => games.Refuses = true);
+        device.Run(isOnline: true, static device => Assert.Equal("0 7 0", device.Values), static games => games.Refuses = true);
+        Assert.Empty(_server.Slots);
+    }
+
+    [Fact]
+    public void Wherever_the_service_breaks_off_the_save_here_is_whole()
+    {
+        var (device, random) = (Add(), new Random(27));
+        for (var i = 1; i <= 100; i++)
+        {
+            device.Run(isOnline: true, device =>
+            {
+                Assert.Equal(i - 1, device.Get("first"));
+                device.Set(("first", i));
+                device.Step(random.Next(90));
+            }, games => (games.AnswersLeft, games.Slowness) = (random.Next(8), random.Next(12)));
+            // Another device finds some earlier state, and a whole one.
+            if (_server.Slots.Count > 0) _server.Change(save => Assert.InRange(save.GetValue("first")!.Value, 0, i));
+        }
+        device.Run(isOnline: true, static device => device.Step());
+        _server.Change(static save => Assert.Equal(100, save.GetValue("first")!.Value));
+    }
+
+    private Device Add()
+    {
+        _devices.Add(new Device(_server));
+        return _devices[^1];
+    }
+
+    /// <summary>Keeps its files from one start of the game to the next.</summary>
+    private sealed class Device(ScriptedGames.Server server)
+    {
+        private TestHost? _host;
+        private PlayerServiceManager? _manager;
+
+        public string Folder { get; } = Directory.CreateTempSubdirectory("zelk-device-").FullName;
+
+        public string Values => $"{Get("both")} {Get("first")} {Get("second")}";
+
+        public int Get(string key) => _manager!.GetValue(key)!.Value;
+
+        public void Set(params (string Key, int Value)[] values)
+        {
+            foreach (var (key, value) in values) _manager!.GetValue(key)!.Value = value;
+        }
+
+        public void Step(int frames = Frames)
+        {
+            for (var i = 0; i < frames; i++)
+            {
+                _host!.Step();
+                _manager!.UpdateServices();
+                // Files are written by another thread.
+                if (i % 10 == 0) Thread.Sleep(1);
+            }
+        }
+
+        public void Run(bool isOnline, Action<Device> act, Action<ScriptedGames>? prepare = null)
+        {
+            using var host = _host = new TestHost();
+            Copy(Folder, host.DataFolder);
+            Web.IsReachable = () => isOnline;
+            var games = new ScriptedGames(server, "ada") { AnswersLeft = isOnline ? int.MaxValue : 0 };
+            prepare?.Invoke(games);
+            OnlineServices.Games = games;
+            _manager = new PlayerServiceManager();
+            _manager.InitServices([typeof(Player_GooglePlay)]);
+            Step();
+            act(this);
+            Step();
+            _manager.ShutdownServices();
+            Preferences.Save();
+            Copy(host.DataFolder, Folder);
+        }
+
+        private static void Copy(string from, string to)
+        {
+            foreach (var file in Directory.GetFiles(from)) File.Copy(file, Path.Combine(to, Path.GetFileName(file)), overwrite: true);
+        }
+    }
+}
