@@ -102,7 +102,7 @@ public static class MenuParts
     }
 
     /// <summary>A change takes a tenth of a second, however slow the frames are.</summary>
-    private static AnimatorController MakeButtonController(bool hasText)
+    internal static AnimatorController MakeButtonController(bool hasText)
     {
         const float lit = 0.8f, glow = 1.9f, fade = 0.1f;
         var controller = new AnimatorController("Button").Bool("Selected");

@@ -10,6 +10,9 @@ namespace Zelk.Scenes;
 internal static class CommonTables
 {
     private const float TabHeight = 28f, SubmitHeight = 32f, Gap = 8f;
+    private const string OpenLine = "Open line";
+
+    private static readonly AnimatorController TabController = MakeTabController();
 
     public static bool AreThere => OnlineServices.Boards != null;
 
@@ -35,7 +38,26 @@ internal static class CommonTables
         (tab.OffsetMin, tab.OffsetMax) = (new Vector2(0f, -TabHeight), Vector2.Zero);
         var button = tab.Button(text, 14f, TextAlignment.Capline);
         ((RectTransform)tab.FindChild("Text")!).Shrink(14f);
+        var line = tab.Fill(OpenLine, 12f, -3f, 20f);
+        (line.AnchorMax, line.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-20f, -0.5f));
+        line.Shape(MenuColor.Fresh, 1f, 2f, 1.8f).RaycastTarget = false;
+        line.SceneObject.Add<CanvasGroup>();
+        tab.SceneObject.Get<Animator>()!.Controller = TabController;
+        tab.SceneObject.Get<ZuNavigable>()!.expandWithSelection = false;
         return button;
+    }
+
+    /// <summary>A button like all others, with a line below it while its table is open.</summary>
+    private static AnimatorController MakeTabController()
+    {
+        var controller = MenuParts.MakeButtonController(hasText: true).Bool("Expanded");
+        var layer = controller.Layer("Line");
+        var (closed, open) = (layer.State("Closed", Look("Closed", 0f)), layer.State("Open", Look("Open", 1f)));
+        closed.To(open, 0.1f).When("Expanded");
+        open.To(closed, 0.1f).WhenNot("Expanded");
+        return controller;
+
+        static Clip Look(string name, float alpha) => new Clip(name).Curve(OpenLine, Channels.Alpha, Curve.Constant(alpha));
     }
 
     private static void AddPack(RectTransform pack)
