@@ -35,6 +35,18 @@ public sealed class StoredChartTests : IDisposable
     }
 
     [Fact]
+    public void A_chart_without_notes_is_whole()
+    {
+        var warnings = new List<string>();
+        Log.Written += Collect;
+        Assert.Empty(Read(ObjectJson.ToJson(CreateChart("", TrackData.NoteSerializationFormat.BrotliCompressed))).Notes);
+        Log.Written -= Collect;
+        Assert.Empty(warnings);
+
+        void Collect(LogLevel level, string text) => warnings.Add(text);
+    }
+
+    [Fact]
     public void The_compressed_form_never_changes()
     {
         // Leaderboards know a player's chart by a hash of this text.

@@ -53,6 +53,8 @@ internal static class CompressedNotes
             if (byteCount < HeaderSize) return null;
             var contentLength = BinaryPrimitives.ReadInt32LittleEndian(blob.AsSpan(12));
             if (contentLength is < 0 or > LongestContent) return null;
+            // The decoder asks for more room than none, even for nothing.
+            if (contentLength == 0) return [];
             return Decompress(blob.AsSpan(HeaderSize, byteCount - HeaderSize), contentLength);
         }
         finally
