@@ -17,7 +17,8 @@ public class OpenEditor
     private const int Notes = 3000;
     private const double Begin = 5, End = 120;
 
-    private double _now;
+    private readonly float[] _sound = new float[AudioOutput.BlockFrames * AudioOutput.Channels];
+    private double _now, _soundDue;
     private int _frame;
 
     private static TrackEditorGUI Gui => TrackEditorGUI.Instance!;
@@ -41,7 +42,7 @@ public class OpenEditor
         RunUntil(() => (song = TrackListSystem.Instance!.CustomTrackList!.Handles.FirstOrDefault())?.IsMetadataReady(MetadataHandle.AlwaysRequired) == true);
         LoadIntoPlayingGameState.LoadTrack(
             new PlayableTrackDataSetup(song, TrackData.DifficultyType.Normal, new SetupParameters { editMode = true }), fromUserRequest: false);
-        RunUntil(static () => GameStates.EditingTrack.IsActive());
+        RunUntil(static () => GameStates.EditingTrack.IsActive() && Gui.trackDataToEdit?.LoadAllRawClipInfo() == true);
         for (var i = 0; i < 600; i++) Playing();
     }
 
@@ -56,8 +57,7 @@ public class OpenEditor
     public void Playing()
     {
         if (PlayState.Active.GetMusicTime() > End) Track.RestartGameMusic(Begin, forcePlay: true, allowClearNoteStates: true);
-        _now += 1 / 60.0;
-        FrameLoop.RunFrame();
+        RunFrame();
     }
 
     [Benchmark]
@@ -104,13 +104,21 @@ public class OpenEditor
         file.WriteToDiskIfDirty(force: true);
     }
 
+    /// <summary>The song's clock is that of its sound, which is mixed here too.</summary>
+    private void RunFrame()
+    {
+        _now += 1 / 60.0;
+        for (_soundDue += AudioOutput.SampleRate / 60.0; _soundDue >= AudioOutput.BlockFrames; _soundDue -= AudioOutput.BlockFrames)
+            AudioOutput.Render(_sound);
+        FrameLoop.RunFrame();
+    }
+
     private void RunUntil(Func<bool> condition)
     {
         for (var i = 0; !condition(); i++)
         {
             if (i > 20_000) throw new InvalidOperationException($"Stuck in {GameStates.Root?.GetDeepestActiveState()}.");
-            _now += 1 / 60.0;
-            FrameLoop.RunFrame();
+            RunFrame();
             Thread.Sleep(1);
         }
     }
