@@ -6,6 +6,9 @@ internal static class EditorScene
     /// <summary>Of both timelines together, with the gaps around them.</summary>
     public const float TimelinesHeight = 128f;
 
+    /// <summary>They are larger in upright windows, which have the room.</summary>
+    public const float UprightTimelinesScale = 1.6f;
+
     public const float PanelWidth = 190f, Margin = 10f;
 
     /// <summary>What is added first is drawn first.</summary>
@@ -16,8 +19,9 @@ internal static class EditorScene
         var editor = place.SceneObject.Add<TrackEditorGUI>();
         editor.AllowedEditorModes.Insert(2, TrackEditorGUI.EditorMode.ClipSectionEditor);
         editor.trackEditorExplanation = EditorHint.AddTo(canvas);
-        DetailedTimeline.AddTo(place);
-        FullTimeline.AddTo(place);
+        var timelines = place.Fill("Timelines").LargerUpright(UprightTimelinesScale);
+        DetailedTimeline.AddTo(timelines);
+        FullTimeline.AddTo(timelines);
         EditorInfo.AddTo(place);
         EditorLegend.AddTo(place);
         editor.ClipInfoEditorPanel = SongTiming.AddTo(place);

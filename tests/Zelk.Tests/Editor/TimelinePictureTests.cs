@@ -1,4 +1,5 @@
 using Zelk.States;
+using Mode = Zelk.Editor.TrackEditorGUI.EditorMode;
 
 namespace Zelk.Tests.Editor;
 
@@ -10,13 +11,30 @@ public sealed class TimelinePictureTests
     [InlineData(800, 600)]
     public void Both_show_where_the_song_stands(int width, int height)
     {
-        using var own = new EditorGame(new Int2(width, height));
+        using var own = new EditorGame(new Int2(width, height), "HoldTheLight");
         own.Game.StepUntil(() => own.Track.LoadAllRawClipInfo());
-        own.Editor.SetCurrentTrackTime(30.0, true, false);
+        Track.SetDebugPaused(true);
+        Show(own, 30.0);
+        new Picture().Save($"Editor {width}x{height}");
+        var waveform = own.Editor.DetailedTimelineUI!.audioSpectrumTextureGenerator.renderTexture!;
+        Assert.Equal(width, waveform.Width);
+        var drawn = waveform.ReadPixels().Count(static pixel => pixel.a > 0);
+        Assert.InRange((float)drawn / (width * waveform.Height), 0.05f, 0.8f);
+        if (width != 1280) return;
+        foreach (var mode in new[] { Mode.TrackTurnEditor, Mode.ClipSectionEditor, Mode.LyricEditor, Mode.ClipInfoEditor, Mode.NoteEditor })
+        {
+            TrackEditorGUI.editorMode = mode;
+            own.Game.Host.Step(40);
+            new Picture().Save($"Editor {mode}");
+        }
+    }
+
+    private static void Show(EditorGame own, double time)
+    {
+        own.Editor.SetCurrentTrackTime(time, true, false);
         own.Game.Host.Step(5);
-        own.Track.NoteIsSelected.SetIndexRangeSelected(own.Track.NoteData.GetNoteRangeForTickRangeInclusive(new TrackTickRange(28.0.ToTrackTick(), 31.0.ToTrackTick())), true);
+        own.Track.NoteIsSelected.SetIndexRangeSelected(
+            own.Track.NoteData.GetNoteRangeForTickRangeInclusive(new TrackTickRange((time - 2.0).ToTrackTick(), (time + 1.0).ToTrackTick())), true);
         own.Game.Host.Step(5);
-        var picture = new Picture().Save($"Editor {width}x{height}");
-        Assert.True(picture.LitIn(0, height * 3 / 4, width, height / 5) > 0.05f);
     }
 }

@@ -7,6 +7,9 @@ public sealed partial class DetailedTimelineUI
     private const float LargestStep = 0.25f, SmallestStep = 1f / 64f;
     private const float UnitsPerNumber = 50f;
 
+    /// <summary>Lines that stand closer than so many pixels fade: else they would be all that one sees.</summary>
+    private const float RoomForLine = 9f;
+
     private void AddBarQuadsForTrack()
     {
         if (frameInfo.trackData is not { } track) return;
@@ -14,14 +17,15 @@ public sealed partial class DetailedTimelineUI
         var end = track.GetTickAtTime(GetDrawnEnd(track)).CeilToInt();
         IndexedPosition tick = Math.Max(track.GetTickAtTime(frameInfo.drawTickRange.min.ToSeconds()).FloorToInt(), 0);
         var (bottom, top) = (frameInfo.position.Y, frameInfo.position.Y + frameInfo.guiHeight);
+        var (barColor, tickColor, subtickColor) = FadeCrowdedLines(track, step);
         for (var i = 0; i < MostLines && tick < end; i++)
         {
             var time = track.GetTimeForTick(tick);
             var ticks = step / track.GetTimeSignatureAtTime(time).tickLength.AsFloat;
             var x = GetXPositionForTick(time.ToTrackTick());
-            if (track.GetBarAtTime(time).IsCloseToIndex()) AddLine(x, barLineWidth, bottom, top, barLineColor);
-            else if (tick.IsCloseToIndex()) AddLine(x, tickLineWidth, bottom, top, tickLineColor);
-            else AddLine(x, subtickLineWidth, bottom, top, subtickLineColor);
+            if (track.GetBarAtTime(time).IsCloseToIndex()) AddLine(x, barLineWidth, bottom, top, barColor);
+            else if (tick.IsCloseToIndex()) AddLine(x, tickLineWidth, bottom, top, tickColor);
+            else AddLine(x, subtickLineWidth, bottom, top, subtickColor);
             tick += ticks;
             // Small errors would add up.
             if (tick.IsCloseToIndex()) tick = tick.RoundToInt();
@@ -55,6 +59,17 @@ public sealed partial class DetailedTimelineUI
         var surplus = Numbers.RoundToInt(beats / (step * 4f) / 1024f);
         if (surplus >= 2) step *= BitOperations.RoundUpToPowerOf2((uint)surplus);
         return float.IsNaN(step) ? LargestStep : Numbers.Clamp(step, SmallestStep, LargestStep);
+    }
+
+    private (Color bar, Color tick, Color subtick) FadeCrowdedLines(PlayableTrackData track, float step)
+    {
+        var time = frameInfo.currentTrackTick.ToSeconds();
+        var signature = track.GetTimeSignatureAtTime(time);
+        var pixelsPerTick = (float)(track.GetTimeForTick(track.GetTickAtTime(time) + 1) - time) / (2f * frameInfo.zoom) *
+            frameInfo.guiWidth / frameInfo.pixelWidth;
+        return (Fade(barLineColor, signature.ticksPerBar), Fade(tickLineColor, 1f), Fade(subtickLineColor, step / signature.tickLength.AsFloat));
+
+        Color Fade(Color color, float ticks) => color.WithAlpha(color.a * Numbers.Clamp01(pixelsPerTick * ticks / RoomForLine));
     }
 
     private double GetDrawnEnd(PlayableTrackData track)

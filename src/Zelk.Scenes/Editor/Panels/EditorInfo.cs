@@ -12,7 +12,7 @@ internal static class EditorInfo
     {
         var place = editor.Fill("Info", EditorScene.Margin, EditorScene.Margin);
         (place.AnchorMax, place.OffsetMax) = (new Vector2(0f, 1f), new Vector2(EditorScene.Margin + EditorScene.PanelWidth, -EditorParts.Top));
-        var middle = -EditorParts.Top - UprightHeight * UprightScale / 2f;
+        var middle = -EditorParts.UprightTop - UprightHeight * UprightScale / 2f;
         place.Upright(
             new Vector2(0f, 1f), new Vector2(0f, 1f), new Vector2(EditorScene.Margin, middle - UprightHeight / 2f),
             new Vector2(EditorScene.Margin + EditorScene.PanelWidth, middle + UprightHeight / 2f), UprightScale);

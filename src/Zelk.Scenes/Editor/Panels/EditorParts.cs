@@ -7,6 +7,7 @@ internal static class EditorParts
 
     /// <summary>Where the panels begin, below the timelines.</summary>
     public const float Top = EditorScene.TimelinesHeight + 5f;
+    public const float UprightTop = EditorScene.TimelinesHeight * EditorScene.UprightTimelinesScale + 5f;
 
     private const float Slant = 5f, ArrowWidth = 16f;
 

@@ -6,10 +6,10 @@ internal static class DetailedTimeline
     private const float NumbersTop = 28f, NumbersHeight = 12f;
     private const float Top = TimelineGround.Top, Height = TimelineGround.Height;
 
-    public static void AddTo(RectTransform editor)
+    public static void AddTo(RectTransform timelines)
     {
-        var ground = TimelineGround.AddTo(editor);
-        var strip = editor.Strip("Detailed timeline", Top, Height);
+        var ground = TimelineGround.AddTo(timelines);
+        var strip = timelines.Strip("Detailed timeline", Top, Height);
         var timeline = strip.SceneObject.Add<DetailedTimelineUI>();
         timeline.background = ground.SceneObject;
         timeline.spectrum = ground.Strip("Waveform", Top, Height).SceneObject.Add<RawImage>();
@@ -23,8 +23,10 @@ internal static class DetailedTimeline
         (timeline.barLineColor, timeline.tickLineColor, timeline.subtickLineColor) =
             (lines.WithAlpha(0.55f), lines.WithAlpha(0.16f), lines.WithAlpha(0.04f));
         AddCursor(strip);
+        AddBarButtons(strip, timeline);
         timeline.detailedTimelineTextBar = AddTextBar(strip, "Bar numbers", NumbersTop - Top, NumbersHeight, 9f);
-        timeline.lyricsTextBar = AddTextBar(strip, "Lyrics", 0f, Height, 11f);
+        // Words lie over notes and sound.
+        timeline.lyricsTextBar = AddTextBar(strip, "Lyrics", 0f, Height, 11f, "Main_Outline");
     }
 
     /// <summary>A mark above the line of the cursor, which never leaves the middle.</summary>
@@ -37,15 +39,31 @@ internal static class DetailedTimeline
         mark.Shape(MenuColor.White, 1f, 0f, 1.8f).RaycastTarget = false;
     }
 
+    /// <summary>They move the end of the song by a bar. The editor puts them beside it.</summary>
+    private static void AddBarButtons(RectTransform strip, DetailedTimelineUI timeline)
+    {
+        const float size = 22f, gap = 4f;
+        timeline.clipDataButtons = strip.Box("First or last bar", 2f * size + 3f * gap, size);
+        timeline.clipDataLeftButton = AddButton("‹", gap);
+        timeline.clipDataRightButton = AddButton("›", size + 2f * gap);
+
+        Button AddButton(string sign, float x)
+        {
+            var button = timeline.clipDataButtons!.Box(sign, size, size, x, 0f, new Vector2(0f, 0.5f));
+            button.Box("Sign", size, size).Text(sign, 17f, TextAlignment.Center);
+            return button.SmallGround(0f);
+        }
+    }
+
     /// <summary>Its labels start right beside their lines.</summary>
-    private static DetailedTimelineTextBar AddTextBar(RectTransform strip, string name, float top, float height, float size)
+    private static DetailedTimelineTextBar AddTextBar(RectTransform strip, string name, float top, float height, float size, string font = "Main")
     {
         const float gap = 3f;
         var bar = strip.Strip(name, top, height);
         var label = bar.Box("Label", 0f, height, anchor: new Vector2(0f, 0.5f));
         label.SceneObject.Add<DetailedTimelineText>();
         var text = label.Fill("Text", left: gap).SceneObject.Add<CustomUIText>();
-        (text.FontName, text.FontSize, text.Alignment, text.Wraps) = ("Main", size, TextAlignment.CaplineLeft, false);
+        (text.FontName, text.FontSize, text.Alignment, text.Wraps) = (font, size, TextAlignment.CaplineLeft, false);
         (text.RichText, text.RaycastTarget) = (false, false);
         return bar.SceneObject.Add<DetailedTimelineTextBar>();
     }

@@ -5,9 +5,9 @@ internal static class FullTimeline
 {
     private const float Height = TimelineGround.SongHeight;
 
-    public static void AddTo(RectTransform editor)
+    public static void AddTo(RectTransform timelines)
     {
-        var strip = editor.Strip("Full timeline", TimelineGround.SongTop, Height);
+        var strip = timelines.Strip("Full timeline", TimelineGround.SongTop, Height);
         var timeline = strip.SceneObject.Add<FullTimelineUI>();
         timeline.Color = new Color(0.85f, 0.8f, 1f);
         timeline.selectedCueNameTransform = AddName(strip, "Chosen place", MenuColor.Fresh);

@@ -10,11 +10,10 @@ internal static class TimelineGround
     /// <summary>The strip of the whole song begins before it and goes on behind it.</summary>
     private const float SongStart = 0.1f / 1.2f;
 
-    public static RectTransform AddTo(RectTransform editor)
+    public static RectTransform AddTo(RectTransform timelines)
     {
-        var ground = editor.Strip("Timelines' ground", 0f, EditorScene.TimelinesHeight);
-        var shape = ground.Shape(MenuColor.Deep, 0f, 0f);
-        shape.Color = shape.Color.WithAlpha(0.97f);
+        var ground = timelines.Strip("Timelines' ground", 0f, EditorScene.TimelinesHeight);
+        ground.Shape(MenuColor.Deep, 0f, 0f);
         ground.Strip("Edge", EditorScene.TimelinesHeight - EdgeHeight, EdgeHeight).Shape(MenuColor.Edge, 0f, 0f, 1.6f).RaycastTarget = false;
         var song = ground.Strip("Song", SongTop, SongHeight);
         (song.AnchorMin, song.AnchorMax) = (new Vector2(SongStart, 1f), new Vector2(1f - SongStart, 1f));

@@ -1,0 +1,86 @@
+namespace Zelk.Tests.Editor;
+
+/// <summary>What the mouse does on the timelines.</summary>
+public sealed class TimelineTests : IDisposable
+{
+    private const float Width = 640f, Height = 360f, UnitsHigh = 480f;
+    private const double Start = 30.0;
+
+    private readonly EditorGame _own = new(new Int2((int)Width, (int)Height));
+
+    public TimelineTests()
+    {
+        Track.SetDebugPaused(true);
+        _own.Editor.SetCurrentTrackTime(Start, true, false);
+        _own.Game.Host.Step(2);
+    }
+
+    private double Time => _own.Editor.CurrentEditingTime;
+
+    private Mouse Mouse => _own.Game.Host.Mouse;
+
+    public void Dispose() => _own.Dispose();
+
+    [Fact]
+    public void The_strip_is_pulled_along_below_the_cursor()
+    {
+        Move(0.5f, 75f);
+        Press();
+        Move(0.55f, 75f);
+        Move(0.75f, 75f);
+        // The window is 8 seconds wide.
+        Assert.Equal(Start - 0.25 * 8.0, Time, 0.001);
+        Release();
+        PlayerSettingsData.Instance!.EditorCursorTimelineSnappingValue = true;
+        Press();
+        Move(0.5f, 75f);
+        Assert.True(_own.Track.GetTickAtTime(Time).AsDouble * 8.0 is var steps && Math.Abs(steps - Math.Round(steps)) < 0.02, $"{steps}");
+        Release();
+    }
+
+    [Fact]
+    public void The_whole_song_is_at_hand()
+    {
+        var (end, places) = (_own.Track.SoundEndTime, _own.Track.EditorTrackCuePoints);
+        var chosen = places[^1];
+        Move((float)((chosen.time + 1.0) / end / 1.2 + 0.1 / 1.2), 15f);
+        Assert.Equal((places[0].name, chosen.name), (Label("Chosen place"), Label("Place at the pointer")));
+        Press();
+        Release();
+        Assert.Equal(chosen.time, Time, 0.001);
+        Assert.Equal((chosen.name, null), (Label("Chosen place"), Label("Place at the pointer")));
+
+        Press();
+        Move(0.45f, 15f);
+        Move(0.5f, 15f);
+        Release();
+        Assert.Equal(end * 0.5, Time, 0.001);
+        Press();
+        Move(0.99f, 15f);
+        Release();
+        Assert.Equal(end, Time, 0.001);
+    }
+
+    private string? Label(string name) =>
+        _own.Editor.FullTimelineUI!.Transform.FindChild(name)!.SceneObject is { ActiveSelf: true } label ? label.FindInDescendants<SdfText>()!.Text : null;
+
+    /// <param name="x">Of the window.</param>
+    /// <param name="top">In units of the interface.</param>
+    private void Move(float x, float top)
+    {
+        Mouse.Report(new Vector2(x * Width, Height - top * Height / UnitsHigh), Vector2.One);
+        _own.Game.Host.Step(2);
+    }
+
+    private void Press()
+    {
+        Mouse.Buttons[0].Press();
+        _own.Game.Host.Step(2);
+    }
+
+    private void Release()
+    {
+        Mouse.Buttons[0].Release();
+        _own.Game.Host.Step(2);
+    }
+}
