@@ -1,4 +1,5 @@
 using Zelk.States;
+using DifficultyType = Zelk.Chart.TrackData.DifficultyType;
 
 namespace Zelk.Tests.Editor;
 
@@ -102,6 +103,53 @@ public sealed class SongTimingTests
         Assert.True(Track.IsEditing);
         hand.Tap(KeyCode.Space);
         Assert.True(own.Editor.clipInfoEditorData.isActuallyPlaying);
+    }
+
+    [Fact]
+    public void Difficulties_are_rated_and_switched_and_whoever_edits_one_goes_on_with_another()
+    {
+        using var own = Open();
+        var (hand, panel, song) = (new EditorHand(own.Game.Host), own.Editor.ClipInfoEditorPanel!, own.Editor.frameInfo.trackInfo!);
+        hand.Write(panel.difficultyRatingHardField, "150");
+        hand.Write(panel.difficultyRatingEasyField, "easy");
+        own.Game.Host.Step(2);
+        Assert.Equal(("99", "3"), (panel.difficultyRatingHardField!.textField!.Text, panel.difficultyRatingEasyField!.textField!.Text));
+
+        Assert.Equal(DifficultyType.Normal, own.Track.Difficulty);
+        hand.Click(panel.difficultyNormalToggle);
+        own.Game.StepUntil(() => own.Editor.frameInfo.trackData?.Difficulty == DifficultyType.Hard);
+        hand.Click(panel.difficultyHardToggle);
+        own.Game.StepUntil(() => own.Editor.frameInfo.trackData?.Difficulty == DifficultyType.Easy);
+        own.Game.Host.Step(10);
+        hand.Click(panel.difficultyEasyToggle);
+        own.Game.Host.Step(10);
+        Assert.Equal((true, false, false), (panel.difficultyEasyToggle!.IsOn, panel.difficultyNormalToggle!.IsOn, panel.difficultyHardToggle!.IsOn));
+        hand.Click(panel.difficultyNormalToggle);
+        Assert.Equal([true, true, false], song.difficulties!.Select(static chart => chart.Active));
+        hand.Tap(KeyCode.Z, KeyCode.LeftControl);
+        Assert.Equal([true, false, false], song.difficulties!.Select(static chart => chart.Active));
+    }
+
+    [Fact]
+    public void Notes_stay_where_they_sound_while_the_tempo_below_them_is_dragged()
+    {
+        using var own = Open();
+        var (hand, panel, clip) = (new EditorHand(own.Game.Host), own.Editor.ClipInfoEditorPanel!, GetClip(own));
+        own.Editor.StopClipInfoPlaying();
+        var notes = own.Track.TrackDataList[0].Notes.Select(static note => note.tick).ToArray();
+        hand.Drag(Marker<BPMMarkerObject>(panel, 0), -300f);
+        Assert.NotEqual(0, clip.bpmMarkers[0].clipTime);
+        own.Game.Host.Step(10);
+        Assert.False(own.Track.IsEditing);
+        Assert.Equal(notes, own.Track.TrackDataList[0].Notes.Select(static note => note.tick));
+        Assert.False(KeyboardInputService.PreventKeyboardInput);
+
+        own.Editor.EndPreviewLoopStart("2, 5");
+        Assert.Equal(new IntRange(2, 5), own.Track.TrackDataList[0].previewLoopBars);
+        Assert.NotEqual(0f, panel.saveButton!.TargetGraphic!.Color.a);
+        hand.Click(panel.saveButton);
+        own.Game.Host.Step(2);
+        Assert.Equal(0f, panel.saveButton.TargetGraphic.Color.a);
     }
 
     [Theory]
