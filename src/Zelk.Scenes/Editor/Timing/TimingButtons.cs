@@ -36,10 +36,14 @@ internal static class TimingButtons
     /// <summary>The whole number large, and beside it what was tapped exactly.</summary>
     private static void AddTempo(RectTransform place, ClipInfoEditorPanel panel)
     {
-        panel.roundedBPMField = place.Part("Rounded", 0f, 0.52f).Text("", 24f, TextAlignment.CaplineRight);
+        var whole = place.Part("Rounded", 0f, 0.52f);
+        panel.roundedBPMField = whole.Text("", 24f, TextAlignment.CaplineRight);
+        whole.Shrink(24f);
         var small = place.Part("Small", 0.58f, 1f);
         small.Fill("Unit", bottom: ButtonMiddle).Label("Timing_Bpm", 10f, color: MenuColor.Soft);
-        panel.averageBPMField = small.Fill("Average", top: ButtonMiddle).Text("", 11f, color: MenuColor.Soft);
+        var exact = small.Fill("Average", top: ButtonMiddle);
+        panel.averageBPMField = exact.Text("", 11f, color: MenuColor.Soft);
+        exact.Shrink(11f);
     }
 
     private static ZuNavigableButton AddPlus(RectTransform row, string name, float width, string key)
@@ -51,13 +55,14 @@ internal static class TimingButtons
         return button;
     }
 
-    /// <summary>The light lies below the button's text, and there is none while all is saved.</summary>
+    /// <summary>A lamp in the button. It has no palette, for it has to be red, and it is dark while all is saved.</summary>
     private static void ShowWhatIsUnsaved(Button save)
     {
-        var light = save.SceneObject.RectTransform!.Fill("Unsaved", 2f, 2f, 2f, 2f).Shape(MenuColor.White, 5f);
-        (light.RaycastTarget, light.Color) = (false, Color.White.WithAlpha(0f));
-        light.Transform.SiblingIndex = 0;
-        save.TargetGraphic = light;
+        var place = save.SceneObject.RectTransform!.Fill("Unsaved", 14f, 3.5f, 14f);
+        (place.AnchorMax, place.OffsetMax) = (Vector2.UnitX, new Vector2(-14f, 6.5f));
+        var lamp = place.SceneObject.Add<Image>();
+        (lamp.RaycastTarget, lamp.Color) = (false, Color.Clear);
+        save.TargetGraphic = lamp;
     }
 
     private static void Lay(RectTransform row)

@@ -7,7 +7,7 @@ internal static class TimingTimelines
 
     private const float PlacesHeight = 20f, RulerHeight = 16f, MarkerHeight = 18f;
 
-    private static readonly Color WaveColor = new(0.72f, 0.64f, 1f), LineColor = new(0f, 1f, 1f), GroundColor = new(0.05f, 0.035f, 0.12f);
+    private static readonly Color WaveColor = new(0.86f, 0.8f, 1f), LineColor = new(0f, 1f, 1f), GroundColor = new(0.05f, 0.035f, 0.12f);
 
     public static void AddWholeClip(RectTransform place, ClipInfoEditorPanel panel)
     {
