@@ -14,6 +14,7 @@ public sealed partial class TrackEditorGUI
         UpdateFrameInfo();
         FixTrackLengthIfNeeded();
         UpdateCursorToSelectedLyricText();
+        UpdatePanelKeys();
         if (CurrentInput.isTaken || InfoPanel is { PreventInput: true } || frameInfo.trackData is not { } track) return;
 
         if (CheckCommand(ZelkCommands.EditorRedo)) UndoRedoStack.PerformRedo();

@@ -23,9 +23,8 @@ public sealed partial class TrackEditorGUI
     /// <summary>Names the edit that it causes.</summary>
     public static ZelkCommands? UsedInputCommand => CurrentInput.usedCommandThisFrame;
 
-    /// <summary>Submit and cancel are for what lies over the editor: a list, or a question.</summary>
-    public static bool AllowUICommands => CustomDropdown.AnyDropdownActive || ModalMessageDialog.Instance is { IsActive: true } ||
-        Instance.Alive()?.ClipInfoEditorPanel.Alive() is { IsUsedByKeys: true } ||
+    /// <summary>Submit and cancel are for a panel, or for what lies over the editor: a list, or a question.</summary>
+    public static bool AllowUICommands => PanelsHaveKeys || CustomDropdown.AnyDropdownActive || ModalMessageDialog.Instance is { IsActive: true } ||
         UIUtils.SelectedObject?.FindInAncestors<CombinedTextInputDropdown>() is { IsInUse: true };
 
     /// <summary>
@@ -45,7 +44,7 @@ public sealed partial class TrackEditorGUI
     /// <summary>For keys that are no commands.</summary>
     public static bool GetKeyHeld(KeyCode keyCode) => !KeyboardInputService.PreventKeyboardInput && KeyboardKey.GetKey(keyCode);
 
-    private static void ResetInput() => (s_input, m_scrollLeftToMove) = (default, 0f);
+    private static void ResetInput() => (s_input, m_scrollLeftToMove, s_panelsHaveKeys, s_controlHadKeysOnFrame) = (default, 0f, false, 0);
 
     private static bool IsRepeated(ZelkCommands command, ref EditorInput input)
     {

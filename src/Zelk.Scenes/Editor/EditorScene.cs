@@ -25,5 +25,15 @@ internal static class EditorScene
         EditorInfo.AddTo(place);
         EditorLegend.AddTo(place);
         editor.ClipInfoEditorPanel = SongTiming.AddTo(place);
+        editor.panelFocus = AddFocus(place);
+    }
+
+    /// <summary>Shows which control the keys are for.</summary>
+    private static RectTransform AddFocus(RectTransform editor)
+    {
+        var focus = editor.Box("Focus", 0f, 0f);
+        focus.Edge(MenuColor.Accent, 4f, 0f, 2f);
+        focus.SceneObject.SetActive(false);
+        return focus;
     }
 }

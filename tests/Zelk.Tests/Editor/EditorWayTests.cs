@@ -68,6 +68,34 @@ public sealed class EditorWayTests
     }
 
     [Fact]
+    public void Nobody_needs_a_mouse_for_the_panels()
+    {
+        using var own = new EditorGame();
+        own.Press("Space");
+        own.Step(30);
+        // While a panel has the keys, the cursor stays where it is.
+        var place = own.Editor.frameInfo.currentTick;
+        UsePanels("Return", "DownArrow", "RightArrow", "UpArrow", "LeftArrow");
+        Assert.Equal(place, own.Editor.frameInfo.currentTick);
+        Assert.True(own.Editor.panelFocus!.SceneObject.ActiveInHierarchy);
+        UsePanels("Escape", "UpArrow");
+        Assert.True(GameStates.EditingTrack.IsActive());
+        Assert.NotEqual(place, own.Editor.frameInfo.currentTick);
+        // The first button leads to the tempo of the song.
+        UsePanels("Return", "Return");
+        Assert.Equal(TrackEditorGUI.EditorMode.ClipInfoEditor, TrackEditorGUI.editorMode);
+
+        void UsePanels(params ReadOnlySpan<string> keys)
+        {
+            foreach (var key in keys)
+            {
+                own.Press(key);
+                own.Step(20);
+            }
+        }
+    }
+
+    [Fact]
     public void A_save_that_fails_is_told_and_the_next_one_works()
     {
         using var own = new EditorGame();

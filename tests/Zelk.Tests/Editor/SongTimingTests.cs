@@ -64,8 +64,8 @@ public sealed class SongTimingTests
         var (hand, panel, clip) = (new EditorHand(own.Game.Host), own.Editor.ClipInfoEditorPanel!, GetClip(own));
         own.Editor.StopClipInfoPlaying();
         panel.SelectBPMMarker(0);
-        hand.Tap(KeyCode.F, KeyCode.LeftControl);
-        Assert.True(panel.IsUsedByKeys);
+        hand.Tap(KeyCode.Return);
+        Assert.True(TrackEditorGUI.PanelsHaveKeys);
         for (var i = 0; i < 5; i++)
         {
             own.Game.Host.Keyboard.Press(KeyCode.Return);
@@ -85,7 +85,7 @@ public sealed class SongTimingTests
 
         hand.Tap(KeyCode.Escape);
         panel.ShowTrackDetails();
-        hand.Tap(KeyCode.F, KeyCode.LeftControl);
+        hand.Tap(KeyCode.Return);
         Directory.CreateDirectory(Path.Combine(own.Game.Host.DataFolder, "AudioClips"));
         File.Copy(Path.Combine(Paths.Content, OtherMusic), Path.Combine(own.Game.Host.DataFolder, "AudioClips", "Other.ogg"));
         own.Game.StepUntil(() => panel.audioClipCombinedInput!.fileDropdown!.Options.Count > 1);
@@ -99,7 +99,7 @@ public sealed class SongTimingTests
         own.Game.StepUntil(() => clip.IsClipAssetReady);
 
         hand.Tap(KeyCode.Escape);
-        Assert.False(panel.IsUsedByKeys);
+        Assert.False(TrackEditorGUI.PanelsHaveKeys);
         Assert.True(Track.IsEditing);
         hand.Tap(KeyCode.Space);
         Assert.True(own.Editor.clipInfoEditorData.isActuallyPlaying);

@@ -32,6 +32,8 @@ public sealed class TrackEditorLegendPanel : EditorSidePanel
     public void AddBoundMappings(TrackEditorGUI.EditorMode mode)
     {
         if (KeyboardInputService.Instance?.DefaultController is not { } keyboard) return;
+        if (keyboard.GetKeyHandles(ActionSets.Menu, ZelkCommands.Submit).GetFirstElementOrDefault() is KeyboardKey submit)
+            AddTranslatedRow("TrackEditor_PanelKeys", submit.GetName());
         // First what is special about the mode: not all of it fits on the screen at once.
         foreach (var command in EditorCommands.OfClipSections) AddCommand(keyboard, command, mode);
         foreach (var command in keyboard.BindableCommands)

@@ -39,7 +39,6 @@ public sealed partial class ClipInfoEditorPanel
 
     protected override void OnLateUpdate()
     {
-        LeaveControls();
         ShowUnlessShown();
         UpdateMetronomeColor();
         FinishWaveforms();

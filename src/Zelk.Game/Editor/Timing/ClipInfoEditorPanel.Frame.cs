@@ -10,7 +10,6 @@ public sealed partial class ClipInfoEditorPanel
         (frameInfo.trackEditor, frameInfo.trackDataHandle) = (trackEditor, trackEditor.frameInfo.trackDataHandle);
         if (TrackEditorGUI.CheckCommand(ZelkCommands.EditorMoveNoteRight)) ChangeSelectionInDirection(1);
         else if (TrackEditorGUI.CheckCommand(ZelkCommands.EditorMoveNoteLeft)) ChangeSelectionInDirection(-1);
-        else if (TrackEditorGUI.CheckCommand(ZelkCommands.SearchShortcut)) GoToControls();
         Show(trackEditor);
     }
 

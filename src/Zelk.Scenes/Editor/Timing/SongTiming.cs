@@ -38,7 +38,7 @@ internal static class SongTiming
     {
         var text = heading.Part("Without a mouse", 0.5f, 1f);
         text.Label("Timing_Controls", 11f, TextAlignment.CaplineRight, MenuColor.Soft);
-        var hint = heading.Hint(ZelkCommands.SearchShortcut);
+        var hint = heading.Hint(ZelkCommands.Submit);
         (hint.beside, hint.besideSpeaksOfKey) = (text, true);
         ((RectTransform)hint.Transform).AnchoredPosition = Vector2.Zero;
     }
