@@ -27,6 +27,14 @@ internal sealed class HandPlayer(ScriptedXrRuntime headset) : ScriptedPlayer
     /// <summary>Lowers the right stick onto the rim.</summary>
     public void TakeHold() => _letsGo = false;
 
+    /// <summary>Touches the wheel, turns it to and fro, and strikes the drum, again and again.</summary>
+    public void Practise(int frame)
+    {
+        _letsGo = frame % 60 < 15;
+        if (!_letsGo) _angle = 30f * MathF.Sin(frame * 0.1f);
+        _drums = frame % 40 < 15;
+    }
+
     /// <summary>Puts both hands where they are wanted, for the next frame.</summary>
     public void MoveHands(float seconds)
     {

@@ -45,30 +45,51 @@ public sealed class HeadsetPlayTests : IDisposable
     public void Hands_at_rest_turn_nothing()
     {
         var play = Start(TrackData.DifficultyType.Easy);
-        Rest(30);
+        Play(play, 30);
         _hands.TakeHold();
-        Rest(60);
+        Play(play, 60);
         var angle = play.wheelState.currentAngle;
-        Rest(600);
+        Play(play, 600);
         Assert.Equal(XRHandMode.WheelMove, XRPlayerRig.Instance!.GetExpectedHandMode(1, play));
         Assert.True(play.wheelState.wheelInputMethods.xrInputMethod!.GetDeviceStateForHand(XRPlayerRig.Instance.hands[1]).wasEngaged);
         Assert.Equal(angle, play.wheelState.currentAngle, 0.75f);
+    }
 
-        void Rest(int frames)
+    [Fact]
+    public void A_first_song_waits_until_the_hands_know_what_to_do()
+    {
+        var play = Start(TrackData.DifficultyType.Hard, isFirst: true);
+        var start = play.CurrentTrackTick;
+        var lesson = play.wheelState.wheelInputMethods.xrInputMethod!;
+        Play(play, 120);
+        Assert.Equal((XRTutorialState.State.WaitingForEngage, start), (lesson.tutorialState!.state, play.CurrentTrackTick));
+        Assert.True(XRPlayerRig.Instance!.tutorialVisuals!.SceneObject.ActiveInHierarchy);
+
+        for (var i = 0; i < 1200 && lesson.tutorialState.StopGame; i++)
         {
-            for (var i = 0; i < frames; i++)
-            {
-                _hands.MoveHands(Frame);
-                _game.Host.Step();
-            }
+            _hands.Practise(i);
+            Play(play, 1);
+        }
+        Play(play, 60);
+        Assert.True(play.CurrentTrackTick > start);
+        Assert.False(XRPlayerSettingsData.ShouldShowTutorialForDifficulty(TrackData.DifficultyType.Expert));
+    }
+
+    private void Play(PlayState play, int frames)
+    {
+        for (var i = 0; i < frames && !play.Completed; i++)
+        {
+            _hands.MoveHands(Frame);
+            _game.Host.Step();
         }
     }
 
-    private PlayState Start(TrackData.DifficultyType difficulty)
+    private PlayState Start(TrackData.DifficultyType difficulty, bool isFirst = false)
     {
         _game.Settle();
         GlobalUIMethods.ToggleVRConnection();
         _game.StepUntil(static () => XRSystem.Connected);
+        if (!isFirst) XRPlayerSettingsData.Instance!.HasPlayedXRDifficulty!.Value = (int)TrackData.DifficultyType.Zu;
         LoadIntoPlayingGameState.LoadTrack(
             TrackListSystem.PrimaryTrackList!.Handles[1].GetSetupForDifficulty(difficulty), fromUserRequest: false);
         _game.StepUntil(static () => GameStates.PlayingTrack.IsActive());

@@ -21,6 +21,11 @@ public sealed partial class PlayState
     /// <summary>Answers how far the song may go on, and sets how fast.</summary>
     public TrackTick UpdateTutorialNotes(TrackTick newCurrentTick)
     {
+        if (WaitsForHands())
+        {
+            pitchScale = 0f;
+            return previousTrackTick.Min(newCurrentTick);
+        }
         if (!IsTeaching || !Track.IsPlaying || NoteData is not { } noteData)
         {
             pitchScale = 1f;
