@@ -17,10 +17,10 @@ internal static class HandLesson
         var canvas = Compose.Canvas("Hand lesson", parent: wheel);
         canvas.Mode = CanvasMode.World;
         canvas.SceneObject.Layer = Layers.Hands;
-        canvas.Transform.SetLocalPose(new Vector3(0f, 0.62f, 0.5f), Quaternion.Identity);
+        canvas.Transform.SetLocalPose(new Vector3(0f, 0.95f, 0.5f), Quaternion.Identity);
         canvas.Transform.LocalScale = new Vector3(Size);
         var panel = canvas.Box("Panel", Width, Height).Panel(MenuColor.Accent);
-        var visuals = canvas.SceneObject.Add<XRTutorialVisuals>();
+        var visuals = panel.SceneObject.Add<XRTutorialVisuals>();
         var text = panel.Box("Text", Width - 40f, 48f, 0f, 12f);
         visuals.text = text.Label("XRTutorial_Engage", 18f, TextAlignment.Center);
         text.Shrink(18f);
@@ -31,7 +31,7 @@ internal static class HandLesson
             (dot.InnerRadius, dot.InnerRadiusFillAmount, dot.RaycastTarget) = (2f, 0f, false);
             visuals.indicators[i] = dot;
         }
-        canvas.SceneObject.SetActive(false);
+        panel.SceneObject.SetActive(false);
         return visuals;
     }
 }
