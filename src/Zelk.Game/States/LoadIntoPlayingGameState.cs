@@ -37,9 +37,13 @@ public sealed partial class LoadIntoPlayingGameState : GameState
     /// <summary>What could not be loaded is let go, so that it can be tried anew.</summary>
     public override void OnGivenUp()
     {
-        if (_handle?.HasAnyCriticalIssue() == true) NotificationSystemGUI.AddMessage(Strings.FileCorrupted.Translation, NoticeSeconds, false);
+        if (_handle?.FindMissingMusic() is { } music) AskForMusic(music);
+        else if (_handle?.HasAnyCriticalIssue() == true) NotificationSystemGUI.AddMessage(Strings.FileCorrupted.Translation, NoticeSeconds, false);
         Handle = null;
     }
+
+    private static void AskForMusic(string name) => ModalMessageDialog.Instance?.AddMessage(
+        Strings.Own_MusicMissing.Formated(SdfText.Plain(name)), null, ModalMessageDialog.EmptyCallback, Strings.Okay);
 
     protected override void OnBecameActive()
     {

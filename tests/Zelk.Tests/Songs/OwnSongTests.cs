@@ -75,6 +75,75 @@ public sealed class OwnSongTests
         Assert.Empty(Directory.GetFiles(CustomSongs.Folder, "*", SearchOption.AllDirectories));
     }
 
+    [Fact]
+    public void A_song_without_its_music_does_not_start_and_says_why_but_can_be_edited()
+    {
+        using var game = new WholeGame();
+        game.Host.ExpectErrors();
+        game.Settle();
+        var folder = Directory.CreateDirectory(Path.Combine(game.Host.DataFolder, "AudioClips")).FullName;
+        var song = CustomSongs.Create()!;
+        var file = (MultiAssetSaveFile)song.customFile!;
+        game.StepUntil(static () => Own.Count == 1);
+
+        // A broken file is as good as none.
+        foreach (var content in (byte[]?[])[null, new byte[5000]])
+        {
+            if (content != null) File.WriteAllBytes(Path.Combine(folder, "Gone <b>.mp3"), content);
+            UseMusic("Gone <b>");
+            LoadIntoPlayingGameState.LoadTrack(Own[0].GetSetupForDifficulty(TrackData.DifficultyType.Normal), fromUserRequest: false);
+            game.StepUntil(static () => ModalMessageDialog.Instance!.IsActive);
+            Assert.Contains("not there: Gone", ModalMessageDialog.Instance!.CurrentMessage!.message);
+            game.Settle();
+            game.Press(KeyCode.Return);
+            MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
+            Assert.True(GameStates.LevelSelect.IsActive());
+        }
+        CustomSongs.Edit(Own[0], TrackData.DifficultyType.Normal, TrackEditorGUI.EditorMode.NoteEditor);
+        game.StepUntil(static () => GameStates.EditingTrack.IsActive());
+
+        GameStates.LevelSelect.BecomeActive();
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        File.Copy(Directory.GetFiles(Paths.Content, "*.ogg")[0], Path.Combine(folder, "Vorbis.ogg"));
+        using (var mp3 = File.Create(Path.Combine(folder, "Layers.mp3"))) typeof(OwnSongTests).Assembly.GetManifestResourceStream("chirp.mp3")!.CopyTo(mp3);
+        foreach (var name in (string[])["Vorbis", "Layers"])
+        {
+            UseMusic(name);
+            Play(game, Own[0]);
+            Assert.True(PlayState.Active!.TrackData!.TrackDataList[0].GetClipInfoRefForIndex(0)!.Asset!.ClipLength > 0);
+        }
+
+        void UseMusic(string name)
+        {
+            file.GetAsset<ClipInfo>("Clip")!.clipAssetReference = new AudioClipAssetReference { assetName = name };
+            file.GetAsset<ClipInfo>("Clip")!.SetDirty();
+            Assert.True(file.WriteToDiskIfDirty(force: true));
+            file.ReadFromDisk();
+            game.Host.Step(10);
+            game.StepUntil(static () => Own[0].GetSetupForDifficulty(TrackData.DifficultyType.Normal) != null);
+        }
+    }
+
+    [Fact]
+    public void A_full_disk_is_told_and_the_next_save_works()
+    {
+        using var game = new WholeGame();
+        game.Host.ExpectErrors();
+        game.Settle();
+        var beside = Path.Combine(Directory.CreateDirectory(CustomSongs.Folder).FullName, "New song.song.tmp");
+        // Takes everything, and says that there is no room for it.
+        if (OperatingSystem.IsLinux()) File.CreateSymbolicLink(beside, "/dev/full");
+        else Directory.CreateDirectory(beside);
+        Assert.Null(CustomSongs.Create());
+        game.StepUntil(static () => ModalMessageDialog.Instance!.CurrentMessage != null);
+        Assert.Contains("The disk may be full", ModalMessageDialog.Instance!.CurrentMessage!.message);
+        if (OperatingSystem.IsLinux()) File.Delete(beside);
+        else Directory.Delete(beside);
+        var song = CustomSongs.Create();
+        Assert.Equal("New song.song", Path.GetFileName(song?.customFile!.FilePath));
+        Assert.True(File.Exists(song!.customFile!.FilePath));
+    }
+
     private static IReadOnlyList<MetadataHandle> Own => TrackListSystem.Instance!.CustomTrackList!.Handles;
 
     private static void Play(WholeGame game, MetadataHandle song)

@@ -11,6 +11,8 @@ public static partial class CustomSongs
     private const double DefaultBeatLength = 0.5;
     private const int DefaultBars = 65;
 
+    private const float NoticeSeconds = 6f;
+
     private static readonly TrackData.DifficultyType[] Difficulties = [Easy, Normal, Hard, Expert, Zu];
 
     /// <summary>A new song in the list, with an empty chart for each difficulty. None when it can't be saved: that is told.</summary>
@@ -25,7 +27,11 @@ public static partial class CustomSongs
         file.SetAsset(InfoName, song);
         foreach (var difficulty in Difficulties) file.SetAsset(difficulty.ToString(), MakeChart(file, difficulty));
         file.SetAsset(ClipName, MakeClip());
-        if (!file.WriteToDiskIfDirty(force: true)) return null;
+        if (!file.WriteToDiskIfDirty(force: true))
+        {
+            NotificationSystemGUI.AddMessage(Strings.TrackEditor_NotSaved.Translation, NoticeSeconds, false);
+            return null;
+        }
         // What is played is what was saved.
         file.ReadFromDisk();
         return AddToList(file, InfoName);

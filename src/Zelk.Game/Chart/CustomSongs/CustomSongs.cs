@@ -45,13 +45,9 @@ public static partial class CustomSongs
         if (new FileInfo(path).Length > LargestFile) return false;
         var file = new MultiAssetSaveFile(path, create: false);
         if (!file.IsDataReady) return false;
-        foreach (var asset in file.AllEngineObjects)
-        {
-            if (asset.ObjectType != typeof(TrackInfo) || asset.Value is not TrackInfo) continue;
-            AddToList(file, asset.Key!);
-            return true;
-        }
-        return false;
+        if (file.AllEngineObjects.FirstOrDefault(static asset => asset.ObjectType == typeof(TrackInfo)) is not { Value: TrackInfo } song) return false;
+        AddToList(file, song.Key!);
+        return true;
     }
 
     private static TrackInfoAssetReference AddToList(MultiAssetSaveFile file, string name)
