@@ -50,10 +50,10 @@ public sealed class CloudSaveTests : IDisposable
         Assert.False(store.HasAttemptedToLoadCloudSave);
 
         // The last changes of the one who left are on disk, and a start without a network finds who was there last.
-        Assert.Equal(5, new CloudSaveDataFile("", Path.Combine(_host.DataFolder, "synced_savedata_ann_1.dat"))
-            .GetValue("a")!.Value);
         _provider.UserId = null;
         Assert.Equal("bob", new CloudSaveDataStore(_provider, _host.DataFolder).Current.UserId);
+        Assert.Equal(5, new CloudSaveDataStore(new FolderProvider { UserId = "Ann 1" }, _host.DataFolder).Current.GetValue("a")!.Value);
+        Assert.DoesNotContain(Directory.GetFiles(_host.DataFolder), static path => path.Contains("ann", StringComparison.OrdinalIgnoreCase));
     }
 
     [Fact]

@@ -48,7 +48,8 @@ public sealed class CommonTablesTests
     [Fact]
     public void A_play_stands_in_the_table_of_all_players_with_its_rank()
     {
-        using var game = new WholeGame(prepare: () => (OnlineServices.Games, OnlineServices.Boards) = (new ScriptedGames(new(), "ada"), _boards));
+        var games = new ScriptedGames(new(), "ada");
+        using var game = new WholeGame(prepare: () => (OnlineServices.Games, OnlineServices.Boards) = (games, _boards));
         game.Settle();
         var song = TrackListSystem.PrimaryTrackList!.Handles[0];
         var chart = song.TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Easy)!;
@@ -56,6 +57,7 @@ public sealed class CommonTablesTests
         foreach (var (name, score) in new[] { ("Marisol", chart.MaxScore), ("K0bo", 900), ("<b>Ünal</b>", 700), ("Ирина", 300) })
             _boards.Add(board, name, name, chart.GetSaveInt(score, 0), null);
         Play(game, song);
+        Assert.NotEmpty(games.Achievements);
 
         GameStates.LevelSelect.BecomeActive();
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());

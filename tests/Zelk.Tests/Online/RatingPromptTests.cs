@@ -37,7 +37,7 @@ public sealed partial class RatingPromptTests
             game.Host.Step(3);
             App.ReportFocus(true);
             game.Host.Step(3);
-            MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Use(Prompt!, "Close");
+            game.Press(KeyCode.Escape);
             Assert.Null(Prompt);
             Play(game, isGood: true);
             Assert.Null(Prompt);
@@ -61,6 +61,17 @@ public sealed partial class RatingPromptTests
         Play(game, isGood: false);
         Assert.Equal(comes, Prompt != null);
         Assert.Equal(comes ? 1 : 0, PlayerSettingsData.Instance!.HasShownRateMe!.Value);
+    }
+
+    [Fact]
+    public void A_publisher_can_have_it_come_by_itself_after_some_minutes()
+    {
+        using var game = Start(minutes: 2.5f);
+        Assert.Null(Prompt);
+        game.Host.Step(500, seconds: 0.25);
+        Assert.Null(Prompt);
+        game.Host.Step(110, seconds: 0.25);
+        Assert.NotNull(Prompt);
     }
 
     [Theory]
@@ -105,12 +116,13 @@ public sealed partial class RatingPromptTests
     [GeneratedRegex("""name: InGameReview(\w+) and .*?"eventSource":"ml_tq_demo",(?:"buttonText":"([^"]*)")?""")]
     private static partial Regex ReviewEvent();
 
-    private WholeGame Start(Int2? window = null, string? saved = null, string page = "https://example.org/zelk", string events = "")
+    private WholeGame Start(Int2? window = null, string? saved = null, string page = "https://example.org/zelk", string events = "", float minutes = 0f)
     {
         var game = new WholeGame(window, saved, () =>
         {
             var settings = PublisherSettings.Instance;
             (settings.gamePage, settings.helpPage, settings.eventsAddress) = (page, "https://example.org/help", events);
+            settings.ShowRateMeAfterMinutes = minutes;
         });
         UrlOpener.Current = _opened.Add;
         return game;

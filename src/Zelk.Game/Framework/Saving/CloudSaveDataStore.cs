@@ -1,3 +1,6 @@
+using System.Security.Cryptography;
+using System.Text;
+
 namespace Zelk.Framework;
 
 /// <summary>Picks the save of whoever is signed in, and hands on what was played before the first sign-in.</summary>
@@ -31,7 +34,7 @@ public sealed class CloudSaveDataStore
     public CloudSaveDataFile GetSaveForUserId(string userId)
     {
         if (_saveFileForSlot.TryGetValue(userId, out var known)) return known;
-        var name = userId == "" ? CloudSaveFile : $"{CloudSaveFile}_{userId.GetLowercaseWithUnderscores()}";
+        var name = userId == "" ? CloudSaveFile : $"{CloudSaveFile}_{GetFileNameFor(userId)}";
         var file = new CloudSaveDataFile(userId, Path.Combine(_folder, name + ".dat"));
         _saveFileForSlot.Add(userId, file);
         return file;
@@ -54,4 +57,7 @@ public sealed class CloudSaveDataStore
         HasAttemptedToLoadCloudSave = false;
         PlayerServiceManager.Instance?.ClearCache();
     }
+
+    /// <summary>Names of files come into logs, and ids of players must not. Besides, two ids never share a file.</summary>
+    private static string GetFileNameFor(string userId) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(userId)))[..24];
 }

@@ -1,6 +1,9 @@
 namespace Zelk.Services;
 
-/// <summary>Achievements are the platform's, statistics lie among the player's values.</summary>
+/// <summary>
+/// Achievements and statistics lie among the player's values, and the platform hears of the achievements. What was unlocked
+/// without it is told later.
+/// </summary>
 public sealed partial class Player_GooglePlay : IAchievementsService, IStatisticsService
 {
     private readonly PlayerAchievementAndStatsCollection<PlayerAchievement> achievements;
@@ -30,7 +33,8 @@ public sealed partial class Player_GooglePlay : IAchievementsService, IStatistic
     {
         try
         {
-            foreach (var known in await Games!.LoadAchievements()) achievements.GetAchievementForPlatformId(known.Id)?.Receive(known);
+            var known = (await Games!.LoadAchievements()).Where(static achievement => achievement.Percentage >= 100.0).Select(static achievement => achievement.Id).ToHashSet();
+            foreach (var achievement in Achievements.OfType<PlayerAchievement>()) achievement.Receive(known.Contains(achievement.PlatformId));
         }
         catch (Exception e)
         {
@@ -41,31 +45,34 @@ public sealed partial class Player_GooglePlay : IAchievementsService, IStatistic
     private sealed class PlayerAchievement(IAchievementMetaData metaData, IAchievementsService service)
         : PlayerServiceAchievementWrapper(metaData, service)
     {
-        /// <summary>None until the platform has answered, or it was unlocked here.</summary>
-        private PlatformAchievement? achievement;
+        private IntValueReference _state = new(Achievement.GetStateKey(metaData.Id));
 
-        public override bool IsUnlocked => achievement is { Percentage: >= 100.0 };
+        public override bool IsUnlocked => _state.GetValue() > 0;
 
         public override void SetUnlock(bool unlocked)
         {
-            achievement = new PlatformAchievement(PlatformId, unlocked ? 100.0 : 0.0);
-            _ = Report(achievement);
+            if (unlocked == IsUnlocked) return;
+            _state.SetValue(unlocked ? 1 : 0);
+            // The platform shows a notice of its own.
+            if (unlocked && LocalPlayer == null) AchievementSystem.Instance?.TellLater(MetaData);
+            SendCallbackIfChanged();
+            _ = Report();
         }
 
-        /// <summary>What was unlocked before the answer came is told again.</summary>
-        public void Receive(PlatformAchievement known)
+        /// <summary>The platform has said what it knows.</summary>
+        public void Receive(bool isUnlockedThere)
         {
-            if (IsUnlocked && known.Percentage < 100.0) _ = Report(achievement!);
-            else achievement = known;
+            if (isUnlockedThere) _state.SetValue(1);
+            else if (IsUnlocked) _ = Report();
             SendCallbackIfChanged();
         }
 
-        private async Task Report(PlatformAchievement progress)
+        private async Task Report()
         {
+            if (LocalPlayer == null) return;
             try
             {
-                await Games!.ReportProgress(progress);
-                SendCallbackIfChanged();
+                await Games!.ReportProgress(new PlatformAchievement(PlatformId, IsUnlocked ? 100.0 : 0.0));
             }
             catch (Exception e)
             {

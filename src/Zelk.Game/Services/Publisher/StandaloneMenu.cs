@@ -19,6 +19,11 @@ public sealed class StandaloneMenu : ZelkMenu, IOverrideMenu
         return screen;
     }
 
+    /// <summary>Only its own buttons lead on from here.</summary>
+    public override void ExitButtonPressed()
+    {
+    }
+
     /// <summary>It comes in by its own parts, and is never half open.</summary>
     protected override void UpdateAnimateInOut() => SceneObject.SetActiveIfNeeded(ShouldBeOpen);
 }
