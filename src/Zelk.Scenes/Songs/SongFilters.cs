@@ -12,6 +12,9 @@ internal static class SongFilters
         "BPM_MusicInfo_BeatsPerMinute", "TimesCompleted",
     ];
 
+    /// <summary>Which locked songs stand below the open ones.</summary>
+    private static readonly string[] LockedSongs = ["Songs_LockedNone", "Songs_LockedNext", "Songs_LockedAll"];
+
     public static ZuSelectionListItemDisplay Build(Transform parent)
     {
         var root = parent.Fill("Filters");
@@ -27,6 +30,8 @@ internal static class SongFilters
         ratings.minValueMultiChoice = AddRow(root, "Lowest rating").Option("Songs_LowestRating");
         ratings.maxValueMultiChoice = AddRow(root, "Highest rating").Option("Songs_HighestRating");
         (ratings.minValue.key, ratings.maxValue.key) = ("FilterMinimumDifficulty", "FilterMaximumDifficulty");
+        var locked = AddRow(root, "Locked songs").Option("Songs_LockedHeading").SceneObject.Add<ZuNavigableOptionMultiChoice_IntValue>();
+        (locked.translations, locked.ValueName) = (LockedSongs, "FilterLockedTracks");
         AddRow(root, "All").Button("Songs_ShowAll", 16f, TextAlignment.Center).Clicked.Add(group.SetToDefaults);
         return view;
     }
