@@ -23,7 +23,11 @@ internal static class LockedSongsScreen
         templates.SetActive(false);
         var body = menu.Fill("Body").LargerUpright(UprightScale);
 
-        body.Box("Heading", 300f, 36f, Margin + 6f, -Top, new Vector2(0f, 1f)).Label("Songs_LockedHeading", 24f);
+        var heading = body.Box("Heading", 300f, 36f, Margin + 6f, -Top, new Vector2(0f, 1f));
+        heading.Label("Songs_LockedHeading", 24f);
+        var light = heading.SceneObject.Add<GradientMeshEffect>();
+        // Red and green hold a place in the palette, blue is the light.
+        light.ColorBottomLeft = light.ColorBottomRight = new Color(1f, 1f, 0.6f);
         AddKeys(body, menu);
         AddTiers(body, menu, templates.Transform);
         AddSide(body, templates.Transform);

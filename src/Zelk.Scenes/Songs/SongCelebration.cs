@@ -9,17 +9,16 @@ internal static class SongCelebration
     {
         var root = frame.Fill("Celebration");
         var show = root.Fill("Show");
+        show.OverPage();
         var flash = show.Fill("Flash").Shape(MenuColor.Fresh, 6f, 9f);
         flash.RaycastTarget = false;
         var ring = show.Fill("Ring").Edge(MenuColor.White, 6f, 9f, 2.4f);
         ring.SceneObject.Name = "Light";
         var words = show.Fill("Words", 20f, 0f, 20f);
-        words.Label("UnlockedNewTrack", 20f, TextAlignment.Center);
+        words.Label("UnlockedNewTrack", 20f, TextAlignment.Center, MenuColor.Deep);
         words.Shrink(20f);
-        // A banner: a little bent, and lit from above.
+        // A banner, a little bent.
         words.SceneObject.Add<CircleWrapMeshEffect>().Radius = 900f;
-        var light = words.SceneObject.Add<GradientMeshEffect>();
-        light.ColorBottomLeft = light.ColorBottomRight = new Color(1f, 1f, 0.55f);
         foreach (var part in new[] { flash.RectTransform, show.FindChild("Ring")!, words }) part.SceneObject.Add<CanvasGroup>();
 
         var director = show.SceneObject.Add<TimelinePlayer>();
