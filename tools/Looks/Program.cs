@@ -9,7 +9,8 @@ using Zelk.Scenes;
 using Zelk.States;
 using Zelk.UI;
 
-// Takes the pictures of everything that can be worn, from the game itself: run it in the folder of the repository.
+// Takes the pictures of everything that can be worn, from the game itself: run it in the folder of the repository. With "new"
+// it takes only those that are missing.
 const int pictureSize = 112, settleFrames = 16;
 const double emptyTrack = 2.0, notesOnTrack = 8.0;
 var folder = Path.Combine("content", "looks");
@@ -41,6 +42,7 @@ TakeAll<UnlockableTrackEdgeMaterial>(new(0.225f, 0.26f, 0.1f), emptyTrack);
 TakeAll<UnlockableNoteSkin>(new(0.34f, 0.27f, 0.24f), notesOnTrack);
 foreach (var palette in Of<UnlockableMenuPalette>())
 {
+    if (IsKept(palette)) continue;
     var own = ((PaletteConfig)palette.ConfigBase!).menuColours;
     Keep(palette, path => Swatch.Paint(path, pictureSize, own is { Length: > 0 } ? own : ContentStore.Load<ColorPalette>("palettes", "Menu")!.Colors));
 }
@@ -52,6 +54,7 @@ void TakeAll<T>(Square part, double? musicTime = null) where T : IUnlockable
 {
     foreach (var item in Of<T>())
     {
+        if (IsKept(item)) continue;
         item.EquipItem(0, null);
         // Twice: what was hit on the way still glows.
         Seek(musicTime);
@@ -63,6 +66,8 @@ void TakeAll<T>(Square part, double? musicTime = null) where T : IUnlockable
     var usual = Of<T>()[0].ConfigSet!;
     usual.Equip(0, usual.DefaultConfig!.id, null);
 }
+
+bool IsKept(IEquipableItem item) => args is ["new"] && File.Exists(Path.Combine(folder, item.ConfigBase!.id + ".png"));
 
 void Seek(double? musicTime)
 {

@@ -58,6 +58,7 @@ internal static class LevelsTab
         display.ListOverride = table.SceneObject.Add<ZuSelectionListOverride>();
         display.ListOverride.listName = list;
         (display.displayType, display.defaultHeight, display.ViewportTransform) = (ZuSelectionListDisplay.DisplayType.FillVisibleDown, height, window);
+        display.individualItemSized = true;
         // Steps lead only to what is there.
         (display.extendRange, display.templates) = (new IntRange(-2, 2), rows);
         return section.SceneObject;

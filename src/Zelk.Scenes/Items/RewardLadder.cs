@@ -41,6 +41,9 @@ internal static class RewardLadder
                     Skin("track.waves"), Palette("palette.blossom"), EdgeMaterial("edgematerial.pearl"), Wheel("wheel.vinyl"),
                     Assistant("assistant.dot"), Edge("edge.combs"), Palette("palette.meadow"), Skin("track.stars"),
                     Attachment("attachment.crown"), EdgeMaterial("edgematerial.gold"), Palette("palette.eclipse"), Wheel("wheel.crown"),
+                    Palette("palette.dusk"), Skin("track.ripples"), EdgeMaterial("edgematerial.amethyst"), Palette("palette.pine"),
+                    Edge("edge.blades"), Palette("palette.honey"), Skin("track.terrace"), Palette("palette.iris"), Palette("palette.glacier"),
+                    Palette("palette.cinder"),
                 ],
             },
         ];

@@ -15,9 +15,9 @@ internal static class RewardShelf
         shelf.SizeDelta = new Vector2(0f, Height);
         var words = shelf.Fill("Kind", 10f, 0f, 10f);
         (words.AnchorMin, words.OffsetMin) = (new Vector2(0f, 1f), new Vector2(10f, -Words));
-        shelf.SceneObject.Add<UnlockableItemHandler>().title = words.Label("", 13f, color: MenuColor.Soft);
+        shelf.SceneObject.Add<SelectionItemBasicHandler>().title = words.Words(13f, MenuColor.Soft);
 
-        var rewards = shelf.Fill("Rewards", 4f, 0f, 0f, Words + 2f);
+        var rewards = shelf.Fill("Rewards", 0f, 0f, 0f, Words + 2f);
         // They keep the place that the shelf has for them.
         rewards.SceneObject.Add<LayoutElement>();
         var display = rewards.SceneObject.Add<ZuSelectionListDisplay>();

@@ -9,13 +9,17 @@ internal static class TrackItems
     private const string Chevrons = "17e35c1a000000000000000000000022";
     private const string Waves = "17e35c1a000000000000000000000023";
     private const string Stars = "17e35c1a000000000000000000000024";
+    private const string Ripples = "17e35c1a000000000000000000000025";
+    private const string Terrace = "17e35c1a000000000000000000000026";
     private const string Studs = "17e35c1a000000000000000000000031";
     private const string Rails = "17e35c1a000000000000000000000032";
     private const string Combs = "17e35c1a000000000000000000000033";
+    private const string Blades = "17e35c1a000000000000000000000034";
     private const string Copper = "17e35c1a000000000000000000000041";
     private const string Mint = "17e35c1a000000000000000000000042";
     private const string Gold = "17e35c1a000000000000000000000043";
     private const string Pearl = "17e35c1a000000000000000000000044";
+    private const string Amethyst = "17e35c1a000000000000000000000045";
 
     public static void Register()
     {
@@ -27,6 +31,10 @@ internal static class TrackItems
             static () => MakeSkin("Waves", TrackPatterns.Waves, 1f));
         ContentStore.AddAsset("items", "Track skins/Stars", Stars,
             static () => MakeSkin("Stars", TrackPatterns.Stars, 1.5f));
+        ContentStore.AddAsset("items", "Track skins/Ripples", Ripples,
+            static () => MakeSkin("Ripples", TrackPatterns.Ripples, 1f));
+        ContentStore.AddAsset("items", "Track skins/Terrace", Terrace,
+            static () => MakeSkin("Terrace", TrackPatterns.Terrace, 1f));
         ContentStore.AddTemplate("items", "Edges/Studs", Studs, static () =>
             MakeSet("Studs", new() { key = "StrongTick", asset = TrackSkin.MakeStud(0.046f) },
                 new() { key = "WeakTick", asset = TrackSkin.MakeStud(0.028f) }));
@@ -36,10 +44,14 @@ internal static class TrackItems
         ContentStore.AddTemplate("items", "Edges/Combs", Combs, static () =>
             MakeSet("Combs", new() { key = "StrongTick", asset = TrackSkin.MakeTick(0.016f, 0.236f, 8f) },
                 new() { key = "WeakTick", asset = TrackSkin.MakeTick(0.008f, 0.266f, 6f) }));
+        ContentStore.AddTemplate("items", "Edges/Blades", Blades, static () =>
+            MakeSet("Blades", new() { key = "StrongTick", asset = TrackSkin.MakeBlade(0.06f, 0.236f) },
+                new() { key = "WeakTick", asset = TrackSkin.MakeBlade(0.034f, 0.266f) }));
         ContentStore.AddTemplate("items", "Edge materials/Copper", Copper, static () => MakeEdgeMaterial("EdgeCopper"));
         ContentStore.AddTemplate("items", "Edge materials/Mint", Mint, static () => MakeEdgeMaterial("EdgeMint"));
         ContentStore.AddTemplate("items", "Edge materials/Gold", Gold, static () => MakeEdgeMaterial("EdgeGold"));
         ContentStore.AddTemplate("items", "Edge materials/Pearl", Pearl, static () => MakeEdgeMaterial("EdgePearl"));
+        ContentStore.AddTemplate("items", "Edge materials/Amethyst", Amethyst, static () => MakeEdgeMaterial("EdgeAmethyst"));
     }
 
     public static TrackSkinConfig[] MakeSkins() =>
@@ -49,6 +61,8 @@ internal static class TrackItems
         ItemContent.Make<TrackSkinConfig>("track.chevrons", "Runway", static s => s.material.Guid = Chevrons),
         ItemContent.Make<TrackSkinConfig>("track.waves", "Tide", static s => s.material.Guid = Waves),
         ItemContent.Make<TrackSkinConfig>("track.stars", "Firmament", static s => s.material.Guid = Stars),
+        ItemContent.Make<TrackSkinConfig>("track.ripples", "Ripples", static s => s.material.Guid = Ripples),
+        ItemContent.Make<TrackSkinConfig>("track.terrace", "Terrace", static s => s.material.Guid = Terrace),
     ];
 
     public static TrackEdgeConfig[] MakeEdges() =>
@@ -60,6 +74,8 @@ internal static class TrackItems
             static e => e.replacementsSet = ItemContent.Refer(Rails)),
         ItemContent.Make<TrackEdgeConfig>("edge.combs", "Combs",
             static e => e.replacementsSet = ItemContent.Refer(Combs)),
+        ItemContent.Make<TrackEdgeConfig>("edge.blades", "Blades",
+            static e => e.replacementsSet = ItemContent.Refer(Blades)),
     ];
 
     public static TrackEdgeMaterialConfig[] MakeEdgeMaterials() =>
@@ -73,6 +89,8 @@ internal static class TrackItems
             static m => m.baseReplacement = ItemContent.Refer(Pearl)),
         ItemContent.Make<TrackEdgeMaterialConfig>("edgematerial.gold", "Gold",
             static m => m.baseReplacement = ItemContent.Refer(Gold)),
+        ItemContent.Make<TrackEdgeMaterialConfig>("edgematerial.amethyst", "Amethyst",
+            static m => m.baseReplacement = ItemContent.Refer(Amethyst)),
     ];
 
     /// <summary>Only its pattern is used.</summary>

@@ -63,6 +63,33 @@ internal static class TrackPatterns
         static float Near(float distance) => distance - MathF.Round(distance);
     });
 
+    /// <summary>Rings that run out from two drops.</summary>
+    public static Texture Ripples() => Draw("Ripples", static (x, y) =>
+    {
+        var light = MathF.Max(Drop(x - 0.27f, y - 0.3f), Drop(x - 0.75f, y - 0.8f));
+        return new Vector3(0.3f, 0.5f, 0.95f) * light;
+
+        static float Drop(float x, float y)
+        {
+            const float rings = 7f, reach = 0.36f;
+            var away = new Vector2(x - MathF.Round(x), y - MathF.Round(y)).Length();
+            var ring = MathF.Abs(Numbers.Wrap(away * rings / reach * 0.5f, 1f) - 0.5f) * 2f;
+            return MathF.Pow(ring, 9f) * Numbers.Clamp01(1.25f - away / reach);
+        }
+    });
+
+    /// <summary>Long stones, each row set off by half of one.</summary>
+    public static Texture Terrace() => Draw("Terrace", static (x, y) =>
+    {
+        const int rows = 8, stones = 4;
+        var row = (int)(y * rows);
+        var (across, along) = (Numbers.Wrap(x * stones + row % 2 * 0.5f, stones), Numbers.Wrap(y * rows, 1f));
+        var inStone = Numbers.Wrap(across, 1f);
+        var gap = MathF.Min(MathF.Min(inStone, 1f - inStone) * rows / stones, MathF.Min(along, 1f - along));
+        var tone = ((int)across * 5 + row * 3) % 7 * 0.045f;
+        return new Vector3(0.5f, 0.44f, 0.9f) * (0.7f * Numbers.Clamp01(1f - gap / 0.07f) + tone);
+    });
+
     private static Texture Draw(string name, Func<float, float, Vector3> colorAt)
     {
         var pixels = new Color32[Size * Size];

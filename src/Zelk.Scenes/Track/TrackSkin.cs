@@ -85,6 +85,17 @@ internal static class TrackSkin
         return b.Build("Tick");
     }
 
+    /// <summary>A triangle on each side that points at the lane.</summary>
+    internal static Mesh MakeBlade(float depth, float tip)
+    {
+        const float Foot = 0.302f, Height = 0.003f, Light = 7f;
+        var b = new ShapeBuilder();
+        for (var side = -1f; side <= 1f; side += 2f)
+            b.Face(ShapeBuilder.Shade(Light, 1f), new Vector3(side * tip, Height, 0f), new Vector3(side * Foot, Height, depth),
+                new Vector3(side * Foot, Height, 0f), new Vector3(side * Foot, Height, -depth));
+        return b.Build("Blade");
+    }
+
     /// <summary>A small rhombus on each side.</summary>
     internal static Mesh MakeStud(float half)
     {

@@ -25,6 +25,10 @@ public sealed class LevelsTabTests
         ZuSelectionListMenu.Instance!.tabGroup!.ChangeSelectedTab(ZuTabPanelGroup.TabNames.LevelUnlocks);
         game.Host.Step(60);
         new Picture().Save($"levels {width}");
+        var shelves = ZuSelectionListMenu.Instance.Transform.FindChildInHierarchyWithName("RewardKinds")!.SceneObject.RectTransform!;
+        shelves.SceneObject.FindInAncestors<CustomScrollRect>()!.content!.AnchoredPosition = new Vector2(0f, -shelves.AnchoredPosition.Y - 40f);
+        game.Host.Step(20);
+        new Picture().Save($"levels {width} shelves");
     }
 
     [Theory]
@@ -49,7 +53,7 @@ public sealed class LevelsTabTests
 
         var info = menu.SceneObject.FindInDescendants<UnlocksTabHandler>()!;
         Assert.Equal((int)ladder.GetLevel(3).RequiredForNextLevel, info.expToNextLevel!.IntParam1);
-        Assert.Equal((3, 26), (info.skinsUnlockedText!.IntParam1, info.skinsUnlockedText.IntParam2));
+        Assert.Equal((3, 36), (info.skinsUnlockedText!.IntParam1, info.skinsUnlockedText.IntParam2));
         var rows = new List<UnlockableItemHandler>();
         info.unseenUnlocksContainer!.GetAllInDescendants(rows);
         Assert.Equal(3, rows.Count);

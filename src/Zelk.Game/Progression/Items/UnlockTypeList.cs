@@ -1,7 +1,7 @@
 namespace Unlocks;
 
 /// <summary>An entry that holds all rewards of one kind.</summary>
-public sealed class UnlockTypeList(TranslationReference title, SelectionList itemList) : ISelectionListItem, IOrthogonalSelectionListItem
+public sealed class UnlockTypeList(TranslationReference title, SelectionList itemList) : ISelectionListItem, IOrthogonalSelectionListItem, ISelectionListItemWithCustomSize
 {
     public readonly TranslationReference title = title;
     public readonly SelectionList itemList = itemList;
@@ -25,4 +25,12 @@ public sealed class UnlockTypeList(TranslationReference title, SelectionList ite
     public ListDisplayPosition GetOrthogonalPosition() => itemList.currentPosition;
 
     public int GetOrthogonalItemCount() => itemList.items.Count;
+
+    /// <summary>Higher by each row that its rewards need beyond the first.</summary>
+    public float? GetSize(ZuSelectionListDisplay display)
+    {
+        if (display.templates.GetFirstElementOrDefault()?.SceneObject.FindInDescendants<ZuSelectionListDisplay>(inactiveToo: true) is not { } rewards) return null;
+        var perRow = Math.Max(((display.container!.Rect.width + 1f) / rewards.defaultWidth).FloorToInt(), 1);
+        return display.defaultHeight + (itemList.items.Count - 1) / perRow * rewards.defaultHeight;
+    }
 }
