@@ -39,6 +39,22 @@ public sealed class NoteSelectionContext : DataAsset
         InvalidNoteContexts.RemoveAt(index);
     }
 
+    /// <summary>Opens the editor at the note, when its chart is what is played.</summary>
+    public bool BecomeSelectedNoteIfPossible()
+    {
+        if (!GameStates.PlayingGameRoot.IsAndShouldBeActive() || PlayState.Active?.TrackData is not { } track) return false;
+        foreach (var section in track.TrackDataSections)
+        {
+            if (!ReferenceEquals(section.trackData, trackData)) continue;
+            Track.SwitchToRecording();
+            Track.SetDebugPaused(true);
+            TrackEditorGUI.Instance.Alive()?.UpdateFrameInfo();
+            TrackEditorGUI.Instance.Alive()?.SelectNote(section.firstNoteIndex + noteIndex);
+            return true;
+        }
+        return false;
+    }
+
     private static NoteSelectionContext CreateInvalidNoteContext(TrackData trackData, int noteIndex)
     {
         var context = Create<NoteSelectionContext>(nameof(NoteSelectionContext));

@@ -41,7 +41,7 @@ public sealed partial class TrackEditorGUI
         if (!PanelsHaveKeys)
         {
             if (!Track.IsEditing || !InputMapping.GetKeyDown(ZelkCommands.Submit)) return;
-            SelectControl(IsClipInfoMode ? ClipInfoEditorPanel.Alive()?.tapBPM : FindControl(null, default));
+            SelectControl(IsClipInfoMode ? ClipInfoEditorPanel.Alive()?.tapBPM : InfoPanel?.SceneObject.FindInDescendants<Selectable>());
             ZuNavigable.UsedShortcut();
         }
         else if (InputMapping.GetKeyDown(ZelkCommands.Cancel))
@@ -51,7 +51,7 @@ public sealed partial class TrackEditorGUI
         }
         else
             foreach (var (command, direction) in PanelSteps)
-                if (InputMapping.GetKeyDown(command) && FindControl((RectTransform)UIUtils.SelectedObject!.Transform, direction) is { } next)
+                if (InputMapping.GetKeyDown(command) && FindNextControl((RectTransform)UIUtils.SelectedObject!.Transform, direction) is { } next)
                 {
                     SelectControl(next);
                     return;
@@ -64,18 +64,16 @@ public sealed partial class TrackEditorGUI
         UIUtils.SelectedObject = control?.SceneObject;
     }
 
-    /// <summary>The nearest one in a direction; without a place to start from, the first.</summary>
-    private Selectable? FindControl(RectTransform? from, Vector2 direction)
+    private Selectable? FindNextControl(RectTransform from, Vector2 direction)
     {
         using var controls = ListPool<Selectable>.GetBorrowBlock();
         SceneObject.GetAllInDescendants(controls.List);
         Selectable? best = null;
         var shortest = float.PositiveInfinity;
-        var start = from != null ? GetPlace(from) : default;
+        var start = GetPlace(from);
         foreach (var control in controls.List)
         {
             if (!control.IsActiveAndEnabled || !control.IsInteractable() || control.RectTransform == from) continue;
-            if (from == null) return control;
             var (way, isInLine) = ZuNavigable.GetDirectionVectorFromToRect(start, GetPlace(control.RectTransform), direction);
             var ahead = Vector2.Dot(way, direction);
             var distance = ahead + (isInLine ? 0f : AsideWeight * (way - direction * ahead).Length());

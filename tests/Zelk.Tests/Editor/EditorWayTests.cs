@@ -68,6 +68,21 @@ public sealed class EditorWayTests
     }
 
     [Fact]
+    public void A_note_with_a_fault_is_found_from_the_middle_of_a_play()
+    {
+        using var own = new EditorGame();
+        own.Press("Escape");
+        own.Game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        var mark = NoteSelectionContext.GetInvalidNoteContext(own.Track.TrackDataList[0], 40, "It is too high.")!;
+        Assert.True(mark.BecomeSelectedNoteIfPossible());
+        own.Game.StepUntil(static () => GameStates.EditingTrack.IsActive());
+        own.Step(2);
+        Assert.Equal(own.Track.NoteData.GetNote(40).tick, own.Editor.frameInfo.currentTick);
+        Assert.Equal(40, own.Track.NoteIsSelected.SingleSelectionIndex);
+        Assert.False(own.Editor.frameInfo.isPlayingTrackMusic);
+    }
+
+    [Fact]
     public void Nobody_needs_a_mouse_for_the_panels()
     {
         using var own = new EditorGame();
