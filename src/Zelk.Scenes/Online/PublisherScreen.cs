@@ -30,7 +30,7 @@ internal static class PublisherScreen
         (switcher.landscapeRR, switcher.portraitRR) = (new Vector2(Compose.ScreenHeight * 16f / 9f, Compose.ScreenHeight), new Vector2(440f, 782f));
         var addButtons = fill(menu);
         switcher.landscape = AddView(menu, "Landscape", new Vector2(430f, 70f), sentence, buttons, addButtons);
-        switcher.portrait = AddView(menu, "Portrait", new Vector2(370f, 100f), sentence, buttons, addButtons);
+        switcher.portrait = AddView(menu, "Portrait", new Vector2(370f, 126f), sentence, buttons, addButtons);
         return canvas.SceneObject;
     }
 
@@ -39,6 +39,7 @@ internal static class PublisherScreen
     {
         var way = box.Box(name, box.SizeDelta.X - Margin * 2f, ButtonHeight, 0f, Margin + fromBelow * (ButtonHeight + Gap), new Vector2(0.5f, 0f));
         way.Button(text, 19f, TextAlignment.Capline).Does(action);
+        ((RectTransform)way.FindChild("Text")!).Shrink(19f);
         return way;
     }
 

@@ -6,6 +6,4 @@ public sealed class UpdateGameView : Component
     public void UpdateMyApp() => FileUtils.OpenURL(PublisherSettings.Instance.gamePage);
 
     public void Quit() => App.Quit();
-
-    protected override void OnCreated() => Cursor.IsVisible = true;
 }
