@@ -16,10 +16,7 @@ public sealed class TimelinePictureTests
         Track.SetDebugPaused(true);
         Show(own, 30.0);
         new Picture().Save($"Editor {width}x{height}");
-        var waveform = own.Editor.DetailedTimelineUI!.audioSpectrumTextureGenerator.renderTexture!;
-        Assert.Equal(width, waveform.Width);
-        var drawn = waveform.ReadPixels().Count(static pixel => pixel.a > 0);
-        Assert.InRange((float)drawn / (width * waveform.Height), 0.05f, 0.8f);
+        LookAtWaveform(own, width);
         if (width != 1280) return;
         foreach (var mode in new[] { Mode.TrackTurnEditor, Mode.ClipSectionEditor, Mode.LyricEditor, Mode.ClipInfoEditor, Mode.NoteEditor })
         {
@@ -27,6 +24,25 @@ public sealed class TimelinePictureTests
             own.Game.Host.Step(40);
             new Picture().Save($"Editor {mode}");
         }
+    }
+
+    /// <summary>It keeps what it has drawn while the cursor moves, and looks as if it were drawn anew.</summary>
+    private static void LookAtWaveform(EditorGame own, int width)
+    {
+        foreach (var time in new[] { 30.0, 31.3, 30.9, 30.0 })
+        {
+            own.Editor.SetCurrentTrackTime(time, true, false);
+            own.Game.Host.Step(2);
+        }
+        using var anew = new AudioSpectrumTextureGenerator();
+        var reach = TrackTick.FromSeconds(own.Editor.GUIEditorZoom);
+        anew.SetTrackData(own.Track);
+        anew.StartDrawingTrackData(new TrackTickRange(30.0.ToTrackTick() - reach, 30.0.ToTrackTick() + reach), width);
+        anew.StopDrawingTrackData();
+        own.Game.Host.Step();
+        var pixels = anew.renderTexture!.ReadPixels();
+        Assert.Equal(pixels, own.Editor.DetailedTimelineUI!.audioSpectrumTextureGenerator.renderTexture!.ReadPixels());
+        Assert.InRange((float)pixels.Count(static pixel => pixel.a > 0) / pixels.Length, 0.05f, 0.8f);
     }
 
     private static void Show(EditorGame own, double time)

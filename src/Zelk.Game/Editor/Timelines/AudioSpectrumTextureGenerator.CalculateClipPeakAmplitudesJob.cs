@@ -2,18 +2,22 @@ namespace Zelk.Editor;
 
 public sealed partial class AudioSpectrumTextureGenerator
 {
-    /// <summary>Works out the bars of one clip.</summary>
+    /// <summary>Works out how loud one clip is.</summary>
     public struct CalculateClipPeakAmplitudesJob : IParallelJob
     {
-        public Mat4[] matrices;
+        public PeakAmplitudes[] peaks;
+
+        /// <summary>Of the columns to work out, on the picture.</summary>
+        public int firstIndex;
         public AudioData audio;
         public double startTime, sampleDuration;
 
         public readonly void Run(int index)
         {
-            var peaks = default(PeakAmplitudes);
-            peaks.Add(audio, startTime + sampleDuration * index, sampleDuration);
-            matrices[index] = peaks.ToBar(index);
+            index += firstIndex;
+            var column = default(PeakAmplitudes);
+            column.Add(audio, startTime + sampleDuration * index, sampleDuration);
+            peaks[index] = column;
         }
     }
 }

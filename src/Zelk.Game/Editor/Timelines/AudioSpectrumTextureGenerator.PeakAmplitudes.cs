@@ -13,19 +13,21 @@ public sealed partial class AudioSpectrumTextureGenerator
         /// <summary>Adds what a clip sounds like from a time on, while its volume goes from one value to another.</summary>
         public void Add(in AudioData audio, double clipTime, double duration, float startVolume = 1f, float endVolume = 1f)
         {
-            var count = Math.Max(Numbers.RoundToInt(duration * audio.Frequency), 1);
-            var first = (long)Numbers.FloorDivide(Numbers.RoundToInt(clipTime * audio.Frequency), count) * count;
-            var stride = Math.Max(count / EnoughFrames, 1);
             var samples = audio.Data.AsSpan();
-            var second = audio.Channels >= 2 ? 1 : 0;
+            if (samples.IsEmpty) return;
+            var count = Math.Max(Numbers.RoundToInt(duration * audio.Frequency), 1);
+            var stride = Math.Max(count / EnoughFrames, 1);
+            var first = (long)Numbers.FloorDivide(Numbers.RoundToInt(clipTime * audio.Frequency), count) * count;
+            // What lies outside of the audio is silent.
+            var until = (int)Math.Min(count, samples.Length / audio.Channels - first);
+            var offset = first >= 0 ? 0 : (int)Math.Min((-first + stride - 1) / stride * stride, count);
+
+            var (volume, louder) = (startVolume + (endVolume - startVolume) * offset / count, (endVolume - startVolume) * stride / count);
+            var (at, step, second) = ((int)((first + offset) * audio.Channels), stride * audio.Channels, audio.Channels >= 2 ? 1 : 0);
             float peakUp = 0f, peakDown = 0f;
-            for (var offset = 0; offset < count; offset += stride)
+            for (; offset < until; offset += stride, at += step, volume += louder)
             {
-                var at = (first + offset) * audio.Channels;
-                if (at < 0) continue;
-                if (at + second >= samples.Length) break;
-                var volume = startVolume + (endVolume - startVolume) * ((float)offset / count);
-                var (a, b) = (samples[(int)at] * volume, samples[(int)at + second] * volume);
+                var (a, b) = (samples[at] * volume, samples[at + second] * volume);
                 if (a > peakUp) peakUp = a;
                 if (b > peakDown) peakDown = b;
             }

@@ -3,15 +3,16 @@ namespace Zelk.Editor;
 /// <summary>
 /// Draws a waveform into a texture of its own: one bar for each pixel of the width, as high as the loudest sample of its
 /// time. A drawing is started, worked out beside the frame, stopped in the same frame, and then painted before anything
-/// that could show it. One that would look like the last one is left out.
+/// that could show it. What the last one has worked out is not worked out again.
 /// </summary>
 public sealed partial class AudioSpectrumTextureGenerator : IDisposable
 {
     public const int TEXTURE_PIXEL_HEIGHT = 256;
 
-    /// <summary>Columns that a thread takes at a time.</summary>
+    /// <summary>Columns that a thread takes at a time. So few at all need no other thread.</summary>
     private const int Batch = 160;
 
+    private PeakAmplitudes[] _peaks = [];
     private Mat4[] matrices = [];
     private JobHandle calculateSpectrumHeightsJob;
     private Drawing _drawn;
@@ -33,14 +34,13 @@ public sealed partial class AudioSpectrumTextureGenerator : IDisposable
     public void StartDrawingTrackData(TrackTickRange tickRange, int pixelWidth)
     {
         if (!CanStartDrawing || playableTrackData is not { } track) return;
-        var (start, end) = (tickRange.min.ToSeconds(), tickRange.max.ToSeconds());
-        if (!Prepare(start, end - start, pixelWidth, track.CacheIndex)) return;
+        if (Prepare(tickRange.min.ToSeconds(), tickRange.Length.ToSeconds(), pixelWidth, track.CacheIndex) is not { } columns) return;
         isDrawingTrackData = true;
         _clipSections.Clear();
         _clipSections.AddRange(track.ClipSections);
-        Schedule(new CalculateTrackPeakAmplitudesJob
+        Schedule(columns, new CalculateTrackPeakAmplitudesJob
         {
-            matrices = matrices, clipSections = _clipSections, audio = _trackAudio,
+            peaks = _peaks, firstIndex = columns.min, clipSections = _clipSections, audio = _trackAudio,
             startTime = _drawn.StartTime, sampleDuration = _drawn.ColumnDuration,
         });
     }
@@ -53,11 +53,11 @@ public sealed partial class AudioSpectrumTextureGenerator : IDisposable
     /// <summary>Draws a part of the clip, in its own time.</summary>
     public void StartDrawingClipInfo(double startTime, double duration, int pixelWidth)
     {
-        if (!CanStartDrawing || !Prepare(startTime, duration, pixelWidth, version: 0)) return;
+        if (!CanStartDrawing || Prepare(startTime, duration, pixelWidth, version: 0) is not { } columns) return;
         isDrawingClip = true;
-        Schedule(new CalculateClipPeakAmplitudesJob
+        Schedule(columns, new CalculateClipPeakAmplitudesJob
         {
-            matrices = matrices, audio = _clipAudio, startTime = _drawn.StartTime, sampleDuration = _drawn.ColumnDuration,
+            peaks = _peaks, firstIndex = columns.min, audio = _clipAudio, startTime = _drawn.StartTime, sampleDuration = _drawn.ColumnDuration,
         });
     }
 
@@ -103,26 +103,41 @@ public sealed partial class AudioSpectrumTextureGenerator : IDisposable
     /// <summary>
     /// Columns lie at whole multiples of their duration, so that they keep their shape while the window moves over them.
     /// </summary>
-    /// <returns>False when it would look as it does.</returns>
-    private bool Prepare(double startTime, double duration, int pixelWidth, int version)
+    /// <returns>Those that are new; none when all would look as it does.</returns>
+    private IntRange? Prepare(double startTime, double duration, int pixelWidth, int version)
     {
         PixelWidthForDraw = pixelWidth;
         var column = duration / PixelWidthForDraw;
-        var drawing = new Drawing(column > 0 ? column * Math.Floor(startTime / column) : startTime, column, PixelWidthForDraw, version);
-        if (drawing == _drawn) return false;
+        var drawing = new Drawing(column > 0 ? Numbers.ToLong(Math.Floor(startTime / column)) : 0, column, PixelWidthForDraw, version);
+        if (drawing == _drawn) return null;
+        var moved = drawing.GetMovement(_drawn);
         _drawn = drawing;
         EnsureTexture();
-        if (matrices.Length < PixelWidthForDraw) matrices = new Mat4[PixelWidthForDraw];
-        return true;
+        if (_peaks.Length < PixelWidthForDraw) (_peaks, matrices) = (new PeakAmplitudes[PixelWidthForDraw], new Mat4[PixelWidthForDraw]);
+        return KeepColumns(moved);
     }
 
-    private void Schedule<T>(T job) where T : struct, IParallelJob =>
-        calculateSpectrumHeightsJob = Jobs.ScheduleParallel(job, PixelWidthForDraw, Batch);
+    /// <param name="moved">By so many columns; as many as there are, when nothing can be kept.</param>
+    /// <returns>The columns that are new.</returns>
+    private IntRange KeepColumns(int moved)
+    {
+        var kept = PixelWidthForDraw - Math.Abs(moved);
+        Array.Copy(_peaks, Math.Max(moved, 0), _peaks, Math.Max(-moved, 0), kept);
+        return moved < 0 ? new IntRange(0, -moved) : new IntRange(kept, PixelWidthForDraw);
+    }
+
+    private void Schedule<T>(IntRange columns, T job) where T : struct, IParallelJob
+    {
+        if (columns.Length > Batch) calculateSpectrumHeightsJob = Jobs.ScheduleParallel(job, columns.Length, Batch);
+        else
+            for (var i = 0; i < columns.Length; i++) job.Run(i);
+    }
 
     private void Finish()
     {
         isDrawingClip = isDrawingTrackData = false;
         calculateSpectrumHeightsJob.Complete();
+        for (var i = 0; i < PixelWidthForDraw; i++) matrices[i] = _peaks[i].ToBar(i);
         SpectrumRenderFeature.Add(this);
     }
 
@@ -133,6 +148,15 @@ public sealed partial class AudioSpectrumTextureGenerator : IDisposable
         renderTexture = new RenderTexture(PixelWidthForDraw, TEXTURE_PIXEL_HEIGHT, TextureFormat.Data) { Name = "Waveform" };
     }
 
+    /// <param name="FirstColumn">Counted from the start of the track.</param>
     /// <param name="Version">Of the track, whose parts may come to lie elsewhere.</param>
-    private readonly record struct Drawing(double StartTime, double ColumnDuration, int Width, int Version);
+    private readonly record struct Drawing(long FirstColumn, double ColumnDuration, int Width, int Version)
+    {
+        public double StartTime => FirstColumn * ColumnDuration;
+
+        /// <summary>How many columns of another one have left this; the whole width when they have nothing in common.</summary>
+        public int GetMovement(in Drawing before) => before with { FirstColumn = FirstColumn } == this
+            ? (int)Numbers.Clamp(FirstColumn - before.FirstColumn, -Width, Width)
+            : Width;
+    }
 }
