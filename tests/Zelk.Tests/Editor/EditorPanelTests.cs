@@ -1,3 +1,4 @@
+using Zelk.Backgrounds;
 using Zelk.Input;
 using Zelk.UI;
 using EditorMode = Zelk.Editor.TrackEditorGUI.EditorMode;
@@ -18,7 +19,7 @@ public sealed class EditorPanelTests
         own.Game.Host.Step(2);
         var panel = own.Editor.InfoPanel!;
         Assert.Equal(("7.25", "14.50"), (panel.currentTimeValueText!.Text, panel.currentBeatValueText!.Text));
-        Assert.Equal(["Clip", "Path", "Lyrics", "Sections", "Save", "Change difficulty"], Buttons(panel).Select(NameOf));
+        Assert.Equal(["Song", "Path", "Lyrics", "Sections", "Save", "Change difficulty"], Buttons(panel).Select(NameOf));
         Assert.Equal("8", Row(panel, "Steps per beat").valueText!.Text);
 
         Row(panel, "Clap on notes").button!.Clicked.Invoke();
@@ -36,7 +37,7 @@ public sealed class EditorPanelTests
         own.Game.Host.Step(2);
         Assert.Equal(EditorMode.LyricEditor, TrackEditorGUI.editorMode);
         Assert.True(panel.lyricsGroup!.ActiveInHierarchy);
-        Assert.Equal(["Clip", "Notes", "Path", "Sections"], Buttons(panel).Select(NameOf).Take(4));
+        Assert.Equal(["Song", "Notes", "Path", "Sections"], Buttons(panel).Select(NameOf).Take(4));
 
         panel.hideButton!.Clicked.Invoke();
         Assert.False(panel.controls!.ActiveSelf);
@@ -72,6 +73,48 @@ public sealed class EditorPanelTests
         Assert.False(own.Editor.frameInfo.isPlayingTrackMusic);
         Click(own, Button(panel, "Save*"));
         Assert.False(own.Track.HasUnsavedChanges());
+    }
+
+    [Fact]
+    public void A_song_gets_another_world_and_leaves_out_parts_of_it()
+    {
+        using var own = new EditorGame(new Int2(854, 480));
+        own.Press("Space Control-S");
+        var panel = own.Editor.InfoPanel!;
+        var worlds = panel.backgroundCombinedInput!.fileDropdown!;
+        Click(own, worlds, new Vector2(0.95f, 0.5f));
+        Assert.True(worlds.IsExpanded);
+        Click(own, Find<DropdownItem>(worlds).First(static item => item.text!.Text == "Canyon"));
+        Assert.Equal("Canyon", World());
+        // The name is ready to be typed over. Whoever is done with it gives commands again.
+        own.Game.Press(KeyCode.Return);
+        own.Game.StepUntil(() => IsThere());
+        Undo();
+        Assert.NotEqual("Canyon", World());
+        own.Game.StepUntil(() => IsThere() && own.Editor.ReplacementKey(0) != null);
+        own.Game.Host.Step(10);
+
+        var letter = panel.bgObjectTogglesItemTemplate!;
+        Click(own, letter.Transform);
+        Assert.True(own.Editor.ReplacementIsEnabled(own.Editor.ReplacementKey(0)));
+        Assert.Equal(0.5f, letter.Get<CanvasGroup>()!.Alpha);
+        Undo();
+        Assert.False(own.Editor.ReplacementIsEnabled(own.Editor.ReplacementKey(0)));
+
+        // Another world takes its time to come.
+        bool IsThere() => own.Editor.frameInfo.trackDataHandle!.IsLoaded();
+
+        void Undo()
+        {
+            own.Game.Host.Keyboard.Press(KeyCode.LeftControl);
+            own.Game.Press(KeyCode.Z);
+            own.Game.Host.Keyboard.Release(KeyCode.LeftControl);
+            own.Game.Host.Step(2);
+        }
+
+        TrackInfo Song() => own.Editor.frameInfo.trackInfo!;
+
+        string World() => BackgroundSystem.Instance!.GetBackground(Song().backgroundId)?.AssetName ?? "";
     }
 
     [Fact]

@@ -7,6 +7,9 @@ public sealed partial class TrackEditorInfoPanel
 
     /// <summary>The first of a row of buttons with letters, each for a part of the world.</summary>
     public SceneObject? bgObjectTogglesItemTemplate;
+
+    /// <summary>All of them, with what they are called.</summary>
+    public SceneObject? bgObjectTogglesGroup;
     public CombinedTextInputDropdown? backgroundCombinedInput, backgroundColoringCombinedInput;
 
     public void SetupToggleButton(SceneObject? toggleButton, int i)
@@ -21,6 +24,7 @@ public sealed partial class TrackEditorInfoPanel
         if (!bgObjectTogglesItemTemplate.IsAlive() || bgObjectTogglesItemTemplate.Transform.Parent is not { } row) return;
         var count = (parentEditor.frameInfo.trackDataHandle?.loadedData?.replaceableKeys).GetLengthOrZero();
         while (row.ChildCount < count) SetupToggleButton(SceneObject.Instantiate(bgObjectTogglesItemTemplate, row), row.ChildCount - 1);
+        bgObjectTogglesGroup.SetActiveIfNeeded(count > 0);
         for (var i = 0; i < row.ChildCount; i++)
         {
             var key = parentEditor.ReplacementKey(i);

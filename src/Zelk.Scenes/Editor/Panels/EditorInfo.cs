@@ -108,16 +108,24 @@ internal static class EditorInfo
         return place.Picker(type, EditorParts.TextSize, opensUp: true);
     }
 
+    /// <summary>However many there are, they share the line.</summary>
     private static void AddToggles(RectTransform content, TrackEditorInfoPanel panel)
     {
-        const float size = 20f;
+        const float size = 18f, nameWidth = 52f;
         var row = content.Fill("Toggles");
         row.SceneObject.Add<LayoutElement>().PreferredHeight = size;
-        var line = row.SceneObject.Add<HorizontalLayoutGroup>();
-        (line.Spacing, line.ControlWidth, line.ControlHeight) = (Gap, false, false);
-        var toggle = row.Box("Toggle", size, size);
+        panel.bgObjectTogglesGroup = row.SceneObject;
+        var heading = row.Fill("Heading");
+        (heading.AnchorMax, heading.OffsetMax) = (new Vector2(0f, 1f), new Vector2(nameWidth, 0f));
+        heading.Label("TrackEditor_LeaveOut", EditorParts.TextSize, color: MenuColor.Soft);
+        heading.Shrink(EditorParts.TextSize);
+        var toggles = row.Fill("Letters", nameWidth + 4f);
+        toggles.SceneObject.Add<HorizontalLayoutGroup>().Spacing = 2f;
+        var toggle = toggles.Box("Toggle", size, size);
         toggle.SmallGround(0f);
         toggle.SceneObject.Add<CanvasGroup>();
+        var wish = toggle.SceneObject.Add<LayoutElement>();
+        (wish.MinWidth, wish.PreferredWidth, wish.PreferredHeight) = (size / 2f, size, size);
         toggle.Fill("Text").SmallText(TextAlignment.Center);
         panel.bgObjectTogglesItemTemplate = toggle.SceneObject;
     }

@@ -47,13 +47,16 @@ internal static class EditorParts
     /// <summary>A button that lights up below the pointer.</summary>
     public static ZuNavigableButton SmallGround(this RectTransform rect, float slant = Slant)
     {
-        var ground = rect.Shape(MenuColor.Soft, 3f, slant);
+        rect.Shape(MenuColor.Deep, 3f, slant);
+        var light = rect.Fill("Light").Shape(MenuColor.Accent, 3f, slant);
+        light.RaycastTarget = false;
+        rect.Edge(MenuColor.Edge, 3f, slant, 1.3f);
         var button = rect.SceneObject.Add<ZuNavigableButton>();
-        (button.TargetGraphic, button.SelectsOnPress) = (ground, false);
+        (button.TargetGraphic, button.SelectsOnPress) = (light, false);
         button.Colors = button.Colors with
         {
-            normalColor = Color.White.WithAlpha(0.2f), highlightedColor = Color.White.WithAlpha(0.5f), selectedColor = Color.White.WithAlpha(0.2f),
-            pressedColor = Color.White.WithAlpha(0.9f), fadeDuration = 0.08f,
+            normalColor = Color.White.WithAlpha(0.12f), selectedColor = Color.White.WithAlpha(0.12f), highlightedColor = Color.White.WithAlpha(0.75f),
+            pressedColor = Color.White, fadeDuration = 0.08f,
         };
         return button;
     }
@@ -71,7 +74,7 @@ internal static class EditorParts
     {
         var ground = rect.Shape(MenuColor.Deep, 3f, 0f);
         ground.Color = Color.White.WithAlpha(0.8f);
-        rect.Edge(MenuColor.Soft, 3f, 0f);
+        rect.Edge(MenuColor.Edge, 3f, 0f, 1.3f);
         var field = rect.SceneObject.Add<ZuNavigableInputField>();
         field.TransitionType = Selectable.Transition.None;
         field.textViewport = rect.Fill("Window", 6f, 0f, 6f);
