@@ -77,6 +77,27 @@ public sealed class ClipSectionTests
         Assert.Equal(time + 2, own.Editor.frameInfo.currentTimeWithLatency, 1);
     }
 
+    [Fact]
+    public void The_buttons_stand_outside_the_song_but_never_out_of_sight()
+    {
+        using var own = new EditorGame();
+        own.Press("Space");
+        var buttons = own.Editor.DetailedTimelineUI!.clipDataButtons!;
+        var strip = (RectTransform)buttons.Parent!;
+        var end = own.Track.SoundEndTime;
+        foreach (var (time, place, pivot) in new[] { (0.0, 0.5f, 1f), (3.9, 0.01f, 0.15f), (30, 0f, 0f), (end - 30, 1f, 1f), (end, 0.5f, 0f) })
+        {
+            SetCursor(own, time);
+            Assert.Equal((place, pivot), (buttons.AnchorMin.X, buttons.Pivot.X), static (a, b) => a.Item1.IsAbout(b.Item1, 0.01f) && a.Item2.IsAbout(b.Item2, 0.01f));
+            var left = buttons.LocalPosition.X - buttons.Pivot.X * buttons.Rect.width;
+            Assert.InRange(left, strip.Rect.xMin - 0.1f, strip.Rect.xMax - buttons.Rect.width + 0.1f);
+        }
+        Assert.True(buttons.SceneObject.ActiveInHierarchy);
+        TrackEditorGUI.editorMode = EditorMode.TrackTurnEditor;
+        own.Game.Host.Step(2);
+        Assert.False(buttons.SceneObject.ActiveInHierarchy);
+    }
+
     private static TrackData Chart(EditorGame own) => own.Track.TrackDataList[0];
 
     private static string Bars(EditorGame own) => string.Join(' ', own.Track.ClipSections.Select(static section => $"{section.startingClipBar}-{section.endClipBar}"));

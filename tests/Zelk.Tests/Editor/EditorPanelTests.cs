@@ -51,6 +51,9 @@ public sealed class EditorPanelTests
         using var own = new EditorGame(new Int2(854, 480));
         own.Press("Space Control-S");
         var panel = own.Editor.InfoPanel!;
+        var bars = own.Track.ClipSections[0].BarCount;
+        Click(own, own.Editor.DetailedTimelineUI!.clipDataRightButton!);
+        Assert.Equal(bars + 1, own.Track.ClipSections[0].BarCount);
         Click(own, Button(panel, "Path"));
         Assert.Equal(EditorMode.TrackTurnEditor, TrackEditorGUI.editorMode);
         Click(own, Row(panel, "Clap on notes").button!);

@@ -97,7 +97,9 @@ public sealed partial class TrackEditorGUI
         var leftEdge = frameInfo.currentTimeWithLatency - GUIEditorZoom;
         var anchor = GUIEditorZoom > 0f ? (float)Numbers.Clamp01((border - leftEdge) / (2.0 * GUIEditorZoom)) : 0f;
         (buttons.AnchorMin, buttons.AnchorMax) = (buttons.AnchorMin with { X = anchor }, buttons.AnchorMax with { X = anchor });
-        buttons.Pivot = buttons.Pivot with { X = isAtStart ? 1f : 0f };
+        // Where there is no room outside the song, they reach into it as far as they have to.
+        var room = (isAtStart ? anchor : 1f - anchor) * DetailedTimelineUI!.RectTransform.Rect.width / buttons.Rect.width;
+        buttons.Pivot = buttons.Pivot with { X = isAtStart ? room.Clamp01() : 1f - room.Clamp01() };
     }
 
     public void OnClipDataChangePressed(int direction)

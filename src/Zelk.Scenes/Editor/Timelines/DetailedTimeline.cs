@@ -23,7 +23,7 @@ internal static class DetailedTimeline
         (timeline.barLineColor, timeline.tickLineColor, timeline.subtickLineColor) =
             (lines.WithAlpha(0.55f), lines.WithAlpha(0.16f), lines.WithAlpha(0.04f));
         AddCursor(strip);
-        AddBarButtons(strip, timeline);
+        BarButtons.AddTo(strip, timeline);
         timeline.detailedTimelineTextBar = AddTextBar(strip, "Bar numbers", NumbersTop - Top, NumbersHeight, 9f);
         // Words lie over notes and sound.
         timeline.lyricsTextBar = AddTextBar(strip, "Lyrics", 0f, Height, 11f, "Main_Outline");
@@ -37,22 +37,6 @@ internal static class DetailedTimeline
         mark.Pivot = new Vector2(0.5f);
         mark.LocalRotation = Rotation.Euler(0f, 0f, 45f);
         mark.Shape(MenuColor.White, 1f, 0f, 1.8f).RaycastTarget = false;
-    }
-
-    /// <summary>They move the end of the song by a bar. The editor puts them beside it.</summary>
-    private static void AddBarButtons(RectTransform strip, DetailedTimelineUI timeline)
-    {
-        const float size = 22f, gap = 4f;
-        timeline.clipDataButtons = strip.Box("First or last bar", 2f * size + 3f * gap, size);
-        timeline.clipDataLeftButton = AddButton("‹", gap);
-        timeline.clipDataRightButton = AddButton("›", size + 2f * gap);
-
-        Button AddButton(string sign, float x)
-        {
-            var button = timeline.clipDataButtons!.Box(sign, size, size, x, 0f, new Vector2(0f, 0.5f));
-            button.Box("Sign", size, size).Text(sign, 17f, TextAlignment.Center);
-            return button.SmallGround(0f);
-        }
     }
 
     /// <summary>Its labels start right beside their lines.</summary>
