@@ -6,7 +6,7 @@ internal static class EditorInfo
     private const float Gap = 3f, Side = 8f, HeadHeight = 34f, ValueWidth = 70f, PickerWidth = 116f, PickerHeight = 20f;
 
     // In upright windows all is larger, and no longer than it has to be.
-    private const float UprightScale = 1.6f, UprightHeight = 344f;
+    private const float UprightScale = 1.4f, UprightHeight = 344f;
 
     public static void AddTo(RectTransform editor)
     {

@@ -6,7 +6,7 @@ internal static class EditorLyrics
     private const float Height = 104f, Beside = 24f;
 
     /// <summary>Both panels leave so much between them.</summary>
-    private const float Width = 853f - 2f * (EditorScene.Margin + EditorScene.PanelWidth + Beside), UprightWidth = 300f;
+    private const float Width = 853f - 2f * (EditorScene.Margin + EditorScene.PanelWidth + Beside), UprightWidth = 376f;
 
     public static void AddTo(RectTransform info, TrackEditorInfoPanel panel)
     {
