@@ -31,7 +31,7 @@ public sealed partial class PlayState
         }
         if (wheelState.IsCpuControlled) thisFrame.alwaysPassNotes = true;
         if (KeepConstantSplinePosition && TrackData?.Spline?.Simulator is ConstantSplineSimulator path)
-            path.timeOffset = -currentTrackTime;
+            StandInRoom(path);
         Container.Alive()?.UpdateTransforms();
     }
 

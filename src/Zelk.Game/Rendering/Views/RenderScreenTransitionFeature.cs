@@ -30,10 +30,12 @@ public sealed class RenderScreenTransitionFeature : RenderFeature
 
     public override void AddPasses(PassQueue queue, Camera camera)
     {
-        if (camera.TargetTexture != null) return;
+        if (camera.TargetTexture != null && !camera.DrawsHeadset) return;
         _pass.Quads.Clear();
         var fade = MathF.Max(AddTransition(), ScreenDarkener.GlobalValue);
-        AddCursor();
+        if (XRSystem.Instance is { } headset) fade = MathF.Max(fade, headset.BlackFadeAmount);
+        // In a headset the hand that points shows where.
+        if (!camera.DrawsHeadset) AddCursor();
         if (fade > 0f) Add(FullColorMaterial, _pass.Fade).SetColor(ColorId, Color.Black.WithAlpha(fade));
         if (_pass.Quads.Count > 0) queue.Add(_pass);
     }
