@@ -42,6 +42,16 @@ public sealed class ScriptedXrRuntime : IXrRuntime
     /// <summary>In order of time. After the last one everything stays as it is.</summary>
     public List<XrMoment> Moments { get; } = [Standing];
 
+    /// <summary>Forgets the table: this is how it stays.</summary>
+    public XrMoment Now
+    {
+        set
+        {
+            Moments.Clear();
+            Moments.Add(value);
+        }
+    }
+
     /// <summary>How long it takes to start, in frames.</summary>
     public int StartFrames { get; set; } = 3;
 

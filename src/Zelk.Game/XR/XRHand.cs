@@ -14,7 +14,7 @@ public sealed partial class XRHand : Behaviour
     [NotStored] public TrackedRay.Hit rayResult;
 
     /// <summary>Fills while a button is held to find a new middle of the room.</summary>
-    [NotStored] public Image? resetImage;
+    [NotStored] public SlantedRectangle? resetImage;
     [NotStored] public Canvas? resetImageCanvas;
 
     /// <summary>A control that the hand drags.</summary>
@@ -32,7 +32,7 @@ public sealed partial class XRHand : Behaviour
         rayInteractor = SceneObject.FindInDescendants<TrackedRay>(inactiveToo: true);
         lineRenderer = rayInteractor?.SceneObject.FindInDescendants<LineRenderer>(inactiveToo: true);
         resetImageCanvas = SceneObject.FindInDescendants<Canvas>(inactiveToo: true);
-        resetImage = resetImageCanvas?.SceneObject.FindInDescendants<Image>(inactiveToo: true);
+        resetImage = resetImageCanvas?.SceneObject.FindInDescendants<SlantedRectangle>(inactiveToo: true);
     }
 
     protected override void OnDisable() => activePointerEvent = null;

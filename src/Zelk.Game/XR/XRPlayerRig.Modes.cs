@@ -22,8 +22,10 @@ public sealed partial class XRPlayerRig
         var hit = CalculateIntersectionWithWheel(hand, wasInWheelLastFrame: false);
         var input = playState.wheelState.wheelInputMethods.xrInputMethod;
         var state = input?.GetDeviceStateForHand(hand) ?? default;
-        if (state.prevWheelHitResult.isInWheel || hit.isInWheel ||
-            playState.wheelState.time - state.isInWheelChangedAtTime <= KeepsModeFor ||
+        // A song may begin with the hand in the wheel already.
+        var hasJob = hand.HandModeOverride is not null;
+        if ((hasJob && (state.prevWheelHitResult.isInWheel || hit.isInWheel ||
+                playState.wheelState.time - state.isInWheelChangedAtTime <= KeepsModeFor)) ||
             XRSystem.Settings.Alive() is not { } settings) return;
 
         // A drumming hand must come nearer to the top before it gets the wheel, unless it held it last.

@@ -50,7 +50,7 @@ public sealed partial class XRSystem
     {
         var progress = downPressedState is { } hold && hold.Hand == index ? hold.Progress : 0f;
         hand.resetImageCanvas.Alive()?.SceneObject.SetActive(progress > 0f);
-        if (hand.resetImage.IsAlive()) hand.resetImage.FillAmount = progress;
+        if (hand.resetImage.IsAlive()) hand.resetImage.InnerRadiusFillAmount = progress;
     }
 
     private static IGameController? FindGamepad()

@@ -4,7 +4,7 @@ namespace Zelk.Scenes;
 internal static class HeadsetHand
 {
     // In metres of the room.
-    private const float RayLength = 2.5f, RayWidth = 0.008f;
+    private const float RayLength = 2.5f, RayWidth = 0.008f, RingSize = 0.07f;
 
     public static void AddTo(Transform room, HandSide side)
     {
@@ -14,6 +14,19 @@ internal static class HeadsetHand
         controller.modelParent = new SceneObject("Model", hand.Transform).Transform;
         Drumstick.AddTo(controller.modelParent);
         AddRay(hand);
+        AddRing(hand);
+    }
+
+    /// <summary>Fills while a button is held to find a new middle of the room.</summary>
+    private static void AddRing(SceneObject hand)
+    {
+        var canvas = Compose.Canvas("Hold", parent: hand.Transform);
+        (canvas.Mode, canvas.SceneObject.Layer) = (CanvasMode.World, Layers.Hands);
+        canvas.Transform.LocalPosition = new Vector3(0f, 0.06f, 0f);
+        canvas.Transform.LocalScale = new Vector3(RingSize / 100f);
+        var ring = canvas.Box("Ring", 100f, 100f).Shape(MenuColor.White, radius: 50f, slant: 0f);
+        (ring.InnerRadius, ring.InnerRadiusFillAmount, ring.RaycastTarget) = (12f, 0f, false);
+        canvas.SceneObject.SetActive(false);
     }
 
     private static void AddRay(SceneObject hand)

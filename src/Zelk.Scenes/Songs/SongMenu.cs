@@ -83,6 +83,7 @@ internal static class SongMenu
         field.textViewport = search.Fill("Words", 16f, 0f, 10f);
         var text = field.textViewport.Fill("Typed").Text("", 15f);
         (text.RichText, field.textComponent, menu.searchInputField) = (false, text, field);
+        HeadsetKeyboard.AddTo(field);
     }
 
     private static void AddList(RectTransform body, ZuSelectionListMenu menu, Transform templates)

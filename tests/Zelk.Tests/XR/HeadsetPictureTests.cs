@@ -24,6 +24,25 @@ public sealed class HeadsetPictureTests : IDisposable
         _player.PutOn();
         _player.Point(Menus.MenuPlayer.Find(GameStateManager.Instance!.CurrentMenu!, "Settings").RectTransform!);
         Save("menu");
+        GameStates.LevelSelect.BecomeActive();
+        _game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        _game.Settle();
+        Menus.MenuPlayer.With(Menus.MenuPlayer.Device.Keyboard, _game).Agree(_game);
+        Save("songs");
+        var field = ZuSelectionListMenu.Instance!.searchInputField!;
+        _player.Click(field.RectTransform);
+        _game.Host.Step(30);
+        foreach (var key in new[] { "Key (n)", "Case", "Key (e)", "Key (x)", "Key (Backspace)" }) _player.Click((RectTransform)field.Transform.FindChild("Keys")!.FindChild(key)!);
+        Save("keyboard");
+        Assert.Equal("Ne", field.Text);
+        _player.Click((RectTransform)field.Transform.FindChild("Keys")!.FindChild("Key (Return)")!);
+        _game.Settle();
+        // The first step back forgets the search.
+        for (var i = 0; i < 3 && !GameStates.MainMenu.IsActive(); i++)
+        {
+            _player.Push(_headset.RightHand.Secondary);
+            _game.Settle();
+        }
         _player.Use(GameStateManager.Instance!.CurrentMenu!, "Settings");
         _player.Use(ZuCustomiseMenu.Instance!, "Tab CustomiseHeadset");
         _game.Host.Step(60);
@@ -32,12 +51,29 @@ public sealed class HeadsetPictureTests : IDisposable
         LoadIntoPlayingGameState.LoadTrack(
             TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
         _game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
-        _game.Host.Step(400);
+        var hands = new HandPlayer(_headset);
+        Play(hands, 80);
+        Save("lesson");
+        Zelk.XR.XRPlayerSettingsData.Instance!.HasPlayedXRDifficulty!.Value = (int)TrackData.DifficultyType.Zu;
+        Play(hands, 420);
         Save("play");
         _player.Push(_headset.LeftHand.Menu);
         _game.StepUntil(static () => GameStates.PausedTrack.IsActive());
         _game.Host.Step(60);
         Save("pause");
+    }
+
+    /// <summary>Looks down at the wheel.</summary>
+    private void Play(HandPlayer hands, int frames)
+    {
+        for (var frame = 0; frame < frames; frame++)
+        {
+            hands.Act(Track.PlayStates[0], Track.PlayStates[0].CurrentTrackTick + TrackTick.OneSecond / 60, 1f / 60f);
+            hands.MoveHands(1f / 60f);
+            var now = _headset.Moments[0];
+            _headset.Now = now with { Head = new Pose(now.Head.position, Rotation.Euler(28f, 0f, 0f)) };
+            _game.Host.Step();
+        }
     }
 
     private void Save(string name)

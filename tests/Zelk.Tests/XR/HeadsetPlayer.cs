@@ -29,9 +29,14 @@ internal sealed class HeadsetPlayer(WholeGame game, ScriptedXrRuntime headset)
     /// <summary>Points at a button and pulls the trigger.</summary>
     public void Use(ZelkMenu menu, string button, bool staysInMenus = true)
     {
-        Point(MenuPlayer.Find(menu, button).RectTransform!);
-        Push(headset.RightHand.Trigger);
+        Click(MenuPlayer.Find(menu, button).RectTransform!);
         if (staysInMenus) game.Settle();
+    }
+
+    public void Click(RectTransform at)
+    {
+        Point(at);
+        Push(headset.RightHand.Trigger);
     }
 
     public void Push(ButtonControl button, int frames = 3)
