@@ -17,7 +17,8 @@ internal static class PublisherScreen
     {
         var canvas = Compose.Canvas(name);
         canvas.SceneObject.Layer = Layers.UITop;
-        canvas.Mode = CanvasMode.Camera;
+        // The game's own questions come first, and lie over it.
+        (canvas.Mode, canvas.SortingOrder) = (CanvasMode.Camera, -1);
         canvas.SceneObject.Add<OverlayCanvasUsingCurrentCamera>().sortingLayer = SortingLayers.SortingLayerType.UITop;
         var menu = canvas.Fill("Menu");
         menu.SceneObject.Add<StandaloneMenu>();

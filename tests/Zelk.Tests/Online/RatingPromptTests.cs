@@ -4,6 +4,7 @@ using MarluneKit;
 using Zelk.Services;
 using Zelk.States;
 using Zelk.Tests.Menus;
+using Zelk.UI;
 
 namespace Zelk.Tests.Online;
 
@@ -88,6 +89,12 @@ public sealed partial class RatingPromptTests
         RateMeManager.Instance!.ShowPopup();
         game.Host.Step(60);
         new Picture().Save($"rating-prompt-{width}x{height}");
+        // What the game has to say comes first.
+        ModalMessageDialog.Instance!.AddMessage("A new difficulty is open.", null, ModalMessageDialog.EmptyCallback, Strings.Accept);
+        game.Settle();
+        new Picture().Save($"rating-prompt-behind-{width}x{height}");
+        player.Use(ModalMessageDialog.Instance, "Affirmative");
+        game.Settle();
         player.Use(Prompt!, "Close");
         Assert.Null(Prompt);
         RateMeManager.Instance.ShowPopup();

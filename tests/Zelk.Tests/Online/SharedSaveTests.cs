@@ -63,6 +63,15 @@ public sealed class SharedSaveTests : IDisposable
     }
 
     [Fact]
+    public void Who_has_played_before_there_was_a_service_goes_on_with_what_they_had()
+    {
+        var device = Add();
+        device.Run(isOnline: true, static device => device.Set(("first", 7)), service: typeof(Player_Offline));
+        device.Run(isOnline: true, static device => Assert.Equal("0 7 0", device.Values));
+        _server.Change(static save => Assert.Equal(7, save.GetValue("first")!.Value));
+    }
+
+    [Fact]
     public void Wherever_the_service_breaks_off_the_save_here_is_whole()
     {
         var (device, random) = (Add(), new Random(27));
@@ -115,7 +124,7 @@ public sealed class SharedSaveTests : IDisposable
             }
         }
 
-        public void Run(bool isOnline, Action<Device> act, Action<ScriptedGames>? prepare = null)
+        public void Run(bool isOnline, Action<Device> act, Action<ScriptedGames>? prepare = null, Type? service = null)
         {
             using var host = _host = new TestHost();
             Copy(Folder, host.DataFolder);
@@ -124,7 +133,7 @@ public sealed class SharedSaveTests : IDisposable
             prepare?.Invoke(games);
             OnlineServices.Games = games;
             _manager = new PlayerServiceManager();
-            _manager.InitServices([typeof(Player_GooglePlay)]);
+            _manager.InitServices([service ?? typeof(Player_GooglePlay)]);
             Step();
             act(this);
             Step();

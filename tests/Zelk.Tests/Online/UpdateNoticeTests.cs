@@ -68,6 +68,16 @@ public sealed class UpdateNoticeTests
         Assert.Equal(lowest, configuration.RemoteConfigDictionary().GetValueOrDefault("MinAppVersion"));
     }
 
+    /// <summary>Nobody who builds the game from its source asks or tells anybody anything.</summary>
+    [Fact]
+    public void The_source_names_no_address()
+    {
+        using var host = new TestHost();
+        var settings = PublisherSettings.Instance;
+        Assert.Equal("", settings.configurationAddress + settings.gamePage + settings.helpPage + settings.eventsAddress + settings.writeKey);
+        Assert.False(settings.analyticsEnabled);
+    }
+
     [Fact]
     public void The_first_menu_does_not_wait_for_a_server_that_says_nothing()
     {

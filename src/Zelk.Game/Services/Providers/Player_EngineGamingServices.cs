@@ -19,7 +19,7 @@ public sealed partial class Player_EngineGamingServices : ISocialProvider, ILead
     /// <summary>Whoever has not signed in has no part in the tables, and can do that now.</summary>
     public bool ErrorOccuredRequiringUserAction => !IsSignedIn && OnlineServices.Games != null;
 
-    [field: NotStored] public bool IsResolvingError { get; private set; }
+    public bool IsResolvingError => false;
 
     /// <summary>Who has refused is not asked again and again.</summary>
     public bool AttemptResolutionOnMenuOpen => false;
