@@ -15,6 +15,7 @@ public sealed partial class TrackEditorGUI
         FixTrackLengthIfNeeded();
         UpdateCursorToSelectedLyricText();
         UpdatePanelKeys();
+        ShowWhetherSongStands();
         if (CurrentInput.isTaken || InfoPanel is { PreventInput: true } || frameInfo.trackData is not { } track) return;
 
         if (CheckCommand(ZelkCommands.EditorRedo)) UndoRedoStack.PerformRedo();

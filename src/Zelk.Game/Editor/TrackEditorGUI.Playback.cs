@@ -70,6 +70,16 @@ public sealed partial class TrackEditorGUI
 
     public bool IsMusicPlaying() => IsClipInfoMode ? _clipInfoEditorData.isActuallyPlaying : frameInfo.isPlayingTrackMusic;
 
+    /// <summary>Whoever tries a chart finds the song as they left it in the editor: it may stand still.</summary>
+    private void ShowWhetherSongStands()
+    {
+        if (standingExplanation.Alive() is not { } explanation) return;
+        var stands = Track.IsPlaying && Track.debugState.musicPaused && frameInfo.currentTick < frameInfo.trackData?.GameplayEndTick;
+        if (explanation.SceneObject.ActiveSelf == stands) return;
+        if (stands) explanation.TextToAppend = " - " + GetKeyName(ZelkCommands.EditorTogglePlayback);
+        explanation.SceneObject.SetActive(stands);
+    }
+
     private void ZoomByInput()
     {
         ref var input = ref CurrentInput;

@@ -17,6 +17,9 @@ public sealed partial class TrackEditorGUI : Behaviour
     /// <summary>How to get here, for those who try their chart.</summary>
     public TranslatedText? trackEditorExplanation;
 
+    /// <summary>How the song goes on that stands where it was edited.</summary>
+    public TranslatedText? standingExplanation;
+
     /// <summary>Those that the player goes through with one key, in this order.</summary>
     public List<EditorMode> AllowedEditorModes =
         [EditorMode.NoteEditor, EditorMode.TrackTurnEditor, EditorMode.LyricEditor, EditorMode.ClipInfoEditor];

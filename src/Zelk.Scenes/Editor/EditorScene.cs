@@ -18,7 +18,7 @@ internal static class EditorScene
         var place = canvas.Fill("Editor");
         var editor = place.SceneObject.Add<TrackEditorGUI>();
         editor.AllowedEditorModes.Insert(2, TrackEditorGUI.EditorMode.ClipSectionEditor);
-        editor.trackEditorExplanation = EditorHint.AddTo(canvas);
+        (editor.trackEditorExplanation, editor.standingExplanation) = EditorHint.AddTo(canvas);
         var timelines = place.Fill("Timelines").LargerUpright(UprightTimelinesScale);
         DetailedTimeline.AddTo(timelines);
         FullTimeline.AddTo(timelines);

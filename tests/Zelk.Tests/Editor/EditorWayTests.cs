@@ -31,8 +31,10 @@ public sealed class EditorWayTests
         Assert.False(own.Editor.SceneObject.ActiveSelf);
         Assert.Equal(notes + 1, PlayState.Active!.NoteData!.noteCount);
         // The song still stands where it was edited.
+        Assert.True(own.Editor.standingExplanation!.SceneObject.ActiveInHierarchy);
         own.Press(KeyCode.Space);
         own.Game.Host.Step(30);
+        Assert.False(own.Editor.standingExplanation.SceneObject.ActiveSelf);
         Assert.True(PlayState.Active.IsMusicPlaying());
         own.Press(KeyCode.E, KeyCode.LeftControl);
         own.Game.StepUntil(static () => GameStates.EditingTrack.IsActive());
