@@ -16,6 +16,7 @@ public static class FilePicker
         var typing = rect.Fill("Name", right: Arrow);
         var field = typing.SceneObject.Add<ZuNavigableInputField>();
         (field.TransitionType, field.textViewport) = (Selectable.Transition.None, typing.Fill("Words", Margin));
+        field.caretColorIndex = (int)MenuColor.White;
         typing.SceneObject.Add<NonDrawingGraphic>();
         picker.fileTextField = typing.SceneObject.Add<ZuInputField>();
         field.textViewport.SceneObject.Add<RectMask>();

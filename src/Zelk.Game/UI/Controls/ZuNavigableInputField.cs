@@ -17,6 +17,9 @@ public partial class ZuNavigableInputField : InputField, INavigableSelectable, I
     /// <summary>The player may type into it from anywhere in the menu.</summary>
     public bool stealFocusOnAnyAlphaNumericKey;
 
+    /// <summary>In the text's palette. Dark, for most fields light up while they are edited.</summary>
+    public int caretColorIndex;
+
     private readonly LinkedListNode<ZuNavigableInputField> _node;
     [NotStored] private string _textWhenStartedEditing = "";
     [NotStored] private bool _isCurrentlyTakingInput;
@@ -121,7 +124,7 @@ public partial class ZuNavigableInputField : InputField, INavigableSelectable, I
     protected override void OnEnable()
     {
         s_enabledInputFields.AddFirst(_node);
-        if (textComponent.Alive()?.SceneObject.Get<HdrMeshEffect>() is { } colour) caretColor = ColorSystem.GetPaletteCoor(colour.Palette, 0);
+        if (textComponent.Alive()?.SceneObject.Get<HdrMeshEffect>() is { } colour) caretColor = ColorSystem.GetPaletteCoor(colour.Palette, caretColorIndex);
         base.OnEnable();
     }
 

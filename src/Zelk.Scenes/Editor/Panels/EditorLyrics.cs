@@ -12,14 +12,14 @@ internal static class EditorLyrics
     {
         var group = info.Box("Lyrics", Width, Height, EditorScene.PanelWidth + Beside, 0f, new Vector2(0f, 1f));
         group.Upright(group.AnchorMin, group.AnchorMax, group.OffsetMin, group.OffsetMax with { X = group.OffsetMin.X + UprightWidth });
-        group.Panel(slant: 0f);
+        group.Panel(slant: 0f, glow: EditorParts.FieldGlow);
         panel.lyricsGroup = group.SceneObject;
         var content = group.Fill("View", 4f, 2f, 4f, 2f).SmallColumn(0f);
 
         var place = content.Fill("Field");
         place.SceneObject.Add<NonDrawingGraphic>();
         var field = place.SceneObject.Add<ZuNavigableInputField>();
-        field.TransitionType = Selectable.Transition.None;
+        field.ShineWith(group.FindChild("Edge")!.SceneObject.Get<SlantedRectangle>()!);
         field.textViewport = place.Fill("Window", 6f, 2f, 6f, 2f);
         var text = field.textViewport.Fill("Typed").Text("", EditorParts.TextSize + 1f, TextAlignment.TopLeft);
         (text.RichText, field.textComponent, field.lineType) = (false, text, InputField.Lines.Multiple);

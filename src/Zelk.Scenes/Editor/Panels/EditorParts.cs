@@ -9,6 +9,9 @@ internal static class EditorParts
     public const float Top = EditorScene.TimelinesHeight + 5f;
     public const float UprightTop = EditorScene.TimelinesHeight * EditorScene.UprightTimelinesScale + 5f;
 
+    /// <summary>Of the edge of a field in use.</summary>
+    public const float FieldGlow = 3.2f;
+
     private const float Slant = 5f, ArrowWidth = 16f;
 
     /// <summary>Ground for a panel, and all that is hidden with it.</summary>
@@ -69,14 +72,24 @@ internal static class EditorParts
         return text;
     }
 
+    /// <summary>Lets the edge round a field shine while the player writes in it.</summary>
+    public static void ShineWith(this ZuNavigableInputField field, Graphic edge)
+    {
+        var resting = new Color(0.4f, 0.4f, 0.4f);
+        (field.TargetGraphic, field.caretColorIndex) = (edge, (int)MenuColor.White);
+        field.Colors = field.Colors with
+        {
+            normalColor = resting, highlightedColor = new Color(0.7f, 0.7f, 0.7f), selectedColor = Color.White, pressedColor = Color.White, fadeDuration = 0.08f,
+        };
+    }
+
     /// <summary>A field to type into.</summary>
     public static ZuNavigableInputField SmallField(this RectTransform rect)
     {
         var ground = rect.Shape(MenuColor.Deep, 3f, 0f);
         ground.Color = Color.White.WithAlpha(0.8f);
-        rect.Edge(MenuColor.Edge, 3f, 0f, 1.3f);
         var field = rect.SceneObject.Add<ZuNavigableInputField>();
-        field.TransitionType = Selectable.Transition.None;
+        field.ShineWith(rect.Edge(MenuColor.Edge, 3f, 0f, FieldGlow));
         field.textViewport = rect.Fill("Window", 6f, 0f, 6f);
         field.textViewport.SceneObject.Add<RectMask>();
         var text = field.textViewport.Fill("Typed").Text("", TextSize);
