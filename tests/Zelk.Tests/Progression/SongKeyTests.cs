@@ -25,6 +25,10 @@ public sealed class SongKeyTests
         Assert.Equal([2, 2], UnlockableTracksTier.TrackTiers.Select(static tier => tier.trackIds.Count));
         Assert.All(songs, song => Assert.Equal(song.IndexInList < songs.Count - 4, song.IsUnlocked));
         Assert.False(Open(songs[^4]));
+        // A play without an end would begin with a closed song, or open it for nothing.
+        var endless = EndlessPlayableTrackDataSetup.CreateSetup(TrackListSystem.PrimaryTrackList, TrackData.DifficultyType.Easy)!;
+        Assert.Equal(40, endless.TrackDataSegments.Count);
+        Assert.All(endless.TrackDataSegments, static piece => Assert.True(piece.metadata!.IsUnlocked));
 
         Reach(game, Ladder.firstTrackKeyAfterLevel + 1);
         Assert.Equal((2, 4), (UnlockProgressionConfig.KeyCount, UnlockableTracksTier.LockedTrackCount));

@@ -47,34 +47,36 @@ public static class EndlessPlayableTrackDataSetup
     private static List<EndlessTrackSegment> DrawPieces(List<EndlessTrackSegment> candidates, MinuteRandom random)
     {
         var drawn = new List<EndlessTrackSegment>();
+        // With few songs open each comes back sooner: the play would end after the last of them.
+        var rest = Math.Clamp(candidates.DistinctBy(static piece => piece.trackId).Count() - 1, 1, RestBetweenRepeats);
         while (drawn.Count < MostPieces)
         {
             var total = 0u;
-            foreach (var piece in candidates) total += GetWeight(piece.trackId, drawn);
+            foreach (var piece in candidates) total += GetWeight(piece.trackId, drawn, rest);
             if (total == 0) break;
 
-            var rest = random.NextBelow(total);
+            var place = random.NextBelow(total);
             foreach (var piece in candidates)
             {
-                var weight = GetWeight(piece.trackId, drawn);
-                if (rest < weight)
+                var weight = GetWeight(piece.trackId, drawn, rest);
+                if (place < weight)
                 {
                     drawn.Add(piece);
                     break;
                 }
-                rest -= weight;
+                place -= weight;
             }
         }
         return drawn;
     }
 
-    private static uint GetWeight(int trackId, List<EndlessTrackSegment> drawn)
+    private static uint GetWeight(int trackId, List<EndlessTrackSegment> drawn, int rest)
     {
         var times = 0;
         for (var i = 0; i < drawn.Count; i++)
         {
             if (drawn[i].trackId != trackId) continue;
-            if (i >= drawn.Count - RestBetweenRepeats) return 0;
+            if (i >= drawn.Count - rest) return 0;
             times++;
         }
         return BaseWeight * times switch
