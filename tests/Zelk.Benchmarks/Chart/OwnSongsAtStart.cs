@@ -1,0 +1,66 @@
+using BenchmarkDotNet.Engines;
+using Zelk.Benchmarks.Engine;
+using Zelk.Chart;
+using Zelk.Scenes;
+using Zelk.States;
+
+namespace Zelk.Benchmarks.Chart;
+
+/// <summary>
+/// From nothing to the first menu with a full list, without and with songs of the player's own, each with a chart of 3,000 notes. 200 of them may
+/// cost half a second.
+/// </summary>
+[SimpleJob(RunStrategy.Monitoring, warmupCount: 2, iterationCount: 8)]
+public class OwnSongsAtStart
+{
+    private string _folder = "";
+    private double _now;
+
+    [Params(0, 200)]
+    public int Songs { get; set; }
+
+    [GlobalSetup]
+    public void MakeSongs()
+    {
+        _folder = Directory.CreateTempSubdirectory("zelk-benchmark-").FullName;
+        Start();
+        var file = (MultiAssetSaveFile)CustomSongs.Create()!.customFile!;
+        file.GetAsset<TrackData>("Normal")!.SetNotes([.. Enumerable.Range(0, 3000).Select(static i => new Note { tick = new TrackTick(i * 4000), column = (sbyte)(i % 9 - 4) })]);
+        file.MarkDirty();
+        file.WriteToDiskIfDirty(force: true);
+        Game.Instance!.Shutdown();
+        for (var i = 0; i < Songs; i++) File.Copy(file.FilePath, Path.Combine(CustomSongs.Folder, $"{i}.song"));
+        File.Delete(file.FilePath);
+    }
+
+    [GlobalCleanup]
+    public void Close() => Directory.Delete(_folder, recursive: true);
+
+    [Benchmark]
+    public void StartAndListAll()
+    {
+        Start();
+        while (TrackListSystem.Instance!.CustomTrackList!.Handles.Count < Songs) RunFrame();
+    }
+
+    private void Start()
+    {
+        Game.Instance.Alive()?.Shutdown();
+        StaticState.ResetAll();
+        Clock.Use(() => _now);
+        MainThread.Claim();
+        Paths.Data = _folder;
+        Window.OpenHeadless(CountingGraphics.Find);
+        InputDevices.Add(new Keyboard());
+        SceneContent.Register();
+        Game.Create();
+        SceneContent.ShowStart();
+        while (!GameStateManager.AllScenesLoadedAndActivated || !GameStates.MainMenu.IsActive()) RunFrame();
+    }
+
+    private void RunFrame()
+    {
+        _now += 1 / 60.0;
+        FrameLoop.RunFrame();
+    }
+}
