@@ -3,7 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>A field that completes the names of files, with a button that opens the list of all of them.</summary>
 public static class FilePicker
 {
-    private const float RowHeight = 24f, Arrow = 26f, Margin = 10f;
+    private const float RowHeight = 24f, Arrow = 26f, Margin = 10f, ListWidth = 290f;
     private const int MostRows = 8;
 
     /// <param name="opensUp">For a place at the foot of the window.</param>
@@ -12,7 +12,10 @@ public static class FilePicker
     {
         var picker = rect.SceneObject.Add<CombinedTextInputDropdown>();
         picker.loaderType = kind;
-        picker.fileDropdown = AddList(rect, size, opensUp);
+        var list = AddList(rect, size, opensUp, out var dropdown);
+        picker.fileDropdown = dropdown;
+        if (kind is CombinedTextInputDropdown.LoaderTypes.CustomAudioClip) AddFolder(list, "Own_MusicFolder", picker.ShowFolder);
+        if (kind is CombinedTextInputDropdown.LoaderTypes.CustomAlbumArt) AddFolder(list, "Own_PictureFolder", picker.ShowFolder);
         var typing = rect.Fill("Name", right: Arrow);
         var field = typing.SceneObject.Add<ZuNavigableInputField>();
         (field.TransitionType, field.textViewport) = (Selectable.Transition.None, typing.Fill("Words", Margin));
@@ -34,10 +37,20 @@ public static class FilePicker
         return text;
     }
 
-    private static CustomDropdown AddList(RectTransform rect, float size, bool opensUp)
+    /// <summary>Below the names: where to put files for them to be found here.</summary>
+    private static void AddFolder(RectTransform list, string key, Action shows)
+    {
+        ((RectTransform)list.FindChild("Rows")!).OffsetMin = new Vector2(8f, RowHeight + 6f);
+        var button = list.Fill("Folder", 8f, 6f, 8f);
+        (button.AnchorMax, button.OffsetMax) = (Vector2.UnitX, new Vector2(-8f, 6f + RowHeight));
+        button.Button(key, 12f, TextAlignment.Center).Does(shows);
+        ((RectTransform)button.FindChild("Text")!).Shrink(12f);
+    }
+
+    private static RectTransform AddList(RectTransform rect, float size, bool opensUp, out CustomDropdown dropdown)
     {
         var ground = rect.Fill("Files").Panel();
-        var dropdown = ground.SceneObject.Add<CustomDropdown>();
+        dropdown = ground.SceneObject.Add<CustomDropdown>();
         dropdown.TransitionType = Selectable.Transition.None;
         ground.SceneObject.Add<ZuSelectable>();
         ground.SceneObject.Add<ZuDropdown>();
@@ -50,11 +63,12 @@ public static class FilePicker
         var edge = opensUp ? 1f : 0f;
         var list = ground.Box("List", 0f, RowHeight * MostRows, 0f, opensUp ? 4f : -4f);
         (list.AnchorMin, list.AnchorMax, list.Pivot) = (new Vector2(0f, edge), new Vector2(1f, edge), new Vector2(0.5f, 1f - edge));
+        list.SceneObject.Add<WiderThanParent>().width = ListWidth;
         list.Panel(MenuColor.Accent, 2f, slant: 3f).SceneObject.Get<SlantedRectangle>()!.Color = Color.White;
-        AddRow(list.Fill("Rows", 4f, 0f, 4f).ScrollingColumn(0f).content!, size);
+        AddRow(list.Fill("Rows", 8f, 0f, 8f).ScrollingColumn(0f).content!, size);
         list.SceneObject.SetActive(false);
         dropdown.template = list;
-        return dropdown;
+        return list;
     }
 
     private static void AddRow(RectTransform rows, float size)
@@ -63,11 +77,15 @@ public static class FilePicker
         var item = row.SceneObject.Add<DropdownItem>();
         item.toggle = row.SceneObject.Add<Toggle>();
         var light = row.Shape(MenuColor.Accent, 4f, 6f);
-        var (resting, selected) = (Color.White.WithAlpha(0f), Color.White.WithAlpha(0.8f));
+        light.SceneObject.Add<HdrMeshEffect>().ColorIndex = MenuColor.Accent;
+        // The control multiplies them by four.
+        var selected = new Color(0.25f, 0.25f, 0.25f, 0.8f);
+        var resting = selected.WithAlpha(0f);
         item.toggle.TargetGraphic = light;
         item.toggle.Colors = item.toggle.Colors with { normalColor = resting, highlightedColor = selected, selectedColor = selected, pressedColor = selected };
         row.SceneObject.Add<ZuSelectable>();
         item.text = row.Line("Text", size, MenuColor.White);
-        item.text.RectTransform.OffsetMin = new Vector2(Margin, 0f);
+        (item.text.RectTransform.OffsetMin, item.text.RectTransform.OffsetMax) = (new Vector2(Margin, 0f), new Vector2(-Margin, 0f));
+        item.text.RectTransform.Shrink(size);
     }
 }

@@ -125,6 +125,39 @@ public sealed class OwnSongTests
     }
 
     [Fact]
+    public void A_song_is_handed_on_by_copying_its_files()
+    {
+        string kept;
+        using (var game = new WholeGame())
+        {
+            var file = (MultiAssetSaveFile)CustomSongs.Create()!.customFile!;
+            file.GetAsset<ClipInfo>("Clip")!.clipAssetReference = new AudioClipAssetReference { assetName = "Ours" };
+            file.GetAsset<TrackInfo>("Info")!.albumArtReference = new Texture2DAssetReference { assetName = "Us" };
+            file.MarkDirty();
+            Assert.True(file.WriteToDiskIfDirty(force: true));
+            file.Rename("../../Ours/<b>");
+            kept = Directory.CreateTempSubdirectory("zelk-friend-").FullName;
+            // No name leads out of the folder.
+            var only = Assert.Single(Directory.GetFiles(CustomSongs.Folder));
+            Hand(only, "Songs", Path.GetFileName(only));
+        }
+        Hand(Directory.GetFiles(Paths.Content, "*.ogg")[0], "AudioClips", "Ours.ogg");
+        Hand(Path.Combine(Paths.Content, "songs", "NewSong.png"), "AlbumArt", "Us.png");
+
+        using var friend = new WholeGame(saved: kept);
+        friend.Settle();
+        friend.StepUntil(static () => Own.Count == 1);
+        var scope = new AssetScope();
+        scope.ChangeReference(Own[0].albumArtRef);
+        friend.StepUntil(static () => Own[0].albumArtRef!.IsLoaded);
+        Assert.NotSame(ExternalTexture2DAsset.DefaultTexture, Own[0].albumArtRef.GetLoadedAsset());
+        Play(friend, Own[0]);
+        friend.StepUntil(static () => PlayState.Active!.TrackData!.TrackDataList[0].GetClipInfoRefForIndex(0)!.Asset!.ClipLength > 20);
+
+        void Hand(string file, string folder, string name) => File.Copy(file, Path.Combine(Directory.CreateDirectory(Path.Combine(kept, folder)).FullName, name));
+    }
+
+    [Fact]
     public void A_full_disk_is_told_and_the_next_save_works()
     {
         using var game = new WholeGame();

@@ -53,6 +53,13 @@ public sealed partial class CombinedTextInputDropdown : Behaviour
 
     public void SetDefaultAssetReference(AssetReference assetReference) => defaultAssetReference = assetReference;
 
+    /// <summary>What the player puts there is in the list when it opens again.</summary>
+    public void ShowFolder()
+    {
+        fileDropdown.Alive()?.Hide();
+        customLoader?.ShowInExplorer();
+    }
+
     protected override void OnCreated() => Field.Alive()?.SceneObject.GetOrAdd<InputFieldMoveHandler>();
 
     protected override void OnEnable()
