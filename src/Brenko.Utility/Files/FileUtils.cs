@@ -100,17 +100,20 @@ public static partial class FileUtils
     }
 
     /// <summary>Shows a file, or what is in a folder, in the player's file browser. A folder that is not there yet is made.</summary>
-    public static void ShowInExplorer(string path)
+    /// <returns>False when there is nothing to show it with.</returns>
+    public static bool ShowInExplorer(string path)
     {
         try
         {
             path = Path.GetFullPath(path);
             if (!File.Exists(path)) Directory.CreateDirectory(path);
             FileBrowser.Current(path);
+            return true;
         }
         catch (Exception e)
         {
             Log.Warning($"{path} could not be shown: {e.Message}");
+            return false;
         }
     }
 

@@ -3,6 +3,7 @@ using Zelk.States;
 using Zelk.Tests.Chart;
 using Zelk.Tests.Menus;
 using Zelk.UI;
+using ZuMenuPlay.TrackMenus;
 
 namespace Zelk.Tests.Songs;
 
@@ -67,6 +68,10 @@ public sealed class OwnSongTests
         GameStates.LevelSelect.BecomeActive();
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
+        string? shown = null;
+        FileBrowser.Current = path => shown = path;
+        player.Use(menu, "Folder");
+        Assert.Equal(Path.Combine(CustomSongs.Folder, "New song.song"), shown);
         player.Use(menu, "Delete");
         Assert.Contains("New song", dialog.CurrentMessage!.message);
         player.Use(dialog, "Affirmative");
@@ -176,6 +181,14 @@ public sealed class OwnSongTests
         Assert.Equal("New song.song", Path.GetFileName(song?.customFile!.FilePath));
         Assert.True(File.Exists(song!.customFile!.FilePath));
     }
+
+    [Theory]
+    [InlineData(0, "0.00B")]
+    [InlineData(512, "512.00B")]
+    [InlineData(513, "0.50KB")]
+    [InlineData(1536, "1.50KB")]
+    [InlineData(525_312, "0.50MB")]
+    public void Sizes_are_short(long bytes, string text) => Assert.Equal($" ({text})", MobileCustomSetter.FormatBytes(bytes));
 
     private static IReadOnlyList<MetadataHandle> Own => TrackListSystem.Instance!.CustomTrackList!.Handles;
 

@@ -40,6 +40,12 @@ public static partial class CustomSongs
         list.RequiredMetadataRebuild = true;
     }
 
+    /// <summary>Shows where a file or a folder of the player's lies. Where no desktop can, the player reads it.</summary>
+    public static void Show(string path)
+    {
+        if (!FileUtils.ShowInExplorer(path)) NotificationSystemGUI.AddMessage(path, NoticeSeconds, false);
+    }
+
     private static bool TryOpen(string path)
     {
         if (new FileInfo(path).Length > LargestFile) return false;

@@ -25,7 +25,7 @@ public sealed class ManageCustomTracksHandler : Behaviour, ISelectionListItemHan
 
     public void ShowInFolder()
     {
-        if (File != null) FileUtils.ShowInExplorer(File.FilePath);
+        if (File != null) CustomSongs.Show(File.FilePath);
     }
 
     public void DeleteTrack()
