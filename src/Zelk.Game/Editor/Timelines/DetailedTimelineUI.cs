@@ -112,11 +112,7 @@ public sealed partial class DetailedTimelineUI : CodeControlledMaskableGraphic, 
     {
         base.OnDisable();
         background.Alive()?.SetActiveIfNeeded(false);
-    }
-
-    protected override void OnDestroy()
-    {
-        base.OnDestroy();
+        // It would hold the samples of the whole song.
         _audioSpectrumTextureGenerator?.Dispose();
         _audioSpectrumTextureGenerator = null;
     }

@@ -29,6 +29,7 @@ public sealed partial class ClipInfoEditorPanel
         ShowDetailsPanel(null);
         CurrentTrackInfo = null;
         frameInfo.Clear();
+        DisposeWaveforms();
     }
 
     protected override void OnUpdate()
@@ -43,8 +44,6 @@ public sealed partial class ClipInfoEditorPanel
         UpdateMetronomeColor();
         FinishWaveforms();
     }
-
-    protected override void OnDestroy() => DisposeWaveforms();
 
     private void HandleSaveButton() => Editor?.SaveChanges();
 

@@ -28,8 +28,8 @@ public sealed partial class ClipInfoEditorPanel
         }
         else
         {
-            if (zoomed.SetClipInfo(null, null)) zoomed.DrawEmptySpectrum();
-            if (full.SetClipInfo(null, null)) full.DrawEmptySpectrum();
+            if (zoomed.SetClipInfo(null, null) || zoomed.renderTexture == null) zoomed.DrawEmptySpectrum();
+            if (full.SetClipInfo(null, null) || full.renderTexture == null) full.DrawEmptySpectrum();
         }
         zoomedSpectrum.Texture = zoomed.renderTexture;
         fullSpectrum.Texture = full.renderTexture;
@@ -42,6 +42,7 @@ public sealed partial class ClipInfoEditorPanel
         if (_fullAudioSpectrumTextureGenerator is { isDrawingClip: true } full) full.StopDrawingClipInfo();
     }
 
+    /// <summary>They would hold the samples of the whole song.</summary>
     private void DisposeWaveforms()
     {
         _partialAudioSpectrumTextureGenerator?.Dispose();

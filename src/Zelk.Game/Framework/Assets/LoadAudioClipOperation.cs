@@ -39,8 +39,16 @@ internal sealed class LoadAudioClipOperation : LoadAssetOperation
 
     private AudioData Decode()
     {
-        var samples = new float[_clip.LengthSamples * _clip.Channels];
-        _clip.LoadAllData(samples);
-        return new AudioData(true, samples, _clip.Frequency, _clip.Channels, _clip.LengthSamples);
+        try
+        {
+            var samples = new float[checked(_clip.LengthSamples * _clip.Channels)];
+            _clip.LoadAllData(samples);
+            return new AudioData(true, samples, _clip.Frequency, _clip.Channels, _clip.LengthSamples);
+        }
+        catch (Exception e) when (e is OutOfMemoryException or OverflowException)
+        {
+            Log.Warning($"{_clip.FilePath} is too long to be shown as a waveform.");
+            return default;
+        }
     }
 }
