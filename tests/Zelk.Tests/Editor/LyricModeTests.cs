@@ -73,6 +73,19 @@ public sealed class LyricModeTests
         own.Game.Host.Step(40);
         Assert.Equal("one two three!", Lyrics(own)!.fullLyricsString);
         Assert.Equal("10 11 12", Events(own));
+
+        Clipboard.Text = " and\r\nmore\u0007";
+        field.ProcessKeyEvent(new TextKeyEvent(KeyCode.V, '\0', Control: true));
+        own.Game.Host.Step(40);
+        Assert.Equal("one two three! and\nmore", Lyrics(own)!.fullLyricsString);
+
+        // Looking at the text changes nothing, and leaving it neither.
+        own.Press("Escape");
+        own.Game.Host.Step(40);
+        Assert.Equal("one two three! and\nmore", Lyrics(own)!.fullLyricsString);
+        own.Press("Control-S Control-F");
+        own.Press("Escape");
+        Assert.False(own.Track.HasUnsavedChanges());
     }
 
     [Theory]

@@ -38,7 +38,8 @@ public partial class InputField
             case KeyCode.Return or KeyCode.KeypadEnter when lineType == Lines.Multiple: Insert('\n'); break;
             case KeyCode.Return or KeyCode.KeypadEnter: Submit(); break;
             case KeyCode.Escape:
-                Text = _textBefore;
+                // There is no other key to leave a text of several lines, which nobody wants to lose.
+                if (lineType != Lines.Multiple) Text = _textBefore;
                 DeactivateInputField();
                 break;
         }
@@ -57,10 +58,19 @@ public partial class InputField
                 ReplaceSelection("");
                 return true;
             case KeyCode.V:
-                foreach (var character in Clipboard.Text.ReplaceLineEndings("\n")) Insert(character);
+                Paste(Clipboard.Text.ReplaceLineEndings("\n"));
                 return true;
             default: return false;
         }
+    }
+
+    /// <summary>A long text goes in at once, where nobody decides about each character.</summary>
+    private void Paste(string text)
+    {
+        if (validateInput is null && contentType == Content.Any && characterLimit <= 0 && lineType == Lines.Multiple)
+            ReplaceSelection(string.Concat(text.Where(static character => character == '\n' || !char.IsControl(character))));
+        else
+            foreach (var character in text) Insert(character);
     }
 
     private void CopySelection()

@@ -32,7 +32,8 @@ public sealed partial class TrackEditorGUI
     public void ChangeLyricsText(string text)
     {
         _lyricSelectionDriver.trackData = frameInfo.trackData;
-        if (_lyricSelectionDriver.clipInfo is not { } clipInfo) return;
+        // Who only looks at the text changes nothing.
+        if (_lyricSelectionDriver.clipInfo is not { } clipInfo || (clipInfo.lyrics?.fullLyricsString ?? "") == text) return;
         BeginEditingJustObject(clipInfo);
         EnsureLyrics(clipInfo).fullLyricsString = text;
         EndEditingLyrics(clipInfo);
