@@ -31,6 +31,8 @@ public sealed partial class XRPlayerRig
             else hand.HandModeOverride = null;
             EaseStick(hand, ExpectedStickLengthShowPlayingStick(i), kept);
             hand.UpdateRaycastingMovementDetection(this);
+            // Whoever presses means this hand, however still it is.
+            if (hand is { engageRaycast: >= 0f, device.Trigger.WentDown: true }) hand.engageRaycast = 1f;
             if (!hand.rayInteractor.IsAlive()) continue;
             hand.rayInteractor.Enabled = hand.engageRaycast >= 0f;
             if (isInGameplay || !hand.rayInteractor.Enabled) continue;

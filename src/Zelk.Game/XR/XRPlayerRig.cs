@@ -4,6 +4,7 @@ namespace Zelk.XR;
 /// Stands for the player in the world while the headset is worn: it knows both hands, what each of them is for, and
 /// which one points at the menus.
 /// </summary>
+[UpdateIn(UpdateGroup.Root)]
 public sealed partial class XRPlayerRig : Behaviour
 {
     /// <summary>What is special about some headsets.</summary>

@@ -168,8 +168,12 @@ public sealed partial class XRSystem
         xrPlayerRigInstance.Alive()?.SetActive(true);
         if (CurrentGameCamera is { } camera) CameraChanged(camera);
         MainCamera.OnCurrentCameraChanged += CameraChanged;
+        if (ZuInputModule.Instance.Alive() is { } module)
+        {
+            module.DragBegan += OnBeginDrag;
+            module.DragEnded += OnEndDrag;
+        }
         OnConnectionChanged?.Invoke(true);
-        connectionCount++;
         if (_manager is not null) _manager.WantedOrigin = XrOrigin.Device;
         s_resetRequested = true;
     }
@@ -183,6 +187,11 @@ public sealed partial class XRSystem
             xrPlayerRigInstance.SetActive(false);
         }
         if (CurrentGameCamera is { } camera) camera.Enabled = true;
+        if (ZuInputModule.Instance.Alive() is { } module)
+        {
+            module.DragBegan -= OnBeginDrag;
+            module.DragEnded -= OnEndDrag;
+        }
         OnConnectionChanged?.Invoke(false);
     }
 }

@@ -21,7 +21,6 @@ public sealed partial class XRSystem : GameSystemSingleton<XRSystem, XRSystemSet
 
     /// <summary>Seconds since the view went black.</summary>
     private float? _fadeTimer;
-    private int connectionCount;
 
     static XRSystem() => StaticState.OnReset(static () =>
     {

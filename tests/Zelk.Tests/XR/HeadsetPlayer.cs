@@ -48,11 +48,12 @@ internal sealed class HeadsetPlayer(WholeGame game, ScriptedXrRuntime headset)
     }
 
     /// <summary>Swings the right hand until it points at the middle of something.</summary>
-    public void Point(RectTransform at)
+    /// <param name="aside">From there, as it sees places.</param>
+    public void Point(RectTransform at, Vector3 aside = default)
     {
         var room = XRSystem.ActiveXROrigin!.floorOffset!;
         var from = _now.RightHand.position;
-        var way = room.PointToLocal(at.PointToWorld(new Vector3(at.Rect.Center, 0f))) - from;
+        var way = room.PointToLocal(at.PointToWorld(new Vector3(at.Rect.Center, 0f) + aside)) - from;
         MoveTo(_now with { RightHand = new Pose(from, Rotation.Look(way + new Vector3(0.5f, 0.2f, 0f))) }, 0.2);
         MoveTo(_now with { RightHand = new Pose(from, Rotation.Look(way)) }, 0.4);
     }

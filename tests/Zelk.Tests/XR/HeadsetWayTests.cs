@@ -34,6 +34,18 @@ public sealed class HeadsetWayTests : IDisposable
         _game.Host.Step(60);
         Assert.Equal((false, 0f), (XRSystem.CurrentGameCamera!.Enabled, XRSystem.Instance!.BlackFadeAmount));
 
+        // A list goes on following the hand that has left the menu.
+        var row = MenuPlayer.Find(Menu, "Centre").RectTransform!;
+        var height = row.Position.Y;
+        _player.Point(row);
+        _headset.RightHand.Trigger.Press();
+        _player.Point(row, aside: new Vector3(0f, 2500f, 0f));
+        Assert.NotNull(XRPlayerRig.PointedPosition);
+        Assert.True(row.Position.Y > height + 0.1f, $"{height} {row.Position.Y}");
+        _player.Point(MenuPlayer.Find(Menu, "BackButton").RectTransform!);
+        _headset.RightHand.Trigger.Release();
+        _game.Host.Step(60);
+
         _player.Use(Menu, "BackButton");
         Assert.True(GameStates.MainMenu.IsActive());
         _player.Use(Menu, "Settings");

@@ -18,6 +18,10 @@ public sealed partial class ZuInputModule
         return pointer?.PointerEnter.Alive() ?? pointer?.PointerPress.Alive();
     }
 
+    public event Action<PointerEventData>? DragBegan;
+
+    public event Action<PointerEventData>? DragEnded;
+
     public void EndAllActiveDrags()
     {
         // Whoever hears that a drag has ended may end others.
@@ -26,6 +30,7 @@ public sealed partial class ZuInputModule
             var drag = _activeDrags[^1];
             _activeDrags.RemoveAt(_activeDrags.Count - 1);
             EndDrag(drag);
+            DragEnded?.Invoke(drag);
         }
     }
 
@@ -44,13 +49,15 @@ public sealed partial class ZuInputModule
     protected override void ProcessDrag(PointerEventData data)
     {
         base.ProcessDrag(data);
-        if (data.IsDragging && !_activeDrags.Contains(data)) _activeDrags.Add(data);
+        if (!data.IsDragging || _activeDrags.Contains(data)) return;
+        _activeDrags.Add(data);
+        DragBegan?.Invoke(data);
     }
 
     protected override void ProcessRelease(PointerEventData data)
     {
         base.ProcessRelease(data);
-        _activeDrags.Remove(data);
+        if (_activeDrags.Remove(data)) DragEnded?.Invoke(data);
     }
 
     private bool ProcessTouchEvents()
