@@ -153,17 +153,26 @@ public sealed class SongTimingTests
     }
 
     [Theory]
-    [InlineData(1280, 720)]
     [InlineData(800, 600)]
-    [InlineData(1920, 1080)]
     [InlineData(720, 1280)]
     public void All_of_it_has_room(int width, int height)
     {
         using var own = Open(new Int2(width, height));
-        new Picture().Save($"song-timing-{width}x{height}");
-        own.Editor.ClipInfoEditorPanel!.SelectBPMMarker(0);
-        own.Game.Host.Step(30);
-        new Picture().Save($"song-timing-{width}x{height}-tempo");
+        var panel = own.Editor.ClipInfoEditorPanel!;
+        AssertRoom("song");
+        panel.SelectTimeSignatureMarker(0);
+        own.Game.Host.Step(10);
+        AssertRoom("signature");
+
+        void AssertRoom(string page)
+        {
+            new Picture().Save($"song-timing {width} {page}");
+            var controls = new List<Selectable>();
+            panel.SceneObject.GetAllInDescendants(controls);
+            var places = controls.FindAll(static control => control.SceneObject.ActiveInHierarchy)
+                .ConvertAll(static control => control.RectTransform.RectTransformToScreenSpace());
+            Assert.All(places, place => Assert.True(place.xMin >= 0 && place.yMin >= 0 && place.xMax <= width && place.yMax <= height, $"{place}"));
+        }
     }
 
     private static EditorGame Open(Int2? window = null)

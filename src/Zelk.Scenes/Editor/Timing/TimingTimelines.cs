@@ -22,7 +22,8 @@ internal static class TimingTimelines
 
         var strip = place.Fill("Places");
         (strip.AnchorMin, strip.OffsetMin, strip.Pivot) = (new Vector2(0f, 1f), new Vector2(0f, -PlacesHeight), new Vector2(0f, 0.5f));
-        strip.SceneObject.Add<NonDrawingGraphic>();
+        // Something to click, also while no place has a name yet.
+        strip.SceneObject.Add<Image>().Color = GroundColor.WithAlpha(0.5f);
         strip.SceneObject.Add<PointerResponsiveRectTransform>();
         panel.cuePointAddArea = strip.SceneObject.Add<CuePointAddArea>();
         panel.cuePointAddArea.addCuePointObject = AddMarkOfNewPlace(strip).SceneObject;
@@ -65,7 +66,7 @@ internal static class TimingTimelines
     /// <summary>Seconds stand below their place on the ruler. What is heard now covers those that it passes.</summary>
     private static DetailedTimelineTextBar AddRuler(RectTransform place)
     {
-        const float free = 28f;
+        const float free = 20f;
         var bar = place.Fill("Ruler");
         (bar.AnchorMin, bar.OffsetMin, bar.Pivot) = (new Vector2(0f, 1f), new Vector2(0f, -RulerHeight), new Vector2(0f, 0.5f));
         var label = AddLabel(bar, 0.5f);
