@@ -57,9 +57,15 @@ public sealed class EditorWayTests
         own.Game.Host.Step(30);
         Assert.True(GameStates.EditingTrack.IsAndShouldBeActive());
 
+        // Song timing plays its clip by itself, but not in the menus.
+        TrackEditorGUI.editorMode = TrackEditorGUI.EditorMode.ClipInfoEditor;
+        own.Step(10);
+        own.Press("Space");
+        Assert.True(own.Editor.clipInfoEditorData.isActuallyPlaying);
         Leave();
         own.Game.Press(KeyCode.Return);
         own.Game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        Assert.False(own.Editor.clipInfoEditorData.isActuallyPlaying);
         Assert.Equal(notes, own.File.GetAsset<TrackData>("Normal")!.NoteCount);
 
         void Leave()

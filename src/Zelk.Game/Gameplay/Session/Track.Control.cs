@@ -94,6 +94,7 @@ public sealed partial class Track
         PlayState.BasePitch = 1.0;
         Clock.TimeScale = 1f;
         CreateEmptyPlayState();
+        TrackEditorGUI.Instance.Alive()?.StopClipInfoPlaying();
         TrackEditorGUI.Instance.Alive()?.UpdateFrameInfo();
         UndoRedoStack.ClearHistory();
         PlayHandle = null;
