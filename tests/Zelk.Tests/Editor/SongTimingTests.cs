@@ -106,6 +106,22 @@ public sealed class SongTimingTests
     }
 
     [Fact]
+    public void A_picture_of_the_player_becomes_the_cover_and_is_saved_with_the_song()
+    {
+        using var own = Open();
+        var (hand, panel) = (new EditorHand(own.Game.Host), own.Editor.ClipInfoEditorPanel!);
+        var folder = Directory.CreateDirectory(Path.Combine(own.Game.Host.DataFolder, "AlbumArt")).FullName;
+        File.Copy(Path.Combine(Paths.Content, "glyphs", "editor.png"), Path.Combine(folder, "Sunset.png"));
+        own.Game.StepUntil(() => panel.albumArtCombinedInput!.fileDropdown!.Options.Count > 1);
+        hand.Write(panel.albumArtCombinedInput!.fileTextField, "sun");
+        Assert.Equal(("Sunset", "Sunset"), (own.Editor.frameInfo.trackInfo!.albumArtReference!.AssetName, panel.albumArtCombinedInput.fileTextField!.textField!.Text));
+        hand.Tap(KeyCode.S, KeyCode.LeftControl);
+        Assert.False(own.Track.HasUnsavedChanges());
+        own.File.ReadFromDisk();
+        Assert.Equal("Sunset", own.Editor.frameInfo.trackInfo.albumArtReference.AssetName);
+    }
+
+    [Fact]
     public void Difficulties_are_rated_and_switched_and_whoever_edits_one_goes_on_with_another()
     {
         using var own = Open();
