@@ -113,10 +113,11 @@ public sealed partial class TrackEditorGUI
 
     private void UpdateMode()
     {
-        ShowPanels(editorMode);
         if (CheckCommand(ZelkCommands.CycleEditorMode)) CycleEditorMode();
         if (CheckCommand(ZelkCommands.EditorToggleClapNotes)) ToggleClapNotes();
         var mode = editorMode;
+        // Song timing begins where the track stands, once its panel is there.
+        ShowPanels(mode);
         if (mode == EditorMode.ClipInfoEditor)
         {
             ClipInfoEditorPanel.Alive()?.UpdateState(this);

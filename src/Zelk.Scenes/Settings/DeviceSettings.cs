@@ -13,7 +13,8 @@ internal static class DeviceSettings
         devices.mouseControls =
         [
             page.Choice("Controls_MouseTurns", nameof(PlayerSettingsData.MouseAlwaysMoves), "Controls_WhileHeld", "Controls_Always").SceneObject,
-            page.Choice("Controls_MouseScrolls", nameof(PlayerSettingsData.EnableMouseScrollWheel), SettingParts.OffOn).SceneObject,
+            page.Choice("Controls_MouseScrolls", nameof(PlayerSettingsData.EnableMouseScrollWheel),
+                "UI_Disabled", "Controls_ScrollsMenus", "UI_Enabled").SceneObject,
         ];
         var stick = page.Number("ControllerConfig_Sensitivity", nameof(PlayerInputSettingsProfileStore.SensitivityStick), 10, 300, 10);
         devices.stickSensitivityLabel = stick.SceneObject.RectTransform!.FindChild("Text")!.SceneObject.Get<TranslatedText>();

@@ -72,7 +72,7 @@ public sealed class SettingsTableTests
         ["Sensitivity"] = static () => InputMapping.AllControllers.OfType<MouseGameController>().Single()
             .GetKeyHandles(ActionSets.None, ZelkCommands.CursorWheelDelta)!.OfType<MouseKey>().Single().Sensitivity,
         ["MouseAlwaysMoves"] = static () => Play.MouseAlwaysMoves,
-        ["EnableMouseScrollWheel"] = static () => PlayerSettingsData.Instance!.EnableMouseScrollWheel.GetValue() > 0,
+        ["EnableMouseScrollWheel"] = static () => PlayerSettingsData.Instance!.EnableMouseScrollWheel.GetValue(),
         ["SensitivityStick"] = static () => Play.SensitivityStick,
         ["GamepadControlStyle"] = static () => Play.GamepadControlStyle,
         ["GamepadAssistAmount"] = static () => Play.GamepadAssistAmount,
