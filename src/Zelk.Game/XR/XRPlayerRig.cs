@@ -103,7 +103,10 @@ public sealed partial class XRPlayerRig : Behaviour
     public static int GetHandIndexForDevice(InputDevice? device)
     {
         if (device is null || Instance is not { } rig) return -1;
-        return Array.FindIndex(rig.hands, hand => hand.device == device);
+        // Asked in every frame, so without a delegate.
+        for (var i = 0; i < rig.hands.Length; i++)
+            if (rig.hands[i].device == device) return i;
+        return -1;
     }
 
     public bool IsSeenThrough(Camera? seen) => seen.IsAlive() && (seen == camera || seen == spectatorCamera);
