@@ -84,8 +84,11 @@ public static class RenderPipeline
         foreach (var camera in Cameras)
             if (camera.TargetTexture is { } texture) DrawCamera(context, camera, texture);
         if (Xr.IsRunning) DrawHeadset(context, Xr.Runtime!);
-        if (Xr.IsRunning && _headset is not null && !HasWindowCamera()) _headset.ShowInWindow();
-        else if (!Window.IsMinimised) DrawWindow(context);
+        if (!Window.IsMinimised)
+        {
+            if (Xr.IsRunning && _headset is not null && !HasWindowCamera()) _headset.ShowInWindow();
+            else DrawWindow(context);
+        }
         EndFrame?.Invoke(Cameras);
         RenderTexturePool.EndFrame();
         DrawCalls = context.DrawCalls;

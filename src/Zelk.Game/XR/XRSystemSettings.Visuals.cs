@@ -90,8 +90,12 @@ public sealed partial class XRSystemSettings
         public ConfigForStateForState[] configsForStateForState = [];
         public float transitionLength = 0.5f;
 
-        public ConfigForStateForState GetConfigForState(XRTutorialState.State state) =>
-            Array.Find(configsForStateForState, config => config.forState == state);
+        public ConfigForStateForState GetConfigForState(XRTutorialState.State state)
+        {
+            foreach (var config in configsForStateForState)
+                if (config.forState == state) return config;
+            return default;
+        }
     }
 
     /// <summary>What the player has to do in one step of the tutorial, and which step follows.</summary>

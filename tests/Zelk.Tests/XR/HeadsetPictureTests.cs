@@ -54,7 +54,7 @@ public sealed class HeadsetPictureTests : IDisposable
         var hands = new HandPlayer(_headset);
         Play(hands, 80);
         Save("lesson");
-        Zelk.XR.XRPlayerSettingsData.Instance!.HasPlayedXRDifficulty!.Value = (int)TrackData.DifficultyType.Zu;
+        Track.PlayStates[0].wheelState.wheelInputMethods.xrInputMethod!.tutorialState!.state = Zelk.XR.XRTutorialState.State.Playing;
         Play(hands, 420);
         Save("play");
         _player.Push(_headset.LeftHand.Menu);

@@ -69,7 +69,13 @@ public static partial class TrackRenderer
     {
         UpdateFrameIfNeeded();
         if (!DebugOptions.EnableTrackCamera) return;
-        if (setup.PlayState.SetupParameters.isXR) setup = new RenderSetup(null, setup.PlayState);
+        if (setup.PlayState.SetupParameters.isXR)
+        {
+            // It stands in the room, but a menu may still want it without its display.
+            var hidden = setup.LayoutOverride?.hideHudAmount ?? 0f;
+            setup = new RenderSetup(null, setup.PlayState, hidden > 0f
+                ? new RenderPlayStateFeature.Layout { disableAmount = 1f, hideHudAmount = hidden } : null);
+        }
         if (!PlayStateList.Contains(setup.PlayState)) PlayStateList.Add(setup.PlayState);
         RenderList.Add(setup);
     }
