@@ -1,7 +1,7 @@
 namespace Zelk.XR;
 
 /// <summary>One hand of the player, with the stick that it holds and the ray with which it points.</summary>
-public sealed partial class XRHand : Behaviour
+public sealed partial class XRHand : Behaviour, IXRRayProvider
 {
     /// <summary>Where on the rim the touch is drawn, in degrees, and where it is on its way to.</summary>
     [NotStored] public float lerpedPointOnWheelAngle, lerpedPointOnWheelAngleTarget;
@@ -26,6 +26,9 @@ public sealed partial class XRHand : Behaviour
     /// <summary>None while nobody knows where the hand is.</summary>
     public HandController? device => xrController.Alive()?.Device;
 
+    public Vector3 RayEndPoint => rayResult.IsValid ? rayResult.Position
+        : rayInteractor is { Transform: var ray } ? ray.Position + ray.Forward * ray.WorldScale.Z : Transform.Position;
+
     protected override void OnCreated()
     {
         xrController = SceneObject.FindInDescendants<TrackedController>(inactiveToo: true);
@@ -33,6 +36,10 @@ public sealed partial class XRHand : Behaviour
         lineRenderer = rayInteractor?.SceneObject.FindInDescendants<LineRenderer>(inactiveToo: true);
         resetImageCanvas = SceneObject.FindInDescendants<Canvas>(inactiveToo: true);
         resetImage = resetImageCanvas?.SceneObject.FindInDescendants<SlantedRectangle>(inactiveToo: true);
+        if (rayInteractor?.SceneObject.Get<XRTransformStabilizer>() is not { } still) return;
+        // The ray follows the hand by itself, without its tremble.
+        still.Transform.SetParent(Transform.Parent);
+        still.aimTarget = this;
     }
 
     protected override void OnDisable() => activePointerEvent = null;

@@ -45,8 +45,8 @@ public sealed partial class XRPlayerRig
         if (!hand.lineRenderer.IsAlive()) return;
         hand.lineRenderer.Enabled = alpha > 0f;
         hand.lineRenderer.SetMaterialValue(_Alpha, new Vector4(alpha));
-        var length = hand.rayResult.IsValid
-            ? Vector3.Distance(hand.Transform.Position, hand.rayResult.Position) / hand.Transform.WorldScale.Z : LongestRay;
+        var ray = hand.lineRenderer.Transform;
+        var length = hand.rayResult.IsValid ? Vector3.Distance(ray.Position, hand.rayResult.Position) / ray.WorldScale.Z : LongestRay;
         hand.lineRenderer.SetPosition(1, new Vector3(0f, 0f, length));
     }
 

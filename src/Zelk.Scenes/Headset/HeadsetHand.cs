@@ -1,3 +1,5 @@
+using Zelk.XR;
+
 namespace Zelk.Scenes;
 
 /// <summary>A hand of the player: what it holds, and the ray with which it points.</summary>
@@ -33,6 +35,8 @@ internal static class HeadsetHand
     {
         var ray = new SceneObject("Ray", hand.Transform) { Layer = Layers.Hands };
         ray.Add<TrackedRay>().Enabled = false;
+        var still = ray.Add<XRTransformStabilizer>();
+        (still.targetTransform, still.useLocalSpace) = (hand.Transform, true);
         var line = ray.Add<LineRenderer>();
         line.SharedMaterial = ContentStore.Load<Material>("materials", "headset/Ray");
         (line.InWorldSpace, line.WidthMultiplier, line.Enabled) = (false, RayWidth, false);

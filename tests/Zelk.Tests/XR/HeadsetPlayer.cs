@@ -56,6 +56,24 @@ internal sealed class HeadsetPlayer(WholeGame game, ScriptedXrRuntime headset)
         var way = room.PointToLocal(at.PointToWorld(new Vector3(at.Rect.Center, 0f) + aside)) - from;
         MoveTo(_now with { RightHand = new Pose(from, Rotation.Look(way + new Vector3(0.5f, 0.2f, 0f))) }, 0.2);
         MoveTo(_now with { RightHand = new Pose(from, Rotation.Look(way)) }, 0.4);
+        // The ray comes to rest a little after the hand.
+        game.Host.Step(20);
+    }
+
+    /// <summary>How far the right hand's ray strays, in degrees, while the hand itself shakes by one up and down.</summary>
+    public float Shake()
+    {
+        var hand = Array.Find(XRPlayerRig.Instance!.hands, static hand => hand.xrController!.side == HandSide.Right)!;
+        var (strays, ray) = (0f, hand.rayInteractor!.Transform);
+        var still = ray.Forward;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            var turn = Rotation.Euler(frame % 2 == 0 ? 1f : -1f, 0f, 0f);
+            headset.Now = _now with { RightHand = new Pose(_now.RightHand.position, _now.RightHand.rotation * turn) };
+            game.Host.Step();
+            strays = MathF.Max(strays, MathF.Acos(MathF.Min(Vector3.Dot(still, ray.Forward), 1f)) * Numbers.RadiansToDegrees);
+        }
+        return strays;
     }
 
     public void MoveTo(XrMoment moment, double seconds)

@@ -38,6 +38,8 @@ public sealed class HeadsetWayTests : IDisposable
         var row = MenuPlayer.Find(Menu, "Centre").RectTransform!;
         var height = row.Position.Y;
         _player.Point(row);
+        Assert.InRange(_player.Shake(), 0f, 0.7f);
+        _player.Point(row);
         _headset.RightHand.Trigger.Press();
         _player.Point(row, aside: new Vector3(0f, 2500f, 0f));
         Assert.NotNull(XRPlayerRig.PointedPosition);
