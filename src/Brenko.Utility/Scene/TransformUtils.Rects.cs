@@ -71,6 +71,13 @@ public static partial class TransformUtils
     {
         var root = UIUtils.GetRootCanvas(rect);
         var camera = root.IsAlive() && root.Mode != CanvasMode.Overlay ? root.WorldCamera : null;
+        if (camera.IsAlive() && root!.Mode == CanvasMode.Camera && root.Transform is RectTransform { Rect: { width: > 0f, height: > 0f } view })
+        {
+            // The canvas fills the view. It is still where the camera was in the last frame.
+            var place = GetRelativeBoundsOfRectTransform(root.Transform, rect);
+            var pixels = camera.PixelSize / view.Size;
+            return new Rect((place.Min - view.Min) * pixels, place.Size * pixels);
+        }
         var min = ScreenSpace.FromWorld(camera, rect.PointToWorld(new Vector3(rect.Rect.Min, 0f)));
         var max = ScreenSpace.FromWorld(camera, rect.PointToWorld(new Vector3(rect.Rect.Max, 0f)));
         return new Rect(min, max - min);
