@@ -28,7 +28,7 @@ out vec4 light;
 void main()
 {
     float bars = smoothstep(0.36, 0.42, abs(fract(place.x * 30.0) - 0.5));
-    float fade = place.y * place.y;
+    float fade = place.y * place.y * step(2.5, _NoteColorIndex); // a hand that turns the wheel knows a colour, and has no drum
     light = vec4(noteColor(_NoteColorIndex) * (0.3 + _Intensity) * (0.6 + 0.6 * bars), _Alpha * fade);
 }
 #endif

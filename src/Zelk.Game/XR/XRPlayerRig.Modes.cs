@@ -22,8 +22,8 @@ public sealed partial class XRPlayerRig
         var hit = CalculateIntersectionWithWheel(hand, wasInWheelLastFrame: false);
         var input = playState.wheelState.wheelInputMethods.xrInputMethod;
         var state = input?.GetDeviceStateForHand(hand) ?? default;
-        // A song may begin with the hand in the wheel already.
-        var hasJob = hand.HandModeOverride is not null;
+        // A hand that came into the wheel beside its top, or before the song began, still gets it there.
+        var hasJob = hand.HandModeOverride is XRHandMode.WheelMove or XRHandMode.Beat;
         if ((hasJob && (state.prevWheelHitResult.isInWheel || hit.isInWheel ||
                 playState.wheelState.time - state.isInWheelChangedAtTime <= KeepsModeFor)) ||
             XRSystem.Settings.Alive() is not { } settings) return;

@@ -12,9 +12,9 @@ public sealed partial class XRSFXOutput
     private void PlaceSound()
     {
         Volatile.Write(ref _settings, XRSystem.Settings.Alive());
-        if (MainCamera.MainCameraObject.Alive() is not { } listener) return;
-        var gains = SoundPlace.GetGains(listener.Transform, Transform.Position) * AudioOutput.ListenerVolume;
-        Volatile.Write(ref _gains, Unsafe.BitCast<Vector2, long>(gains));
+        if ((XRSystem.ActiveXRCamera ?? MainCamera.MainCameraObject) is not { } listener) return;
+        var volume = AudioOutput.ListenerVolume * (SoundEffectAssets.Instance.Alive()?.MixerSettings?.sfxMixerGroup?.Gain ?? 1f);
+        Volatile.Write(ref _gains, Unsafe.BitCast<Vector2, long>(SoundPlace.GetGains(listener.Transform, Transform.Position) * volume));
     }
 
     private Vector2 ReadGains() => Unsafe.BitCast<long, Vector2>(Volatile.Read(ref _gains));

@@ -10,6 +10,7 @@ public sealed partial class XRSFXOutput : Behaviour
 
     private readonly Pulse[] _pulses = new Pulse[64];
     private ParentComponentGetter<XRPlayerRig> _parentRig;
+    private ParentComponentGetter<XRHand> _parentHand;
     private IAudioAttachment? _attachment;
     private uint nextPulseIndex;
     private State state;
@@ -34,6 +35,9 @@ public sealed partial class XRSFXOutput : Behaviour
         // In the space of the rig: a player who is moved by the game makes no sound.
         public Vector3? positionLastFrame, velocityLastFrame;
         public float currentWhooshAmount, continuousWhooshReduction;
+
+        /// <summary>The headset knew where the hand was.</summary>
+        public bool wasSeen;
     }
 
     public static XRSystemSettings.WhooshSettings Settings => XRSystem.Settings.Alive()?.whooshSettings ?? default;
@@ -65,8 +69,11 @@ public sealed partial class XRSFXOutput : Behaviour
         if (!_parentRig.TryGetValue(this, out var rig)) return;
         PlaceSound();
         var position = rig.Transform.PointToLocal(Transform.Position);
-        if (state.positionLastFrame is { } last && Clock.UnscaledDelta > 0f) Measure((last - position) / Clock.UnscaledDelta);
-        state.positionLastFrame = position;
+        var isSeen = _parentHand.GetValue(this) is not { device: null };
+        if (state.positionLastFrame is { } last && Clock.UnscaledDelta > 0f)
+            // A hand that was out of sight has not flown to where it comes back.
+            Measure(isSeen && state.wasSeen ? (last - position) / Clock.UnscaledDelta : Vector3.Zero);
+        (state.positionLastFrame, state.wasSeen) = (position, isSeen);
     }
 
     protected override void OnDisable()

@@ -26,11 +26,9 @@ public class GameFrames
         Paths.Data = Directory.CreateTempSubdirectory("zelk-benchmark-").FullName;
         Window.OpenHeadless(CountingGraphics.Find);
         SceneContent.Register();
-        Prepare();
         Game.Create();
         SceneContent.ShowStart();
         RunUntil(static () => GameStateManager.AllScenesLoadedAndActivated && GameStates.MainMenu.IsActive());
-        Enter();
         GameStates.LevelSelect.BecomeActive();
         RunUntil(static () => GameStates.LevelSelect.IsActive());
         var song = TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy);
@@ -72,17 +70,7 @@ public class GameFrames
         return system.Achievements[0].IsUnlocked();
     }
 
-    /// <summary>Before the game starts.</summary>
-    protected virtual void Prepare()
-    {
-    }
-
-    /// <summary>From the main menu.</summary>
-    protected virtual void Enter()
-    {
-    }
-
-    protected void RunUntil(Func<bool> condition)
+    private void RunUntil(Func<bool> condition)
     {
         for (var i = 0; !condition(); i++)
         {

@@ -75,6 +75,45 @@ public sealed class HeadsetPlayTests : IDisposable
         Assert.False(XRPlayerSettingsData.ShouldShowTutorialForDifficulty(TrackData.DifficultyType.Expert));
     }
 
+    [Fact]
+    public void A_hand_that_cuts_through_the_air_is_heard_but_not_above_the_music()
+    {
+        var play = Start(TrackData.DifficultyType.Easy);
+        Play(play, 240);
+        var music = Listen(isSwinging: false);
+        var volumes = PlayerSettingsData.Instance!;
+        volumes.MusicVolume!.Value = 0;
+        Track.PauseGame();
+        Play(play, 120);
+        Assert.Equal(0f, Listen(isSwinging: false));
+        var hand = Listen(isSwinging: true);
+        Assert.InRange(hand, music * 0.1f, music * 0.7f);
+
+        volumes.SFXVolume!.Value = 0;
+        SaveDataLoader.SetMixerVolume(volumes.SFXVolume);
+        Play(play, 60);
+        Assert.Equal(0f, Listen(isSwinging: true));
+    }
+
+    /// <summary>How loud two seconds are.</summary>
+    private float Listen(bool isSwinging)
+    {
+        _game.Host.Sound.Listen();
+        for (var i = 0; i < 120; i++)
+        {
+            _hands.MoveHands(Frame);
+            if (isSwinging)
+            {
+                var now = _headset.Moments[0];
+                var way = new Vector3(0f, 0.4f + 0.3f * MathF.Sin(i * 0.2f), 0f);
+                _headset.Now = now with { RightHand = now.RightHand with { position = now.RightHand.position + way } };
+            }
+            _game.Host.Step();
+        }
+        var heard = _game.Host.Sound.Heard;
+        return MathF.Sqrt(heard.Sum(static sample => sample * sample) / heard.Count);
+    }
+
     private void Play(PlayState play, int frames)
     {
         for (var i = 0; i < frames && !play.Completed; i++)
