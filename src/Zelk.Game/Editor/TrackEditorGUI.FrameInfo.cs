@@ -49,6 +49,7 @@ public sealed partial class TrackEditorGUI
             basePitch = PlayState.BasePitch,
         };
         _difficulties.ChangeReferences(trackInfo?.difficulties);
+        if (handle == null) LetGoOfLooks();
         UpdateClapNotes(track, playState);
     }
 

@@ -27,6 +27,7 @@ public sealed partial class TrackEditorGUI
         if (frameInfo is not { playState: { } playState, trackData: { } track }) return;
         if (editorMode == EditorMode.ClipInfoEditor) track.SelectClipCuePointClosestToTime((float)_clipInfoEditorData.GetCurrentTrackTime());
         else track.SelectTrackCuePointClosestToTime(playState.currentTrackTime);
+        KeepLooks();
         SceneObject.SetActiveIfNeeded(true);
     }
 

@@ -90,30 +90,31 @@ public sealed class EditorPanelTests
         Click(own, Find<DropdownItem>(worlds).First(static item => item.text!.Text == "Canyon"));
         Assert.Equal("Canyon", World());
         // The name is ready to be typed over. Whoever is done with it gives commands again.
-        own.Game.Press(KeyCode.Return);
-        own.Game.StepUntil(() => IsThere());
-        Undo();
+        own.Press("Return Control-Z");
+        own.Step(10);
         Assert.NotEqual("Canyon", World());
-        own.Game.StepUntil(() => IsThere() && own.Editor.ReplacementKey(0) != null);
-        own.Game.Host.Step(10);
+        own.Press("Control-Y");
+        Assert.Equal("Canyon", World());
+        own.Press("Control-Z");
+
+        // Of two, the last one counts, also when it was there before.
+        foreach (var name in new[] { "Reef", "Canyon" })
+            panel.OnNewBackgroundSelected(BackgroundSystem.Instance!.PickableBackgrounds.First(world => world.AssetName == name));
+        own.Step(10);
+        Assert.Equal("Canyon", World());
+        own.Press("Control-Z");
+
+        panel.OnNewBackgroundColoringSelected(BackgroundSystem.Instance!.AvailableGroundSettings[^1]);
+        own.Step(10);
+        Assert.Equal(BackgroundSystem.Instance.AvailableGroundSettings[^1].Guid, Song().backgroundColoring.id);
+        own.Press("Control-Z");
 
         var letter = panel.bgObjectTogglesItemTemplate!;
         Click(own, letter.Transform);
         Assert.True(own.Editor.ReplacementIsEnabled(own.Editor.ReplacementKey(0)));
         Assert.Equal(0.5f, letter.Get<CanvasGroup>()!.Alpha);
-        Undo();
+        own.Press("Control-Z");
         Assert.False(own.Editor.ReplacementIsEnabled(own.Editor.ReplacementKey(0)));
-
-        // Another world takes its time to come.
-        bool IsThere() => own.Editor.frameInfo.trackDataHandle!.IsLoaded();
-
-        void Undo()
-        {
-            own.Game.Host.Keyboard.Press(KeyCode.LeftControl);
-            own.Game.Press(KeyCode.Z);
-            own.Game.Host.Keyboard.Release(KeyCode.LeftControl);
-            own.Game.Host.Step(2);
-        }
 
         TrackInfo Song() => own.Editor.frameInfo.trackInfo!;
 
@@ -156,14 +157,28 @@ public sealed class EditorPanelTests
         var size = Seen.Split('x').Select(int.Parse).ToArray();
         using var own = new EditorGame(new Int2(size[0], size[1]));
         own.Press("Space");
-        own.Editor.SetCurrentTrackTime(22, canChangeSelection: true, canChangeCue: false);
-        own.Press("Alpha4");
         TrackEditorGUI.editorMode = EditorMode.LyricEditor;
         own.Editor.ChangeLyricsText("Lights a- long the har- bour wall @\nsing to me to- night");
+        for (var beat = 0; beat < 8; beat++)
+        {
+            own.Editor.SetCurrentTrackTime(20 + beat * 0.5, canChangeSelection: true, canChangeCue: false);
+            own.Press("Alpha1");
+        }
         foreach (var mode in Enum.GetValues<EditorMode>())
         {
             TrackEditorGUI.editorMode = mode;
-            own.Game.Host.Step(10);
+            own.Editor.SetCurrentTrackTime(22, canChangeSelection: true, canChangeCue: false);
+            own.Step(2);
+            // Something new, and something selected.
+            own.Press(mode switch
+            {
+                EditorMode.NoteEditor => "Alpha4 Shift-UpArrow Shift-UpArrow Shift-UpArrow Shift-UpArrow Shift-UpArrow Shift-UpArrow",
+                EditorMode.TrackTurnEditor => "W Shift-UpArrow Shift-UpArrow",
+                EditorMode.ClipSectionEditor => "Insert",
+                EditorMode.LyricEditor => "Shift-DownArrow Shift-DownArrow Shift-DownArrow Shift-DownArrow Shift-DownArrow",
+                _ => "",
+            });
+            own.Step(10);
             new Picture().Save($"editor-{Seen}-{mode}");
         }
         TrackEditorGUI.editorMode = EditorMode.NoteEditor;
@@ -183,11 +198,11 @@ public sealed class EditorPanelTests
         var area = ((RectTransform)target.Transform).RectTransformToScreenSpace();
         var place = area.Min + area.Size * (part ?? new Vector2(0.5f));
         mouse.Report(place, place - mouse.Position);
-        own.Game.Host.Step(2);
+        own.Step(2);
         mouse.Buttons[0].Press();
-        own.Game.Host.Step(2);
+        own.Step(2);
         mouse.Buttons[0].Release();
-        own.Game.Host.Step(4);
+        own.Step(4);
     }
 
     private static List<T> Find<T>(Component panel) where T : Component

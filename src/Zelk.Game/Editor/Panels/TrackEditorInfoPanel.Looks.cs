@@ -39,11 +39,19 @@ public sealed partial class TrackEditorInfoPanel
         if (SceneObject.FindInAncestors<TrackEditorGUI>() is { } editor) editor.ToggleReplacementIsEnabled(editor.ReplacementKey(i));
     }
 
-    public void OnNewBackgroundSelected(AssetReference? assetReference) => ChangeLook(
-        assetReference, static song => song.backgroundId.backgroundId, static (song, id) => song.backgroundId = new BackgroundId(id));
+    public void OnNewBackgroundSelected(AssetReference? assetReference) =>
+        SceneObject.FindInAncestors<TrackEditorGUI>()?.ChangeWorld(assetReference?.Guid ?? "");
 
-    public void OnNewBackgroundColoringSelected(AssetReference? assetReference) => ChangeLook(
-        assetReference, static song => song.backgroundColoring.id, static (song, id) => song.backgroundColoring = new FacetedGroundSettingsId(id));
+    public void OnNewBackgroundColoringSelected(AssetReference? assetReference)
+    {
+        if (SceneObject.FindInAncestors<TrackEditorGUI>() is not { frameInfo.trackInfo: { } song } editor) return;
+        var id = assetReference?.Guid ?? "";
+        if (song.backgroundColoring.id.ThisOrEmpty() == id) return;
+        editor.BeginEditingJustObject(song);
+        song.backgroundColoring = new FacetedGroundSettingsId(id);
+        song.SetDirty();
+        editor.EndEditing();
+    }
 
     protected override void OnEnable()
     {
@@ -63,16 +71,5 @@ public sealed partial class TrackEditorInfoPanel
         if (backgroundCombinedInput.IsAlive()) backgroundCombinedInput.AssetReferenceToMatch = worlds.GetBackground(song.backgroundId);
         if (backgroundColoringCombinedInput.IsAlive())
             backgroundColoringCombinedInput.AssetReferenceToMatch = worlds.GetGroundSettings(song.backgroundColoring);
-    }
-
-    private void ChangeLook(AssetReference? chosen, Func<TrackInfo, string?> read, Action<TrackInfo, string> write)
-    {
-        if (SceneObject.FindInAncestors<TrackEditorGUI>() is not { frameInfo.trackInfo: { } song } editor) return;
-        var id = chosen?.Guid ?? "";
-        if (read(song).ThisOrEmpty() == id) return;
-        editor.BeginEditingJustObject(song);
-        write(song, id);
-        song.SetDirty();
-        editor.EndEditing();
     }
 }
