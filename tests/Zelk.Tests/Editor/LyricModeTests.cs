@@ -88,6 +88,28 @@ public sealed class LyricModeTests
         Assert.False(own.Track.HasUnsavedChanges());
     }
 
+    [Fact]
+    public void Syllables_that_are_set_while_the_song_sounds_lie_on_the_grid()
+    {
+        using var own = new EditorGame(beatLength: 0.5);
+        own.Press("Space");
+        TrackEditorGUI.editorMode = EditorMode.LyricEditor;
+        own.Editor.ChangeLyricsText("one two three");
+        SetCursor(own, 10.03);
+        own.Press("Space");
+        for (var i = 0; i < 3; i++)
+        {
+            own.Step(23);
+            own.Press("Alpha1");
+        }
+        own.Press("Space");
+        var ticks = Lyrics(own)!.events.ConvertAll(static e => e.Tick);
+        Assert.Equal(3, ticks.Count);
+        var step = TrackTick.OneSecond.value / 16;
+        Assert.All(ticks, tick => Assert.Equal(0, tick.value % step));
+        Assert.InRange(ticks[2].ToSeconds(), 10.5, own.Editor.frameInfo.currentTimeNoLatency + 0.05);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("no syllables")]

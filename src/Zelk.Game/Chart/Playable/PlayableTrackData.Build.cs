@@ -33,13 +33,11 @@ public sealed partial class PlayableTrackData
     {
         MaxHealth = 0;
         HealthReviveSpeed = 0f;
-        Name = "";
         foreach (var trackData in TrackDataList)
         {
             var settings = GameplayVariables.Instance.GetSettingsForDifficulty(trackData.difficultyType);
             MaxHealth = Math.Max(MaxHealth, settings.maxHealth);
             HealthReviveSpeed = Math.Max(HealthReviveSpeed, settings.healthReviveSpeed);
-            Name = StringUtils.JoinWithSeparator(Name, "_", trackData.Name);
         }
     }
 

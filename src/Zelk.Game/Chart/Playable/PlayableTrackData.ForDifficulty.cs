@@ -9,7 +9,6 @@ public sealed partial class PlayableTrackData
     public PlayableTrackData(PlayableTrackData clone, TrackData replaceTrackData)
     {
         Setup = clone.Setup;
-        Name = clone.Name;
         ClipSections = clone.ClipSections;
         Beats = clone.Beats;
         TimeSignatureSegments = clone.TimeSignatureSegments;

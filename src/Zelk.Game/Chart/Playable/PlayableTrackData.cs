@@ -27,8 +27,8 @@ public sealed partial class PlayableTrackData : IHasBeatTimes, IHasTimeSignature
 
     public List<PlayableTrackDataSection> TrackDataSections { get; private set; } = [];
 
-    /// <summary>The names of all charts.</summary>
-    public string Name { get; private set; } = "";
+    /// <summary>The names of all charts, in the player's language.</summary>
+    public string Name => TrackDataList.Aggregate("", static (names, chart) => names.JoinWithSeparator("_", chart.Name) ?? "");
 
     /// <summary>The audio of the whole track, in order.</summary>
     public List<ClipSection> ClipSections { get; private set; } = [];

@@ -22,8 +22,9 @@ public sealed partial class TrackEditorGUI
         if (startBars != 0 || endBars != 0)
         {
             BeginEditing();
+            var before = GetBarsOfFirst(chart);
             track.ModifyClipSectionBarRange(FindClipSection(track, time), startBars, endBars);
-            KeepPlacement(chart);
+            if (GetBarsOfFirst(chart) != before) KeepPlacement(chart);
             EndEditing();
         }
         if (CheckCommand(ZelkCommands.InsertClipSection))
@@ -65,6 +66,9 @@ public sealed partial class TrackEditorGUI
         if (chart.Alive()?.clipData is [{ transitionIn: ClipTransition.None, transitionOut: ClipTransition.None }] placements)
             placements[0].transitionOut = ClipTransition.FadeOutsideBorder;
     }
+
+    private static (int, int) GetBarsOfFirst(TrackData? chart) =>
+        (chart.Alive()?.clipData).GetFirstElementOrDefault() is var first ? (first.startBar, first.endBar) : default;
 
     /// <summary>Who makes a fade longer wants one.</summary>
     private static void LetFadesBeHeard(TrackData? chart, int index, bool start, bool end)
