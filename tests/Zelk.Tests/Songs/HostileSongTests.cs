@@ -3,6 +3,7 @@ using System.Text;
 using System.Text.Json.Nodes;
 using Zelk.Chart;
 using Zelk.Tests.Chart;
+using Zelk.Tests.Editor;
 using Zelk.UI;
 
 namespace Zelk.Tests.Songs;
@@ -47,6 +48,31 @@ public sealed class HostileSongTests
         foreach (var song in own.Handles) Load(game, song);
         Assert.True(Load(game, own.Handles.Single(static song => song.TrackInfoRef.customFile!.FileNameNoExtension == "New song")));
         Assert.Equal(files, Read(CustomSongs.Folder));
+    }
+
+    [Fact]
+    public void Nor_does_a_clipboard()
+    {
+        using var own = new EditorGame(beatLength: 0.5);
+        own.Press("Space");
+        TrackEditorGUI.editorMode = TrackEditorGUI.EditorMode.LyricEditor;
+        own.Editor.ChangeLyricsText("one two three");
+        own.Step(40);
+        const string good = """{"lyricEvents":[{"t":100000,"type":1},{"t":150000,"type":1},{"t":200000,"type":2}]}""";
+        for (var i = 0; i < Songs; i++)
+        {
+            var text = JsonNode.Parse(good)!;
+            if (i % 2 == 0) Change(text);
+            Clipboard.Text = i % 2 == 0 ? text.ToJsonString().Replace("HALF", @"\ud800") : Encoding.UTF8.GetString(Damage(good));
+            own.Press(KeyCode.V, KeyCode.LeftControl);
+        }
+        own.Press("Control-A Delete");
+        Assert.Equal(0, Count());
+        Clipboard.Text = good;
+        own.Press("Control-V");
+        Assert.Equal(3, Count());
+
+        int Count() => own.Track.GetIndividualClipInfoRefForIndex(0)!.GetLoadedAsset()!.lyrics!.events.Count;
     }
 
     private static IEnumerable<(string, string)> Read(string folder) =>
