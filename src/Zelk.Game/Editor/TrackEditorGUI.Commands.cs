@@ -56,7 +56,12 @@ public sealed partial class TrackEditorGUI
         EndEditing();
     }
 
-    private int FindReplacement(string? key) => frameInfo.trackInfo?.objectReplacements.FindIndex(replacement => replacement.key == key) ?? -1;
+    private int FindReplacement(string? key)
+    {
+        for (var i = 0; i < frameInfo.trackInfo?.objectReplacements.Count; i++)
+            if (frameInfo.trackInfo.objectReplacements[i].key == key) return i;
+        return -1;
+    }
 
     /// <summary>By the order of the song's charts, round and round.</summary>
     private static TrackData.DifficultyType? FindNextChart(MetadataHandle song, TrackData.DifficultyType current, int direction)

@@ -6,9 +6,15 @@ public sealed partial class TrackEditorGUI
     /// <summary>A number as all of the editor writes it.</summary>
     private const string NumberFormat = "0.00";
 
+    private static readonly Func<double, string> WriteNumber = static number => number.ToString(NumberFormat);
+
+    private readonly KeptText<double> _timeText = new(WriteNumber), _beatText = new(WriteNumber), _speedText = new(WriteNumber);
+    private readonly KeptText<IntRange> _previewLoopText = new(static bars => $"{bars.min}, {bars.max}");
+
     /// <summary>What the legend was written for.</summary>
     [NotStored] private ((SupportedLanguage, int) Bindings, EditorMode Mode)? _keyBindingsLayedOutForState;
 
+    // Called in every frame: what its buttons do stands in lambdas without captures, which are made only once.
     private void UpdateTrackInfoDetailsPanel()
     {
         if (InfoPanel.Alive() is not { } panel || frameInfo.trackData is not { } track) return;
@@ -31,7 +37,7 @@ public sealed partial class TrackEditorGUI
     {
         var now = frameInfo.currentTimeWithLatency;
         var beat = track.GetBeatAtTime(now).AsDouble;
-        var (time, beats) = (now.ToString(NumberFormat), beat.ToString(NumberFormat));
+        var (time, beats) = (_timeText.Of(now), _beatText.Of(beat));
         if (track.GetTrackDataSectionForTick(frameInfo.currentTick).StartTick is { value: > 0 } start)
         {
             time += $" ({now - start.ToSeconds():0.00})";
@@ -44,33 +50,35 @@ public sealed partial class TrackEditorGUI
     private void AddModeButtons(TrackEditorInfoPanel panel)
     {
         var mode = editorMode;
-        panel.AddButton(Strings.EditorMode_ClipInfoEditor, OnEditClipInfoPressed);
-        if (mode != EditorMode.NoteEditor) panel.AddButton(Strings.EditorMode_NoteEditor, OnEditNotesPressed);
-        if (mode != EditorMode.TrackTurnEditor) panel.AddButton(Strings.EditorMode_TrackTurnEditor, OnEditTrackTurnsPressed);
-        if (mode != EditorMode.LyricEditor) panel.AddButton(Strings.EditorMode_LyricEditor, OnEditLyricsPressed);
+        panel.AddButton(Strings.EditorMode_ClipInfoEditor, static () => Instance?.OnEditClipInfoPressed());
+        if (mode != EditorMode.NoteEditor) panel.AddButton(Strings.EditorMode_NoteEditor, static () => Instance?.OnEditNotesPressed());
+        if (mode != EditorMode.TrackTurnEditor) panel.AddButton(Strings.EditorMode_TrackTurnEditor, static () => Instance?.OnEditTrackTurnsPressed());
+        if (mode != EditorMode.LyricEditor) panel.AddButton(Strings.EditorMode_LyricEditor, static () => Instance?.OnEditLyricsPressed());
         if (mode != EditorMode.ClipSectionEditor && AllowedEditorModes.Contains(EditorMode.ClipSectionEditor))
-            panel.AddButton(Strings.TranslationForEnum(EditorMode.ClipSectionEditor), OnEditClipSectionsPressed);
+            panel.AddButton(Strings.TranslationForEnum(EditorMode.ClipSectionEditor), static () => Instance?.OnEditClipSectionsPressed());
     }
 
     private void AddValues(TrackEditorInfoPanel panel, PlayableTrackData track)
     {
         panel.AddText(Strings.TrackEditor_TrackDataHeading, track.Name);
         if (track.TrackDataList.GetFirstElementOrDefault() is { } chart)
-            panel.AddModifiableText(Strings.PreviewLoop, $"{chart.previewLoopBars.min}, {chart.previewLoopBars.max}", EndPreviewLoopStart);
+            panel.AddModifiableText(
+                Strings.PreviewLoop, _previewLoopText.Of(chart.previewLoopBars), static text => Instance?.EndPreviewLoopStart(text));
         if (Strings.TranslationForEnum(editorMode) is { } mode) panel.AddText(Strings.TrackEditor_EditorMode, mode.Translation);
-        panel.AddText(Strings.TrackEditor_PlaybackSpeed, frameInfo.basePitch.ToString(NumberFormat));
+        panel.AddText(Strings.TrackEditor_PlaybackSpeed, _speedText.Of(frameInfo.basePitch));
         panel.AddText(Strings.TrackEditor_SubdivisionCount, StringUtils.GetTextForNumberBelow1000((0.25f / Quantization).RoundToInt()));
-        panel.AddToggleButton(Strings.TrackEditor_ClapNotes, EnableClapNotes, ToggleClapNotes);
+        panel.AddToggleButton(Strings.TrackEditor_ClapNotes, EnableClapNotes, static () => Instance?.ToggleClapNotes());
         panel.AddToggleButton(
-            Strings.TrackEditor_CursorTimelineSnapping, PlayerSettingsData.Instance is { EditorCursorTimelineSnappingValue: true }, ToggleCursorTimelineSnapping);
+            Strings.TrackEditor_CursorTimelineSnapping, PlayerSettingsData.Instance is { EditorCursorTimelineSnappingValue: true },
+            static () => Instance?.ToggleCursorTimelineSnapping());
     }
 
     private void AddActions(TrackEditorInfoPanel panel, PlayableTrackData track)
     {
         if (track.Setup is { SetupParameters.editMode: true })
-            panel.AddButton(Strings.TrackEditor_Save, SaveChanges)?.SetMark(track.HasUnsavedChanges());
-        panel.AddButton(Strings.Command_ChangeDifficulty, ChangeDifficulty);
-        if (HelpAddress != "") panel.AddButton(Strings.Help, ShowEditorHelp);
+            panel.AddButton(Strings.TrackEditor_Save, static () => Instance?.SaveChanges())?.SetMark(track.HasUnsavedChanges());
+        panel.AddButton(Strings.Command_ChangeDifficulty, static () => Instance?.ChangeDifficulty());
+        if (HelpAddress != "") panel.AddButton(Strings.Help, static () => Instance?.ShowEditorHelp());
     }
 
     private static string GetLyricsText(PlayableTrackData track) =>

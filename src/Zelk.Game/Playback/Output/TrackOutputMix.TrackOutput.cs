@@ -13,8 +13,9 @@ public sealed partial class TrackOutputMix
     {
         private const int MostFramesAtOnce = 4096;
 
-        private readonly Vector2[] _source = new Vector2[MostFramesAtOnce];
-        private readonly Vector2[] _result = new Vector2[AudioOutput.BlockFrames];
+        // One output is mixed after the other, so all work in the same place: each change of the position makes a new one.
+        private static readonly Vector2[] Source = new Vector2[MostFramesAtOnce];
+        private static readonly Vector2[] Result = new Vector2[AudioOutput.BlockFrames];
 
         private int _sampleRate, _channelCount;
         private DspTime _dspFrame = start;
@@ -37,12 +38,12 @@ public sealed partial class TrackOutputMix
         public void Mix(Span<float> planar, int frames)
         {
             planar.Clear();
-            for (var done = 0; done < frames; done += _result.Length)
+            for (var done = 0; done < frames; done += Result.Length)
             {
-                var count = Math.Min(frames - done, _result.Length);
-                Render(_result.AsSpan(0, count));
+                var count = Math.Min(frames - done, Result.Length);
+                Render(Result.AsSpan(0, count));
                 for (var c = 0; c < Math.Min(_channelCount, TrackPlaybackSystem.ChannelCount); c++)
-                    for (var i = 0; i < count; i++) planar[c * frames + done + i] = _result[i][c];
+                    for (var i = 0; i < count; i++) planar[c * frames + done + i] = Result[i][c];
             }
         }
 
@@ -91,7 +92,7 @@ public sealed partial class TrackOutputMix
                 var end = Math.Min(first + atOnce, output.Length);
                 var start = from.SubFrame + distance * first / output.Length;
                 var lowest = (long)Math.Floor(Math.Min(start, start + (end - 1 - first) * step));
-                var source = _source.AsSpan(0, (int)Math.Min((end - 1 - first) * Math.Abs(step) + 4, MostFramesAtOnce));
+                var source = Source.AsSpan(0, (int)Math.Min((end - 1 - first) * Math.Abs(step) + 4, MostFramesAtOnce));
                 SetGain(
                     Numbers.LerpUnclamped(volume, values.MusicVolume, first / (float)output.Length),
                     Numbers.LerpUnclamped(volume, values.MusicVolume, end / (float)output.Length), source.Length, step < 0);
