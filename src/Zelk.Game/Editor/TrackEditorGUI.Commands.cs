@@ -20,9 +20,7 @@ public sealed partial class TrackEditorGUI
         var song = handle.Setup.TrackDataSegments.GetFirstElementOrDefault().metadata;
         if (song != null && song.IsMetadataReady(MetadataHandle.AlwaysRequired) && FindNextChart(song, track.Difficulty, direction) is { } next)
         {
-            PlayerSettingsData.Instance?.SelectedDifficulty = next;
-            var old = handle.Setup;
-            handle.ReplaceSetup(new PlayableTrackDataSetup(song, next, old.SetupParameters, old.BackgroundOverride) { Modifiers = old.Modifiers });
+            ShowChart(next);
             track.ClearNoteSelection();
         }
         SetCurrentTrackTime(time, canChangeSelection: false, canChangeCue: false);
@@ -54,6 +52,14 @@ public sealed partial class TrackEditorGUI
         else trackInfo.objectReplacements.Add(new TrackInfo.BackgroundObjectReplacement { key = key });
         trackInfo.SetDirty();
         EndEditing();
+    }
+
+    private void ShowChart(TrackData.DifficultyType difficulty)
+    {
+        if (frameInfo.trackDataHandle is not { Setup: var old } handle) return;
+        PlayerSettingsData.Instance?.SelectedDifficulty = difficulty;
+        var song = old.TrackDataSegments.GetFirstElementOrDefault().metadata;
+        handle.ReplaceSetup(new PlayableTrackDataSetup(song, difficulty, old.SetupParameters, old.BackgroundOverride) { Modifiers = old.Modifiers });
     }
 
     private int FindReplacement(string? key)

@@ -31,6 +31,22 @@ public sealed partial class TrackEditorGUI
 
     public void SaveChanges() => frameInfo.trackData?.SaveChanges();
 
+    private void GoThroughHistory()
+    {
+        if (CheckCommand(ZelkCommands.EditorRedo)) UndoRedoStack.PerformRedo();
+        else if (CheckCommand(ZelkCommands.EditorUndo)) UndoRedoStack.PerformUndo();
+        else return;
+        ShowRestoredChart();
+    }
+
+    /// <summary>The edit may lie in another chart than the one that is shown, where notes would come and go unseen.</summary>
+    private void ShowRestoredChart()
+    {
+        if (frameInfo is not { trackData: { } track, trackInfo.difficulties: { } charts } || track.TrackDataList.Exists(UndoRedoStack.HasRestored)) return;
+        foreach (var reference in charts)
+            if (reference.TryGetLoadedAsset(out var chart) && UndoRedoStack.HasRestored(chart)) ShowChart(chart.difficultyType);
+    }
+
     private bool TryOpen([NotNullWhen(true)] out PlayableTrackData? track)
     {
         track = _trackDataCurrentlyEditing == null ? frameInfo.trackData : null;

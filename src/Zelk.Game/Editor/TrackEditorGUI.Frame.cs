@@ -18,8 +18,7 @@ public sealed partial class TrackEditorGUI
         ShowWhetherSongStands();
         if (CurrentInput.isTaken || InfoPanel is { PreventInput: true } || frameInfo.trackData is not { } track) return;
 
-        if (CheckCommand(ZelkCommands.EditorRedo)) UndoRedoStack.PerformRedo();
-        if (CheckCommand(ZelkCommands.EditorUndo)) UndoRedoStack.PerformUndo();
+        GoThroughHistory();
         HandMusicOver();
         HandlePlayback();
         HandleCuePoints(track);

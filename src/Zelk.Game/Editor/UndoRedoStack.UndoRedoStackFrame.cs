@@ -18,6 +18,8 @@ public static partial class UndoRedoStack
             return true;
         }
 
+        public bool Holds(EngineObject o) => Array.Exists(recordedObjects, recorded => ReferenceEquals(recorded.objectReference, o));
+
         public void Undo()
         {
             foreach (var recorded in recordedObjects) recorded.Undo();

@@ -22,6 +22,9 @@ public static partial class UndoRedoStack
     private static double lastEditedAtTime;
     private static string? lastEditName;
 
+    /// <summary>The step that was undone or done again last.</summary>
+    private static UndoRedoStackFrame? lastRestored;
+
     static UndoRedoStack() => StaticState.OnReset(static () =>
     {
         ClearHistory();
@@ -60,8 +63,10 @@ public static partial class UndoRedoStack
     public static void PerformUndo()
     {
         StopTyping();
-        if (currentStackFrameIndex < 1) return;
-        stack[--currentStackFrameIndex].Undo();
+        lastRestored = stack.GetElementOrDefault(currentStackFrameIndex - 1);
+        if (lastRestored == null) return;
+        currentStackFrameIndex--;
+        lastRestored.Undo();
         lastEditName = null;
         HasPerformedUndoRedo = true;
     }
@@ -69,11 +74,16 @@ public static partial class UndoRedoStack
     public static void PerformRedo()
     {
         StopTyping();
-        if (currentStackFrameIndex >= stack.Count) return;
-        stack[currentStackFrameIndex++].Redo();
+        lastRestored = stack.GetElementOrDefault(currentStackFrameIndex);
+        if (lastRestored == null) return;
+        currentStackFrameIndex++;
+        lastRestored.Redo();
         lastEditName = null;
         HasPerformedUndoRedo = true;
     }
+
+    /// <summary>Whether the last undo or redo wrote this object back.</summary>
+    public static bool HasRestored(EngineObject o) => lastRestored?.Holds(o) == true;
 
     /// <summary>A text field would write its old text over what comes back.</summary>
     private static void StopTyping() => UIUtils.SelectedObject = null;
@@ -82,6 +92,7 @@ public static partial class UndoRedoStack
     {
         HasPerformedUndoRedo = false;
         currentStackFrameIndex = 0;
+        lastRestored = null;
         stack.Clear();
         lastTexts.Clear();
     }

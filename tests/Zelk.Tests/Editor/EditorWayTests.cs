@@ -76,6 +76,50 @@ public sealed class EditorWayTests
     }
 
     [Fact]
+    public void Undo_leads_to_the_chart_that_was_edited()
+    {
+        using var own = new EditorGame();
+        var notes = own.Track.NoteData.noteCount;
+        own.Press("Space Control-A Delete");
+        ChangeChart();
+        var others = own.Track.NoteData.noteCount;
+        own.Press("Control-Z");
+        own.Step(30);
+        Assert.Equal((TrackData.DifficultyType.Normal, notes), (own.Track.Difficulty, own.Track.NoteData.noteCount));
+        ChangeChart();
+        own.Press("Control-Y");
+        own.Step(30);
+        Assert.Equal((TrackData.DifficultyType.Normal, 0), (own.Track.Difficulty, own.Track.NoteData.noteCount));
+        Assert.Equal(others, own.File.GetAsset<TrackData>("Hard")!.NoteCount);
+
+        void ChangeChart()
+        {
+            own.Editor.ChangeDifficulty();
+            own.Step(30);
+            Assert.Equal(TrackData.DifficultyType.Hard, own.Track.Difficulty);
+        }
+    }
+
+    [Fact]
+    public void An_open_editor_leaves_hardly_any_garbage()
+    {
+        using var own = new EditorGame();
+        own.Press("Space");
+        var zoom = 0;
+        Assert.InRange(Measure(static () => { }), 0, 200);
+        Assert.InRange(Measure(() => own.Editor.ChangeZoomByAmount(zoom++ % 2 == 0 ? 1 : -1, 0.25f)), 0, 2000);
+
+        long Measure(Action change) => Allocation.OfSteady(() =>
+        {
+            for (var i = 0; i < 60; i++)
+            {
+                change();
+                own.Game.Host.Step();
+            }
+        }) / 60;
+    }
+
+    [Fact]
     public void A_note_with_a_fault_is_found_from_the_middle_of_a_play()
     {
         using var own = new EditorGame();

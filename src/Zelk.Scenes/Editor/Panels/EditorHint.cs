@@ -10,17 +10,18 @@ internal static class EditorHint
 
     public static (TranslatedText Back, TranslatedText GoOn) AddTo(Component canvas)
     {
-        var place = canvas.Box("Hint", 420f, 2f * LineHeight, 0f, 8f, new Vector2(0.5f, 0f));
-        place.Upright(place.AnchorMin, place.AnchorMax, place.OffsetMin, place.OffsetMax, UprightScale);
-        var goOn = AddLine(place, "TrackEditor_SongStands", LineHeight, MenuColor.Accent);
+        // On the track, where nothing else is said: below it lies what tells early hits from late ones.
+        var goOn = AddLine(canvas, "TrackEditor_SongStands", 0f, new Vector2(0.5f, 0.52f));
         goOn.SceneObject.SetActive(false);
-        return (AddLine(place, "TrackEditor_Explanation", 0f, MenuColor.White), goOn);
+        return (AddLine(canvas, "TrackEditor_Explanation", 8f, new Vector2(0.5f, 0f)), goOn);
     }
 
-    private static TranslatedText AddLine(RectTransform place, string key, float bottom, float color)
+    private static TranslatedText AddLine(Component canvas, string key, float bottom, Vector2 anchor)
     {
-        var line = place.Fill(key, bottom: bottom, top: LineHeight - bottom);
-        var hint = line.Label(key, Size, TextAlignment.Center, color);
+        var line = canvas.Box(key, 420f, LineHeight, 0f, bottom, anchor);
+        line.Upright(line.AnchorMin, line.AnchorMax, line.OffsetMin, line.OffsetMax, UprightScale);
+        var hint = line.Label(key, Size, TextAlignment.Center);
+        line.SceneObject.Get<CustomUIText>()!.FontName = "Main_Outline";
         line.Shrink(Size);
         return hint;
     }
