@@ -7,6 +7,7 @@ namespace Zelk.Tests.Online;
 public sealed class SharedSaveTests : IDisposable
 {
     private const int Frames = 150;
+    private const string PlayTime = "Stat.Time.InGame";
 
     private readonly ScriptedGames.Server _server = new();
     private readonly List<Device> _devices = [];
@@ -24,6 +25,37 @@ public sealed class SharedSaveTests : IDisposable
         second.Run(isOnline: true, static device => Assert.Equal("2 0 8", device.Values));
         first.Run(isOnline: true, static device => Assert.Equal("2 7 8", device.Values));
         second.Run(isOnline: true, static device => Assert.Equal("2 7 8", device.Values));
+    }
+
+    /// <summary>On a new device everything is new, also what the game has set by itself.</summary>
+    [Theory]
+    [InlineData(3600, 60, 1)]
+    [InlineData(60, 3600, 2)]
+    public void A_new_device_does_not_outdo_the_one_that_was_played_longer(int playedThere, int playedHere, int expected)
+    {
+        var (old, @new) = (Add(), Add());
+        old.Run(isOnline: true, device => device.Set(("both", 1), (PlayTime, playedThere)));
+        @new.Run(isOnline: false, device => device.Set(("both", 2), (PlayTime, playedHere)));
+        @new.Run(isOnline: true, device => Assert.Equal(expected, device.Get("both")));
+        old.Run(isOnline: true, device => Assert.Equal(expected, device.Get("both")));
+    }
+
+    [Fact]
+    public void What_comes_while_somebody_plays_waits_until_they_are_done()
+    {
+        var device = Add();
+        ScriptedGames? games = null;
+        device.Run(isOnline: true, device =>
+        {
+            _server.Change(static save => save.GetValue("second")!.Value = 8);
+            games!.Slowness = 100;
+            device.Set(("first", 7));
+            device.Step(90);
+            device.Step(200, isPlaying: true);
+            Assert.Equal("0 7 0", device.Values);
+            device.Step(300);
+            Assert.Equal("0 7 8", device.Values);
+        }, known => games = known);
     }
 
     [Fact]
@@ -113,10 +145,11 @@ public sealed class SharedSaveTests : IDisposable
             foreach (var (key, value) in values) _manager!.GetValue(key)!.Value = value;
         }
 
-        public void Step(int frames = Frames)
+        public void Step(int frames = Frames, bool isPlaying = false)
         {
             for (var i = 0; i < frames; i++)
             {
+                if (isPlaying) _manager!.DisableDiskWriteThisFrame();
                 _host!.Step();
                 _manager!.UpdateServices();
                 // Files are written by another thread.

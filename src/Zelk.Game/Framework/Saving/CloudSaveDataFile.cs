@@ -27,7 +27,9 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
 
     public string UserId { get; } = "";
 
-    /// <summary>When the player last changed something in it; 0 when nobody knows.</summary>
+    /// <summary>
+    /// When the player last changed something in it; 0 until it has met their save on the server: on a new device everything is new.
+    /// </summary>
     public long Timestamp { get; private set; }
 
     /// <summary>The server does not have these values yet.</summary>
@@ -63,24 +65,36 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
     }
 
     /// <summary>
-    /// Values that were set beat those that were not, then the newer save counts. A device's own stay.
+    /// Values that were set beat those that were not, then the newer save counts, or on a new device the one that was played
+    /// longer. A device's own stay.
     /// </summary>
     public void MergeIn(CloudSaveDataFile other)
     {
         StoreTimestamp();
-        var preferOther = Timestamp < other.Timestamp;
+        var preferOther = Timestamp == 0 ? PlayTime <= other.PlayTime : Timestamp < other.Timestamp;
         _isMerging = true;
         playerValuesContainer.MergeIn(other.playerValuesContainer, preferOther, this);
         stringValuesContainer.MergeIn(other.stringValuesContainer, preferOther, this);
         largeStringValuesContainer.MergeIn(other.largeStringValuesContainer, preferOther, this);
+        if (other.FilePath == "") MeetServer(other.Timestamp, isNewer: !preferOther);
         _isMerging = false;
         // The other one's came with its values.
-        (Timestamp, _storedTimestamp) = (Math.Max(Timestamp, other.Timestamp), -1);
+        _storedTimestamp = -1;
+    }
+
+    private void MeetServer(long timestamp, bool isNewer)
+    {
+        if (Timestamp == 0)
+        {
+            MarkDirty();
+            if (isNewer) Timestamp = DateTime.UtcNow.ToFileTimeUtc();
+        }
+        Timestamp = Math.Max(Timestamp, timestamp);
     }
 
     private void StoreTimestamp()
     {
-        if (_hasChanged) Timestamp = DateTime.UtcNow.ToFileTimeUtc();
+        if (_hasChanged && Timestamp > 0) Timestamp = DateTime.UtcNow.ToFileTimeUtc();
         _hasChanged = false;
         if (!Utils.UpdateValue(ref _storedTimestamp, Timestamp)) return;
         using var quietly = ISaveDataFile.DisableMakeDirty.SetValue(true);

@@ -35,8 +35,12 @@ public sealed partial class Player_GooglePlay
         try
         {
             var slot = await Games!.OpenSlot(CloudFilename, SaveConflictResolution).WaitAsync(Patience);
-            // Somebody else may have signed in meanwhile.
-            if (GetUserUID() != file.UserId) return;
+            // Somebody else may have signed in meanwhile, or begun to play.
+            if (GetUserUID() != file.UserId || !PlayerServiceManager.CanWriteToDisk)
+            {
+                file.NeedsToUpload |= needsToUpload;
+                return;
+            }
             if (_seen != (file, slot.ModifiedAt)) needsToUpload |= MergeIn(file, slot);
             if (store.Current == file) store.HasAttemptedToLoadCloudSave = true;
             if (needsToUpload) slot = await Games.Commit(slot, ToSlot(file, $"Zelk Zu {DateTime.Now.ToString(App.PlayerCulture)}")).WaitAsync(Patience);
@@ -54,11 +58,8 @@ public sealed partial class Player_GooglePlay
     /// <returns>Whether this device knows more than the platform.</returns>
     private static bool MergeIn(CloudSaveDataFile file, SavedSlot slot)
     {
-        if (slot.Data.Length > 0)
-        {
-            file.MergeIn(new CloudSaveDataFile(slot.Data, slot.ModifiedAt));
-            PlayerServiceManager.Instance?.ClearCache();
-        }
+        file.MergeIn(new CloudSaveDataFile(slot.Data, slot.Data.Length > 0 ? slot.ModifiedAt : DateTime.UtcNow));
+        PlayerServiceManager.Instance?.ClearCache();
         return !file.Bytes.AsSpan().SequenceEqual(slot.Data);
     }
 
