@@ -20,6 +20,17 @@ public sealed class CommonTablesTests
     [InlineData("DI3_zelk_Expert_12_48", "di3_zelk_expert_12_48")]
     public void A_table_has_a_name_that_services_take(string key, string name) => Assert.Equal(name, Player_EngineGamingServices.GetSafeLeaderboardKey(key));
 
+    /// <summary>The service takes none of their letters. Players' songs are told apart by their notes.</summary>
+    [Fact]
+    public void Songs_in_other_scripts_have_tables_of_their_own()
+    {
+        string[] titles = ["夜明け", "夕焼け", "夜明け feat. Ada", "夕焼け feat. Ada", "Рассвет", "Закат", "???", "É", "夜明けの長い長い題名 With Many More Words Behind It", "夕焼けの長い長い題名 With Many More Words Behind It"];
+        var names = titles.Select(static title => Player_EngineGamingServices.GetSafeLeaderboardKey($"DI3_{title}_Easy_4")).ToArray();
+        Assert.Equal(names, names.Distinct());
+        Assert.All(names, static name => Assert.Matches("^di3_[a-z0-9_]{1,35}_easy_4$", name));
+        Assert.Equal("di3_cstm__easy_1f", Player_EngineGamingServices.GetSafeLeaderboardKey("DI3_CSTM_夜明け_Easy_1f"));
+    }
+
     [Fact]
     public void A_score_comes_back_as_it_was_sent_and_a_bad_row_costs_only_itself()
     {
@@ -119,7 +130,10 @@ public sealed class CommonTablesTests
         var boards = pack.Handles.Select(static song => Player_EngineGamingServices.GetSafeLeaderboardKey(song.GetLeaderboardAndStatsKey(TrackData.DifficultyType.Easy, null)!)).ToArray();
         for (var i = 0; i < 12; i++)
             _boards.Add(boards[i], "id of ada", "ada", pack.Handles[i].TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Easy)!.GetSaveInt(100, 3), null);
-        _boards.Broken.UnionWith(boards.GroupBy(static board => board).Where(static group => group.Count() == 1).Select(static group => group.Key).Take(2));
+        var single = boards.GroupBy(static board => board).Where(static group => group.Count() == 1).Select(static group => group.Key).ToArray();
+        // One says that it can't, the other one nothing at all.
+        _boards.Broken.Add(single[0]);
+        _boards.Silent.Add(single[1]);
 
         // Without a name the pack has no table.
         Assert.Equal(RequestState.Failed, Submit().State);

@@ -7,8 +7,11 @@ internal sealed class ScriptedBoards : IOnlineBoards
 
     public Dictionary<string, List<BoardEntry>> Boards { get; } = [];
 
-    /// <summary>These do not answer.</summary>
+    /// <summary>These fail.</summary>
     public HashSet<string> Broken { get; } = [];
+
+    /// <summary>These never answer.</summary>
+    public HashSet<string> Silent { get; } = [];
 
     /// <summary>Questions for a player's own score.</summary>
     public int MostAtOnce { get; private set; }
@@ -50,6 +53,7 @@ internal sealed class ScriptedBoards : IOnlineBoards
         MostAtOnce = Math.Max(MostAtOnce, ++_asked);
         await Task.Yield();
         _asked--;
+        if (Silent.Contains(board)) await new TaskCompletionSource().Task;
         Check(board);
         return Boards.GetValueOrDefault(board, []).Find(entry => entry.PlayerId == PlayerId);
     }

@@ -54,7 +54,7 @@ public sealed partial class TrackListLeaderboardSubmissionWrapper(TrackList? tra
         {
             var next = inactiveRequests[^1];
             inactiveRequests.RemoveAt(inactiveRequests.Count - 1);
-            activeRequests.Add(next);
+            activeRequests.Add(next with { AskedAt = Clock.UnscaledNow });
             PlayerServiceManager.Instance!.DownloadLeaderboard(next.Result);
         }
         for (var i = activeRequests.Count - 1; i >= 0; i--)
@@ -81,12 +81,13 @@ public sealed partial class TrackListLeaderboardSubmissionWrapper(TrackList? tra
         LeaderboardSubmissionHelper.SetLeaderboardValue(Submission);
     }
 
-    private readonly record struct Request(ZelkLeaderboardResult Result, TrackDataMetadata Metadata)
+    private readonly record struct Request(ZelkLeaderboardResult Result, TrackDataMetadata Metadata, double AskedAt = 0.0)
     {
-        public bool IsComplete => Result.IsComplete;
+        /// <summary>Or given up.</summary>
+        public bool IsComplete => Result.IsComplete || Clock.UnscaledNow > AskedAt + SecondsUntilTaken;
 
         /// <summary>A table that did not come counts nothing.</summary>
-        public int Score => Result.State != RequestState.Failed && Result.HasPlayerEntry ? Metadata.GetScoreForSaveInt(Result.playerEntry.Value) : 0;
+        public int Score => Result.IsComplete && Result.State != RequestState.Failed && Result.HasPlayerEntry ? Metadata.GetScoreForSaveInt(Result.playerEntry.Value) : 0;
     }
 
     private sealed class GlobalTrackListLeaderboardSubmission() : ZelkLeaderboardSubmission(LeaderboardGameType.GlobalTrackList);

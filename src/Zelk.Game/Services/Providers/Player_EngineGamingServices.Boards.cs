@@ -14,13 +14,14 @@ public sealed partial class Player_EngineGamingServices
 
     private static async Task DownloadLeaderboardInternal(LeaderboardResult result)
     {
-        result.leaderboardEntries.Clear();
         result.State = LeaderboardResult.RequestState.Pending;
         if (await Try(() => Download(result)) is not { } entries)
         {
             result.State = LeaderboardResult.RequestState.Failed;
             return;
         }
+        // An earlier question may have been answered meanwhile.
+        result.Clear();
         foreach (var entry in entries)
             if (GetEntryForServiceResult(entry) is { } row) result.AddEntry(row);
         result.State = LeaderboardResult.RequestState.Success;
