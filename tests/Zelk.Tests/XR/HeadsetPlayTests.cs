@@ -114,6 +114,22 @@ public sealed class HeadsetPlayTests : IDisposable
         return MathF.Sqrt(heard.Sum(static sample => sample * sample) / heard.Count);
     }
 
+    [Fact]
+    public void Prompts_say_what_hands_do()
+    {
+        var play = Start(TrackData.DifficultyType.Easy, song: TrackListSystem.TutorialTrack);
+        var wanted = new TranslationReference("TutorialGeneric_TapWheel_XRAlt").Translation;
+        for (var i = 0; i < 3000 && !IsSaid(); i++)
+        {
+            _hands.Act(play, play.CurrentTrackTick + TrackTick.OneSecond / 60, Frame);
+            Play(play, 1);
+        }
+        Assert.True(IsSaid());
+
+        bool IsSaid() => play.Container!.TutorialNoteVisuals.Exists(
+            prompt => prompt.translatedText!.SceneObject.Get<CustomUIText>()!.Text.Contains(wanted, StringComparison.Ordinal));
+    }
+
     private void Play(PlayState play, int frames)
     {
         for (var i = 0; i < frames && !play.Completed; i++)
@@ -123,14 +139,14 @@ public sealed class HeadsetPlayTests : IDisposable
         }
     }
 
-    private PlayState Start(TrackData.DifficultyType difficulty, bool isFirst = false)
+    private PlayState Start(TrackData.DifficultyType difficulty, bool isFirst = false, MetadataHandle? song = null)
     {
         _game.Settle();
         GlobalUIMethods.ToggleVRConnection();
         _game.StepUntil(static () => XRSystem.Connected);
         if (!isFirst) XRPlayerSettingsData.Instance!.HasPlayedXRDifficulty!.Value = (int)TrackData.DifficultyType.Zu;
         LoadIntoPlayingGameState.LoadTrack(
-            TrackListSystem.PrimaryTrackList!.Handles[1].GetSetupForDifficulty(difficulty), fromUserRequest: false);
+            (song ?? TrackListSystem.PrimaryTrackList!.Handles[1]).GetSetupForDifficulty(difficulty), fromUserRequest: false);
         _game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         return Track.PlayStates[0];
     }

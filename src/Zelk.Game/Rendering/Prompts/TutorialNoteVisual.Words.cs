@@ -20,15 +20,20 @@ public sealed partial class TutorialNoteVisual
             : note.IsSpinner || note.IsScratchSection ? NoteType.Match
             : note.NoteType;
         var controller = playState.GetLastUsedControllerForNoteType(kind);
-        var input = note.IsNormalNote ? GetInputForTurning(controller)
+        // Hands reach for the wheel and the drum, and press nothing.
+        var isByHand = XRSystem.Connected && controller is null or IXRGameController;
+        var input = isByHand ? ""
+            : note.IsNormalNote ? GetInputForTurning(controller)
             : note.IsSpinner ? GetKeyForSpin(controller, note.SpinDirection)
             : ZelkGame.IsMobile && controller == null ? ""
             : isBeat ? GetGlyphOrInputStringForCommand(controller, ZelkCommands.TapDrumButton)
             : isWheelTap ? GetGlyphOrInputStringForCommand(controller, ZelkCommands.TapWheelButton)
             : "";
-        var key = input.IsNullOrEmpty() ? GetGenericKey(note, isHeld, isRelease) : GetKey(note, isHeld, isRelease);
+        var key = isByHand ? GetKeyForHands(note, isHeld, isRelease)
+            : input.IsNullOrEmpty() ? GetGenericKey(note, isHeld, isRelease)
+            : GetKey(note, isHeld, isRelease);
         var append = state.dontTapAppend ?? "";
-        if (note.IsSpinner)
+        if (note.IsSpinner && !isByHand)
         {
             append = GetGlyphForDirection(controller, -note.SpinDirection);
             if (append != "") key = "Tutorial_Spin";
@@ -61,6 +66,16 @@ public sealed partial class TutorialNoteVisual
         Note.ColoredNoteToHit => "TutorialGeneric_TapWheel",
         Note.FreestyleSectionStart => "TutorialGeneric_HoldWheel",
         Note.SectionContinuationCode => isRelease ? "TutorialGeneric_ReleaseWheel" : "",
+        _ => GetKey(note, isHeld, isRelease),
+    };
+
+    private static string GetKeyForHands(Note note, bool isHeld, bool isRelease) => (int)note.type switch
+    {
+        Note.DrumStartCode => isHeld ? "TutorialGeneric_HoldBeat_XRAlt" : "TutorialGeneric_TapBeat_XRAlt",
+        Note.DrumEndCode => isRelease ? "TutorialGeneric_ReleaseBeat_XRAlt" : "",
+        Note.ColoredNoteToHit => "TutorialGeneric_TapWheel_XRAlt",
+        Note.FreestyleSectionStart => "TutorialGeneric_HoldWheel_XRAlt",
+        Note.SectionContinuationCode => isRelease ? "TutorialGeneric_ReleaseWheel_XRAlt" : "",
         _ => GetKey(note, isHeld, isRelease),
     };
 }
