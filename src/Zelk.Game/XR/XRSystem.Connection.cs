@@ -97,13 +97,14 @@ public sealed partial class XRSystem
         _systemBehaviour!.StartXR();
     }
 
-    /// <returns>Whether the headset is as it should be in this frame.</returns>
+    /// <returns>Whether the headset, or the window without one, is as it should be in this frame.</returns>
     private bool UpdateReadiness()
     {
         if (!IsConnected && !IsInitializedAndRunning)
         {
-            if (Clock.Frame >= FirstSettledFrame) _confirmedConnectionStateOnFrame ??= Clock.Frame;
-            return false;
+            if (Clock.Frame < FirstSettledFrame) return false;
+            _confirmedConnectionStateOnFrame ??= Clock.Frame;
+            return true;
         }
         var isReady = false;
         if (IsInitializedAndRunning)

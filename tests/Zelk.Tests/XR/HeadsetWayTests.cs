@@ -57,6 +57,8 @@ public sealed class HeadsetWayTests : IDisposable
         _game.Settle();
         mouse.Use(Menu, "BackButton");
         Assert.True(GameStates.MainMenu.IsActive());
+        // The window fades in again.
+        Assert.Equal(0f, XRSystem.Instance.BlackFadeAmount);
         Assert.DoesNotContain(InputDevices.All, static device => device is Headset or HandController);
     }
 
