@@ -16,6 +16,9 @@ public sealed class ButtonControl(InputControl parent, string name) : AxisContro
 
     public bool IsPressed { get; private set; }
 
+    /// <summary>What the device said last, within the frame too: a key that is typed asks which others are held.</summary>
+    internal bool IsDown => _isDown;
+
     /// <summary>Pressed since the last frame.</summary>
     public bool WentDown { get; private set; }
 

@@ -30,12 +30,14 @@ public partial class PlayingGameRootGameState : GameState
 
     protected override void OnBecameActive()
     {
+        App.QuitRequested += MayQuit;
         Track.PlayTrack();
         SaveDataLoader.ApplyGraphicsLevel(force: true);
     }
 
     protected override void OnBecameInactive()
     {
+        App.QuitRequested -= MayQuit;
         Track.StopTrack();
         SaveDataLoader.ApplyGraphicsLevel(force: true);
     }
@@ -46,9 +48,27 @@ public partial class PlayingGameRootGameState : GameState
         if (PlayState.Active is not { } play) return;
         if (play.IsDailyTrial() && play.playStateStatus != PlayStateStatus.Success)
             Ask(nameof(Strings.DailyExitWarning), nameof(Strings.Accept), nameof(Strings.Cancel), static () => { });
-        else if (play.SetupParameters.editMode && play.TrackData is { } track && track.HasUnsavedChanges())
+        else if (FindUnsavedTrack() is { } track)
             Ask(nameof(Strings.TrackEditor_UnsavedChangesWarning), nameof(Strings.UI_Yes), nameof(Strings.UI_No), track.DiscardChanges);
     }
+
+    /// <summary>Closing the window loses as much as leaving the editor does.</summary>
+    private bool MayQuit()
+    {
+        if (FindUnsavedTrack() == null || ModalMessageDialog.Instance is not { } dialog) return true;
+        dialog.AddMessage(
+            Strings.TrackEditor_UnsavedChangesWarning.Translation, null, Quit, Strings.UI_Yes, ModalMessageDialog.EmptyCallback, Strings.UI_No);
+        return false;
+
+        void Quit()
+        {
+            App.QuitRequested -= MayQuit;
+            App.Quit();
+        }
+    }
+
+    private static PlayableTrackData? FindUnsavedTrack() =>
+        PlayState.Active is { SetupParameters.editMode: true, TrackData: { } track } && track.HasUnsavedChanges() ? track : null;
 
     private void Ask(string question, string yes, string no, Action agreed)
     {

@@ -163,6 +163,24 @@ public sealed class EditorWayTests
     }
 
     [Fact]
+    public void A_window_that_is_closed_asks_about_unsaved_changes()
+    {
+        using var own = new EditorGame();
+        own.Press("Space Control-A Delete");
+        var (question, frames) = ("", 0);
+        FrameLoop.Add(FramePhase.Update, () =>
+        {
+            if (++frames == 300) App.QuitBecause("nobody has quit the game");
+            if (ModalMessageDialog.Instance!.CurrentMessage is not { } message) return;
+            question = message.message;
+            message.affirmativeCallback!();
+        });
+        App.Quit();
+        Assert.Equal(0, App.Run());
+        Assert.Contains("unsaved changes", question);
+    }
+
+    [Fact]
     public void A_save_that_fails_is_told_and_the_next_one_works()
     {
         using var own = new EditorGame();

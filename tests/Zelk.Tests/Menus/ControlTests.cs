@@ -85,6 +85,12 @@ public sealed class ControlTests : IDisposable
         _stage.Input.Release(KeyCode.LeftControl);
         Assert.True(field.IsFocused);
         Type(KeyCode.A, "a");
+        // On a slow machine both keys come in one frame.
+        _stage.Input.Press(KeyCode.LeftControl);
+        Press(KeyCode.A);
+        _stage.Input.Release(KeyCode.LeftControl);
+        Type(KeyCode.B, "b");
+        Assert.Equal("b", field.Text);
         Press(KeyCode.Return);
         Assert.Equal("Exit", MenuStage.Selected!.Name);
         Assert.Null(ModalMessageDialog.Instance!.CurrentMessage);

@@ -143,5 +143,5 @@ public partial class InputField
         IsHeld(KeyCode.LeftShift, KeyCode.RightShift),
         IsHeld(KeyCode.LeftControl, KeyCode.RightControl) || (OperatingSystem.IsMacOS() && IsHeld(KeyCode.LeftCommand, KeyCode.RightCommand))));
 
-    private bool IsHeld(KeyCode left, KeyCode right) => _keyboard?[left] is { IsPressed: true } || _keyboard?[right] is { IsPressed: true };
+    private bool IsHeld(KeyCode left, KeyCode right) => _keyboard?[left] is { IsDown: true } || _keyboard?[right] is { IsDown: true };
 }
