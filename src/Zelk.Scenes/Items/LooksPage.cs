@@ -7,6 +7,9 @@ internal static class LooksPage
 {
     private const float SlotHeight = 44f, ColorHeight = 40f, ListHeight = 350f;
 
+    /// <summary>From here on the kinds are for the menus, not for a play.</summary>
+    private const int FirstOfMenus = 5;
+
     private static readonly (string List, string Title)[] Kinds =
     [
         ("WheelUnlocks", "UnlockType_WheelSkin"), ("NoteSkinUnlocks", "UnlockType_NoteSkin"),
@@ -31,7 +34,8 @@ internal static class LooksPage
     {
         var tiles = page.Section("Tiles", GetHeight(Kinds, 2, LookRow.Height), opensUp: false);
         var openers = AddTiles(tiles, Kinds, 2, LookRow.Height);
-        page.SceneObject.Add<SkinPopoutsHandler>().popoutOpeners = openers;
+        var popouts = page.SceneObject.Add<SkinPopoutsHandler>();
+        (popouts.popoutOpeners, popouts.disableIfNotMainPlayer) = (openers, [.. openers[FirstOfMenus..].Select(static opener => opener.SceneObject)]);
 
         var slots = page.Section("Note slots", GetHeight(NoteSlots, 3, SlotHeight), opensUp: true);
         AddTiles(slots, NoteSlots, 3, SlotHeight);

@@ -276,7 +276,7 @@ internal static class SongMenu
         var tab = row.Box("Tab", 0f, ButtonHeight);
         tab.Button("", ZelkCommands.None);
         tab.FindChild("Key")!.SceneObject.Get<CommandHint>()!.isAboveUpright = true;
-        var dot = tab.Box("IndicatorDot", 9f, 9f, 4f, 3f, Vector2.One).SceneObject.Add<RoundedPolygon>();
+        var dot = tab.Box("IndicatorDot", 9f, 9f, -1f, -1f, Vector2.One).SceneObject.Add<RoundedPolygon>();
         (dot.Sides, dot.CornerRadius, dot.InnerRadiusFillAmount, dot.ColorIndex, dot.RaycastTarget) = (4f, 4.5f, 1f, MenuColor.Fresh, false);
         tab.SceneObject.SetActive(false);
         (menu.tabGroup.tabSelectorButtonTemplate, menu.tabGroup.tabSelectorButtonContainer) = (tab.SceneObject.Get<ZuNavigable>(), row);

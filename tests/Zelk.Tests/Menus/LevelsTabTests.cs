@@ -73,6 +73,31 @@ public sealed class LevelsTabTests
         Assert.False(dot.ActiveSelf);
     }
 
+    /// <summary>The tab is still there behind the closed panel, and has news again.</summary>
+    [Fact]
+    public void The_dot_stays_until_the_news_are_seen()
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        GameStates.LevelSelect.BecomeActive();
+        game.Settle();
+        MenuPlayer.With(Device.Keyboard, game).Agree(game);
+        var (songs, tabs) = (ZuSelectionListMenu.Instance!, ZuSelectionListMenu.Instance!.tabGroup!);
+        var dot = MenuPlayer.Find(songs, "Tab LevelUnlocks").Transform.FindChild("IndicatorDot")!.SceneObject;
+        for (var level = 1; level <= 2; level++)
+        {
+            PlayerSettingsData.Instance!.Exp.Value = UnlockProgressionConfig.Instance!.GetLevel(level).Required;
+            game.Host.Step(60);
+            Assert.True(dot.ActiveSelf);
+            tabs.ChangeSelectedTab(ZuTabPanelGroup.TabNames.LevelUnlocks);
+            game.Host.Step(60);
+            tabs.ChangeSelectedTab(ZuTabPanelGroup.TabNames.LevelUnlocks);
+            songs.mainSelection!.BecomeSelected();
+            game.Host.Step(60);
+            Assert.False(dot.ActiveSelf);
+        }
+    }
+
     /// <summary>Earlier versions paid less for the same scores.</summary>
     [Theory]
     [InlineData(Device.Keyboard)]

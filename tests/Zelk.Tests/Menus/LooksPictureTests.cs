@@ -34,6 +34,7 @@ public sealed class LooksPictureTests
         game.Host.Step(30);
         new Picture().Save($"looks {width} colour");
         color.SceneObject.FindInAncestors<ZuPopoutControlHandler>()!.DisableActivePopout();
+        game.Host.Step(20);
         var openers = new List<ZuDropdownPopoutOpener>();
         ZuCustomiseMenu.Instance!.SceneObject.GetAllInDescendants(openers);
         foreach (var opener in openers)
@@ -42,6 +43,34 @@ public sealed class LooksPictureTests
             game.Host.Step(20);
             Assert.NotEmpty(opener.listOverride!.ActiveList.items);
             new Picture().Save($"looks {width} {opener.Name}");
+        }
+    }
+
+    /// <summary>All at the same beat of a song, so that they can be laid beside each other.</summary>
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(720, 1280)]
+    public void Every_look_in_a_song(int width, int height)
+    {
+        using var game = new WholeGame(new Int2(width, height));
+        game.Settle();
+        PlayerSettingsData.Instance!.Exp.Value = ItemSystem.Settings!.unlockProgressionConfig!.GetLevel(40).Required;
+        game.Host.Step(10);
+        LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[1].GetSetupForDifficulty(TrackData.DifficultyType.Hard), fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
+        var play = PlayState.Active!;
+        play.wheelState.cpuControlledUntilFrame = int.MaxValue;
+        while (play.currentTrackTime < 24.0) game.Host.Step(1, 1.0 / 30.0);
+        var items = ItemSystem.Instance!;
+        foreach (var set in (ItemSystem.IConfigSet[])[items.Wheels, items.TrackSkins, items.TrackEdges, items.TrackEdgeMaterials, items.NoteSkins])
+        {
+            foreach (var reward in UnlockProgressionConfig.Instance!.AllUnlockable.Values.Where(reward => ((IEquipableItem)reward).ConfigSet == set))
+            {
+                set.Equip(0, reward.ID, null);
+                game.Host.Step(3, 0.0001);
+                new Picture().Save($"play {width} {reward.ID}");
+            }
+            set.Equip(0, set.DefaultConfig!.id, null);
         }
     }
 
@@ -63,6 +92,9 @@ public sealed class LooksPictureTests
             new Picture().Save($"companion {width} {body} {worn}");
         }
         GameStates.LevelSelect.BecomeActive();
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
+        // The first words about the songs leave no room for it.
+        ZuSelectionListMenu.Instance!.tabGroup!.ChangeSelectedTab(ZuTabPanelGroup.TabNames.TrackFilter);
         game.StepUntil(static () => ModalMessageDialog.Instance!.IsActive);
         game.Host.Step(60);
         new Picture().Save($"companion {width} explains");

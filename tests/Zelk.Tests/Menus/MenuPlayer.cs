@@ -28,6 +28,9 @@ public abstract class MenuPlayer(IMenuHost stage)
     /// <summary>Opens the list of a setting's values, and takes the one after the present one.</summary>
     public abstract void PickNext(ZelkMenu menu, string setting);
 
+    /// <summary>Goes to a list that runs through a frame, and moves it by one.</summary>
+    public abstract void MoveList(ZelkMenu menu, string frame, bool isDown);
+
     public abstract void Back(ZelkMenu menu);
 
     /// <summary>In a play.</summary>
@@ -106,6 +109,12 @@ public abstract class MenuPlayer(IMenuHost stage)
             Use(menu, setting);
             Step(MoveDirection.Down);
             Submit();
+        }
+
+        public override void MoveList(ZelkMenu menu, string frame, bool isDown)
+        {
+            GoTo(menu, frame);
+            Step(isDown ? MoveDirection.Down : MoveDirection.Up);
         }
 
         private void GoTo(ZelkMenu menu, string button)
@@ -232,6 +241,13 @@ public abstract class MenuPlayer(IMenuHost stage)
             Click(0);
         }
 
+        public override void MoveList(ZelkMenu menu, string frame, bool isDown)
+        {
+            Move(PlaceOf(Find(menu, frame)));
+            Stage.Host.Mouse.Wheel.Report(new Vector2(0f, isDown ? -1f : 1f));
+            Stage.Host.Step(3);
+        }
+
         public override void Pause() => Click(2);
 
         public override void PressAt(ZelkMenu menu, string control, int steps, float place, int frames)
@@ -299,6 +315,8 @@ public abstract class MenuPlayer(IMenuHost stage)
         public override void Back(ZelkMenu menu) => Use(menu, "BackButton");
 
         public override void PickNext(ZelkMenu menu, string setting) => throw new NotSupportedException();
+
+        public override void MoveList(ZelkMenu menu, string frame, bool isDown) => throw new NotSupportedException();
 
         public override void Pause() => throw new NotSupportedException();
 

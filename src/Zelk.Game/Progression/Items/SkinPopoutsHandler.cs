@@ -10,6 +10,11 @@ public sealed class SkinPopoutsHandler : Behaviour
 
     public ZuDropdownPopoutOpener[] popoutOpeners = [];
 
+    /// <summary>The menus look as the first player wants it: others at this device would choose these for nothing.</summary>
+    public SceneObject?[] disableIfNotMainPlayer = [];
+
+    [NotStored] private int? _knownActivePlayerIndex;
+
     static SkinPopoutsHandler() => StaticState.OnReset(static () => (showItemAfterFrameCount, showItemWhenMenuActive) = (0, null));
 
     public static void ScrollToItem(IUnlockable? unlockable)
@@ -22,8 +27,11 @@ public sealed class SkinPopoutsHandler : Behaviour
         GameStates.FindRelativeToDeepestState(ZuCustomiseMenu.StateNames.CustomiseWheelSkin).BecomeActive();
     }
 
+    protected override void OnEnable() => UpdateForPlayer();
+
     protected override void OnUpdate()
     {
+        UpdateForPlayer();
         if (showItemAfterFrameCount < 1 || ModalMessageDialog.Instance is { IsActive: true }) return;
         // Opened while the screen still comes, the list would lose the selection, and close.
         if (SceneObject.FindInAncestors<ZelkMenu>() is { InputIsActive: false } || --showItemAfterFrameCount > 0) return;
@@ -36,5 +44,12 @@ public sealed class SkinPopoutsHandler : Behaviour
             opener.OpenPopout();
             return;
         }
+    }
+
+    private void UpdateForPlayer()
+    {
+        var player = LocalMultiplayerSystem.ActiveMenuPlayerIndex;
+        if (!Utils.UpdateValue(ref _knownActivePlayerIndex, player)) return;
+        foreach (var reserved in disableIfNotMainPlayer) reserved.Alive()?.SetActiveIfNeeded(player == 0);
     }
 }

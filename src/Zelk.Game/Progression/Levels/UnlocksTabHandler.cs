@@ -51,11 +51,22 @@ public sealed class UnlocksTabHandler : Behaviour
         if (PlayerSettingsData.Instance is not { } player) return;
         if (player.HasClaimedPreviousBonusExp is { } claimed && claimed.GetValue() == Unknown &&
             ItemSystem.HasUnclaimedExpFromPreviousBuild() is { } isAvailable) claimed.SetValue(isAvailable ? Available : NoneAvailable);
-        if (player.DisplayLevel is { } level) player.OpenedUnlockTabAtLevel?.SetValue(level.GetValue());
         UpdateInfo();
     }
 
-    protected override void OnUpdate() => UpdateInfo();
+    protected override void OnUpdate()
+    {
+        UpdateInfo();
+        NoteVisit();
+    }
+
+    /// <summary>The tab is kept behind a closed panel, and while songs are played. News are seen only by who looks at it.</summary>
+    private static void NoteVisit()
+    {
+        if (PlayerSettingsData.Instance is not { DisplayLevel: { } level, OpenedUnlockTabAtLevel: { } opened } || opened.GetValue() == level.GetValue() ||
+            !GameStates.LevelSelect.IsActive() || ZuSelectionListMenu.Instance?.tabGroup?.OpenTab?.Config.name != ZuTabPanelGroup.TabNames.LevelUnlocks) return;
+        opened.SetValue(level.GetValue());
+    }
 
     private static void ShowCount(TranslatedText? text, int count, int all)
     {
