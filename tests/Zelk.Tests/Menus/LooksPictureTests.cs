@@ -60,7 +60,8 @@ public sealed class LooksPictureTests
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
         var play = PlayState.Active!;
         play.wheelState.cpuControlledUntilFrame = int.MaxValue;
-        while (play.currentTrackTime < 24.0) game.Host.Step(1, 1.0 / 30.0);
+        play.SetMusicPlaybackTime(21.0);
+        game.Host.Step(30);
         var items = ItemSystem.Instance!;
         foreach (var set in (ItemSystem.IConfigSet[])[items.Wheels, items.TrackSkins, items.TrackEdges, items.TrackEdgeMaterials, items.NoteSkins])
         {

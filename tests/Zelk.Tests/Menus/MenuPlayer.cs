@@ -128,8 +128,10 @@ public abstract class MenuPlayer(IMenuHost stage)
                 var way = PlaceOf(target) - PlaceOf(Selected!);
                 // Steps to the sides change a setting.
                 var isSetting = Selected!.Get<ZuNavigableOptionMultiChoice>() != null;
-                Step(!isSetting && (MathF.Abs(way.X) > 250f || MathF.Abs(way.Y) < 10f) ? way.X > 0f ? MoveDirection.Right : MoveDirection.Left
-                    : way.Y > 0f ? MoveDirection.Up : MoveDirection.Down);
+                var (from, across, along) = (Selected, way.X > 0f ? MoveDirection.Right : MoveDirection.Left, way.Y > 0f ? MoveDirection.Up : MoveDirection.Down);
+                var isAcross = !isSetting && (MathF.Abs(way.X) > 250f || MathF.Abs(way.Y) < 10f);
+                Step(isAcross ? across : along);
+                if (isAcross && Selected == from) Step(along);
             }
             Assert.Equal(button, Selected?.Name);
         }
