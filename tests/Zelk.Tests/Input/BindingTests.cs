@@ -152,9 +152,13 @@ public class BindingTests
         using var rig = new InputRig();
         foreach (var control in KeyboardUserInputMapping.Instance.InbuiltMappingAssets.Single().serializableControls)
             Assert.NotNull(rig.Host.Keyboard[control.keyCode]);
-        var pad = new Gamepad();
-        foreach (var control in EngineInputSystem.UserInputMapping.Instance.InbuiltMappingAssets.Single().serializableControls)
-            Assert.True(control.path is "/Submit" or "/Cancel" || pad.Find(control.path) is not null, control.path);
+        foreach (var mapping in EngineInputSystem.UserInputMapping.Instance.InbuiltMappingAssets)
+        {
+            InputDevice device = mapping.deviceType.IsXRHand() ? new HandController(HandSide.Left) : new Gamepad();
+            foreach (var control in mapping.serializableControls)
+                Assert.True(control.path is "/Submit" or "/Cancel" ||
+                    new[] { "", "button", "ed" }.Any(ending => device.Find(control.path + ending) is not null), control.path);
+        }
         var bound = KeyboardUserInputMapping.Instance.InbuiltMappingAssets.Single().serializableControls.Select(c => c.command);
         // The mouse grabs the wheel.
         Assert.Equal([ZelkCommands.CursorGrabWheel], Keyboard(rig).BindableCommands.Except(bound));
