@@ -97,8 +97,16 @@ public sealed class SongTimingTests
         hand.Tap(KeyCode.Return);
         Assert.Equal("Other", clip.clipAssetReference!.AssetName);
         own.Game.StepUntil(() => clip.IsClipAssetReady);
-
         hand.Tap(KeyCode.Escape);
+        own.Press("Control-Z");
+        own.Step(5);
+        Assert.NotEqual("Other", clip.clipAssetReference!.AssetName);
+        Assert.Equal("", panel.audioClipCombinedInput!.fileTextField!.textField!.Text);
+        own.Press("Control-Y");
+        own.Game.StepUntil(() => clip.IsClipAssetReady);
+        own.Step(5);
+        Assert.Equal("Other", panel.audioClipCombinedInput!.fileTextField!.textField!.Text);
+
         Assert.False(TrackEditorGUI.PanelsHaveKeys);
         Assert.True(Track.IsEditing);
         hand.Tap(KeyCode.Space);
@@ -114,6 +122,7 @@ public sealed class SongTimingTests
         File.Copy(Path.Combine(Paths.Content, "glyphs", "editor.png"), Path.Combine(folder, "Sunset.png"));
         own.Game.StepUntil(() => panel.albumArtCombinedInput!.fileDropdown!.Options.Count > 1);
         hand.Write(panel.albumArtCombinedInput!.fileTextField, "sun");
+        own.Step(20);
         Assert.Equal(("Sunset", "Sunset"), (own.Editor.frameInfo.trackInfo!.albumArtReference!.AssetName, panel.albumArtCombinedInput.fileTextField!.textField!.Text));
         hand.Tap(KeyCode.S, KeyCode.LeftControl);
         Assert.False(own.Track.HasUnsavedChanges());

@@ -28,6 +28,8 @@ public sealed partial class ClipInfoEditorPanel
         Connect(false);
         ShowDetailsPanel(null);
         CurrentTrackInfo = null;
+        _nextAlbumArt = null;
+        _albumArt.ChangeReference(null);
         frameInfo.Clear();
         DisposeWaveforms();
     }

@@ -38,8 +38,11 @@ public sealed partial class ClipInfoEditorPanel
 
         var previewLength = 2.0 * trackEditor.GUIEditorZoom;
         var previewStartTime = PreviewTime - trackEditor.GUIEditorZoom;
-        if (trackEditor.frameInfo.trackInfo is { } trackInfo && albumArtCombinedInput.IsAlive())
-            albumArtCombinedInput.AssetReferenceToMatch = trackInfo.albumArtReference;
+        if (trackEditor.frameInfo.trackInfo is { } trackInfo)
+        {
+            TakeLoadedAlbumArt(trackInfo);
+            albumArtCombinedInput.Alive()?.AssetReferenceToMatch = _nextAlbumArt ?? trackInfo.albumArtReference;
+        }
         if (playPauseImage.IsAlive())
             playPauseImage.Sprite = trackEditor.clipInfoEditorData.shouldBePlaying ? pauseSprite : playSprite;
         UpdateTrackInfo(trackEditor.frameInfo.trackInfo);

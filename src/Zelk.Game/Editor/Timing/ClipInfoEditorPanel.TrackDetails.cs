@@ -3,6 +3,9 @@ namespace Zelk.Editor;
 /// <summary>The texts of the song, its audio and its picture.</summary>
 public sealed partial class ClipInfoEditorPanel
 {
+    [NotStored] private readonly AssetScope _albumArt = new();
+    [NotStored] private Texture2DAssetReference? _nextAlbumArt;
+
     public void ShowTrackDetails() => ShowDetailsPanel(trackDetailsPanel);
 
     public void ShowDetailsPanel(ClipInfoDetailsPanel? panel)
@@ -85,9 +88,20 @@ public sealed partial class ClipInfoEditorPanel
 
     private void ChangeAlbumArt(AssetReference? picture)
     {
-        if (picture == null || CurrentTrackInfo.Alive() is not { } trackInfo || AssetReference.Equals(picture, trackInfo.albumArtReference)) return;
+        if (picture == null || CurrentTrackInfo.Alive() is not { } trackInfo) return;
+        _nextAlbumArt = new Texture2DAssetReference(trackInfo.albumArtReference);
+        _nextAlbumArt.ChangeAssetSource(picture.Bundle, picture.AssetName, picture.Guid);
+        _albumArt.ChangeReference(_nextAlbumArt);
+    }
+
+    /// <summary>Some worlds show the cover, and the track would be gone until it is loaded. So the song gets it after that.</summary>
+    private void TakeLoadedAlbumArt(TrackInfo trackInfo)
+    {
+        if (_nextAlbumArt is not { IsDoneLoading: true } next) return;
+        _nextAlbumArt = null;
+        if (trackInfo != CurrentTrackInfo || AssetReference.Equals(next, trackInfo.albumArtReference)) return;
         trackInfo.albumArtReference ??= new Texture2DAssetReference();
-        trackInfo.albumArtReference.ChangeAssetSource(picture.Bundle, picture.AssetName, picture.Guid);
+        trackInfo.albumArtReference.ChangeAssetSource(next.Bundle, next.AssetName, next.Guid);
         trackInfo.SetDirty();
     }
 

@@ -23,6 +23,7 @@ public sealed partial class CombinedTextInputDropdown : Behaviour
     [NotStored] private readonly List<AssetReference?> customFilesList = [];
     [NotStored] private readonly HashSet<AssetReferenceKey> _filesHashSet = [];
     [NotStored] private AssetReference? assetReferenceToMatch;
+    [NotStored] private string? _nameToMatch;
 
     public enum LoaderTypes
     {
@@ -37,8 +38,9 @@ public sealed partial class CombinedTextInputDropdown : Behaviour
     {
         set
         {
-            if (ReferenceEquals(assetReferenceToMatch, value)) return;
-            assetReferenceToMatch = value;
+            // Undo lets a reference name something else.
+            if (ReferenceEquals(assetReferenceToMatch, value) && _nameToMatch == NameOf(value)) return;
+            (assetReferenceToMatch, _nameToMatch) = (value, NameOf(value));
             SetDropdownSelectionIndex();
         }
     }
