@@ -33,6 +33,7 @@ internal sealed class PlaceInView : Behaviour
         var up = (camera.Aspect < 1f ? UprightUpperLine : UpperLine) - (line.LocalIndex & 1) * LineHeight + lens.m12;
         var (eye, facing) = (camera.Transform, camera.Transform.Rotation);
         Transform.SetPose(eye.Position + eye.Forward * Distance + eye.Up * (up * 0.5f * height), facing);
-        Transform.LocalScale = new Vector3(size);
+        // The editor's panels stand here, and its timeline shows the words.
+        Transform.LocalScale = new Vector3(Track.IsEditing ? 0f : size);
     }
 }

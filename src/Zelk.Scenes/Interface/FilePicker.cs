@@ -26,6 +26,9 @@ public static class FilePicker
         // The whole name lies behind what is typed of it.
         picker.fileTextPrefill = field.textViewport.Line("Completion", size, MenuColor.Soft);
         field.textComponent = field.textViewport.Line("Typed", size, MenuColor.White);
+        field.textComponent.RectTransform.Shrink(size);
+        field.placeholder = field.textViewport.Line("Hint", size, MenuColor.Soft);
+        field.placeholder.RectTransform.Shrink(size);
         return picker;
     }
 

@@ -65,11 +65,18 @@ public sealed partial class TrackEditorInfoPanel
         if (backgroundColoringCombinedInput.IsAlive()) backgroundColoringCombinedInput.OnNewFileSelected -= OnNewBackgroundColoringSelected;
     }
 
-    private void ShowLooks(TrackInfo? song)
+    /// <summary>A song that has none of its own still shows some world, in that world's colours.</summary>
+    private void ShowLooks(in TrackEditorGUI.FrameInfo frame)
     {
-        if (!song.IsAlive() || BackgroundSystem.Instance is not { } worlds) return;
-        if (backgroundCombinedInput.IsAlive()) backgroundCombinedInput.AssetReferenceToMatch = worlds.GetBackground(song.backgroundId);
-        if (backgroundColoringCombinedInput.IsAlive())
-            backgroundColoringCombinedInput.AssetReferenceToMatch = worlds.GetGroundSettings(song.backgroundColoring);
+        if (frame.trackInfo.Alive() is not { } song || BackgroundSystem.Instance is not { } worlds) return;
+        var shown = (frame.trackDataHandle?.loadedData?.segments).GetFirstElementOrDefault().background.Alive();
+        if (backgroundCombinedInput.IsAlive())
+        {
+            backgroundCombinedInput.AssetReferenceToMatch = worlds.GetBackground(song.backgroundId);
+            backgroundCombinedInput.Hint = shown?.Name ?? "";
+        }
+        if (!backgroundColoringCombinedInput.IsAlive()) return;
+        backgroundColoringCombinedInput.AssetReferenceToMatch = worlds.GetGroundSettings(song.backgroundColoring);
+        backgroundColoringCombinedInput.Hint = shown?.defaultColourSettings?.AssetName ?? "";
     }
 }

@@ -87,7 +87,7 @@ public sealed partial class TrackEditorInfoPanel : EditorSidePanel
         SortRows();
         _infoElements.EndPlacing();
         _infoButtons.EndPlacing();
-        ShowLooks(parentEditor.frameInfo.trackInfo);
+        ShowLooks(parentEditor.frameInfo);
         SetupToggleButtons(parentEditor);
     }
 

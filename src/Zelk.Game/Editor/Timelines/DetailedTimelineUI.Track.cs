@@ -14,7 +14,8 @@ public sealed partial class DetailedTimelineUI
     {
         var (start, end) = (clipSection.StartTrackTime, clipSection.EndTrackTime);
         if (end.ToTrackTick() < frameInfo.drawTickRange.min || start.ToTrackTick() > frameInfo.drawTickRange.max) return;
-        var color = clipSectionIndex % 2 == 0 ? new Color(1f, 0f, 1f, 0.3f) : new Color(0f, 1f, 0f, 0.3f);
+        // Light adds up: much more would hide the notes.
+        var color = clipSectionIndex % 2 == 0 ? new Color(1f, 0f, 1f, 0.08f) : new Color(0f, 1f, 0f, 0.08f);
         var fadedIn = XWithin(start + clipSection.transitionTrackIn.Size);
         var fadesOut = XWithin(end - clipSection.transitionTrackOut.Size);
         var (bottom, top) = (frameInfo.position.Y, frameInfo.position.Y + frameInfo.guiHeight);

@@ -41,6 +41,7 @@ public sealed partial class CombinedTextInputDropdown
     public void HandleStoppedEditing()
     {
         ShowCompletion("");
+        Field?.textComponent.Alive()?.AutoSize = true;
         SetDropdownSelectionIndex();
     }
 

@@ -45,6 +45,15 @@ public sealed partial class CombinedTextInputDropdown : Behaviour
         }
     }
 
+    /// <summary>What there is as long as nothing is picked.</summary>
+    public string Hint
+    {
+        set
+        {
+            if (Field?.placeholder is SdfText hint && hint.Text != value) hint.Text = value;
+        }
+    }
+
     /// <summary>The first entry; the next list begins with it.</summary>
     [field: NotStored] public AssetReference defaultAssetReference { get; set; } = new();
 
