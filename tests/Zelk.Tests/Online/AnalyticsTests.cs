@@ -32,7 +32,7 @@ public sealed class AnalyticsTests
         PublisherSettings.Instance.eventsAddress = server.Address;
         next.StepWhileLoading(() => server.Received.Length >= 10 && !Preferences.Has("OfflineAnalyticsQueue"));
 
-        var events = server.Received.SelectMany(static message => JsonNode.Parse(message[message.IndexOf("\r\n\r\n", StringComparison.Ordinal)..])!["batch"]!.AsArray()).ToArray();
+        var events = GetEvents(server);
         // The newest stay.
         Assert.Equal(Enumerable.Range(8, 997).Select(static i => (int?)i), events[..997].Select(static one => (int?)one!["properties"]!["number"]));
         Assert.Equal(["Application Backgrounded", "Game Completed", "Application Opened"], events[997..].Select(static one => (string?)one!["event"]));
@@ -40,6 +40,21 @@ public sealed class AnalyticsTests
         var device = events[0]!["context"]!["device"]!;
         Assert.Equal(("desktop", EngineBaseProvider.InstallationId), ((string?)device["type"], (string?)device["id"]));
         Assert.Equal(("shop", "Zelk Zu"), ((string?)events[0]!["properties"]!["eventSource"], (string?)events[0]!["properties"]!["gameName"]));
+    }
+
+    [Theory]
+    [InlineData("", "Application Installed")]
+    [InlineData("0.9", "Application Updated")]
+    public void A_new_version_is_told_once(string versionBefore, string told)
+    {
+        using var server = new SmallServer("");
+        using var host = new TestHost();
+        if (versionBefore != "") Preferences.Set("AppVersion", versionBefore);
+        Start(server.Address, isEnabled: true);
+        new SceneObject("Game").Add<GameStub>();
+        host.StepWhileLoading(() => GetEvents(server).Length == 4);
+        Assert.Equal(["Application Opened", "Game Onboarding", "Game Completed", told], GetEvents(server).Select(static one => (string?)one!["event"]));
+        Assert.Equal(App.Version, Preferences.GetString("AppVersion"));
     }
 
     [Fact]
@@ -58,6 +73,9 @@ public sealed class AnalyticsTests
         Assert.StartsWith("""Analytics disabled - Attempted to fire AnalyticsAPI.Track() with name: InGameReviewClicked and properties: {"buttonText":"Close",""", lines[^1]);
         Assert.DoesNotContain(lines, static line => line.Contains(EngineBaseProvider.InstallationId));
     }
+
+    private static JsonNode?[] GetEvents(SmallServer server) =>
+        [.. server.Received.SelectMany(static message => JsonNode.Parse(message[message.IndexOf("\r\n\r\n", StringComparison.Ordinal)..])!["batch"]!.AsArray())];
 
     private static AnalyticsAPI Start(string address, bool isEnabled)
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using System.Text.Json.Nodes;
 
 namespace MarluneKit.Analytics;
@@ -33,13 +34,31 @@ public sealed partial class AnalyticsAPI : Component
     /// <summary>Goes with every event from now on. The first value for a key stays.</summary>
     public void SetGlobalMetaData(MetaDataKeyNames key, string value) => globalMetaData.TryAdd(GetKey(key), value);
 
+    public void SetGlobalMetaData(MetaDataKeyNames key, int value) => globalMetaData.TryAdd(GetKey(key), value);
+
     public void Track(Actions name, JsonObject? properties) => Add("track", GetName(name), properties, $"Track() with name: {name} and ");
 
     public void Screen(Actions title, JsonObject? properties) => Add("screen", GetName(title), properties, $"Screen() with name:{title} and ");
 
     public void Identify(string userId, JsonObject? traits) => Add("identify", userId, traits, "Identify() with ");
 
-    public void Group(string groupId, JsonObject? traits) => Add("group", groupId, traits, "Group() with ");
+    public void Group(string groupId, JsonObject? traits)
+    {
+        if (analytics != null) Add("group", groupId, traits, "");
+    }
+
+    /// <summary>In the next frame, for what happens while others still start.</summary>
+    public IEnumerator TrackDelayed(Actions name, JsonObject? properties)
+    {
+        yield return null;
+        Track(name, properties);
+    }
+
+    public IEnumerator IdentifyDelayed(string userId, JsonObject? traits)
+    {
+        yield return null;
+        Identify(userId, traits);
+    }
 
     /// <summary>What was given, then what goes with every event, and the time.</summary>
     public JsonObject ApplyGlobalMetaData(JsonObject? traits)
