@@ -7,6 +7,9 @@ internal static class BestPlays
 {
     public const string TabName = "BestPlays";
 
+    /// <summary>On this device, or in common tables. A platform that keeps the player's save may have no tables.</summary>
+    public static bool AreKept => OnlineServices.Games == null || CommonTables.AreThere;
+
     private const float RowHeight = 27f, Place = 34f, Rank = 74f, Streak = 92f;
 
     public static ZuSelectionListItemDisplay Build(Transform parent)

@@ -207,7 +207,7 @@ internal static class SongMenu
             {
                 name = ZuTabPanelGroup.TabNames.TrackFilter, shortcut = ZelkCommands.MenuTabRight, templates = [SongFilters.Build(templates)],
             },
-            new ZuTabPanelGroup.TabConfig { name = BestPlays.TabName, templates = [BestPlays.Build(templates)] },
+            .. BestPlays.AreKept ? [new ZuTabPanelGroup.TabConfig { name = BestPlays.TabName, templates = [BestPlays.Build(templates)] }] : Array.Empty<ZuTabPanelGroup.TabConfig>(),
             new ZuTabPanelGroup.TabConfig
             {
                 name = ZuTabPanelGroup.TabNames.TrackInfo, shortcut = ZelkCommands.Context, templates = [ChartPanel.Build(templates)],

@@ -1,4 +1,6 @@
+using Marlune.RateMeExperience;
 using MarluneKit;
+using MarluneKit.Analytics;
 using Zelk.Services;
 using Zelk.States;
 using Zelk.Tests.Menus;
@@ -72,7 +74,8 @@ public sealed class UpdateNoticeTests
     [Fact]
     public void The_source_names_no_address()
     {
-        using var host = new TestHost();
+        using var game = new WholeGame();
+        Assert.Equal((null, null, null), (RemoteConfigController.Instance, AnalyticsAPI.Instance, RateMeManager.Instance));
         var settings = PublisherSettings.Instance;
         Assert.Equal("", settings.configurationAddress + settings.gamePage + settings.helpPage + settings.eventsAddress + settings.writeKey);
         Assert.False(settings.analyticsEnabled);
