@@ -173,7 +173,11 @@ public sealed class SaveFileTests : IDisposable
         Assert.True(File.Exists(file.BackupFilePath));
         Write(Path, 1);
         Assert.Equal("player_0", file.Rename("player"));
+        Assert.Equal("player_0", file.Rename("player_0"));
         Assert.Null(file.Rename(" "));
+        // Disks take 255 bytes.
+        Assert.StartsWith("曲曲曲", file.Rename(new string('曲', 300)));
+        Assert.True(file.WriteToDiskIfDirty(force: true) || !file.IsDirty);
     }
 
     private static void Write(string path, int value)

@@ -62,6 +62,12 @@ public sealed class OwnSongTests
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
         Assert.Equal("New song", (menu.TrackSelectionList.TargetItem as MetadataHandle)?.Title);
+        if (device == MenuPlayer.Device.Keyboard)
+        {
+            game.Press(KeyCode.Return);
+            game.Host.Step(5);
+            Assert.Equal("Play", EventSystem.Current!.SelectedObject!.Name);
+        }
         player.Use(menu, "Edit", staysInMenus: false);
         game.StepUntil(static () => GameStates.EditingTrack.IsActive());
 

@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Zelk.Framework;
 
 /// <summary>
@@ -8,6 +10,7 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
 {
     private const string BackupFolder = "Previous Saves";
     private const string DamagedEnding = ".damaged";
+    private const int LongestName = 200;
 
     private static int _lastFileId;
 
@@ -60,6 +63,7 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
     {
         var name = ToFileName(newFileNameWithoutExtension);
         if (name == "") return null;
+        if (name == FileNameNoExtension) return name;
         FinishWriting(wait: true);
         try
         {
@@ -68,7 +72,9 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
             var oldBackup = BackupFilePath;
             File.Move(FilePath, target);
             FilePath = target;
-            if (File.Exists(oldBackup)) File.Move(oldBackup, BackupFilePath, overwrite: true);
+            // Another file of that name may have left one.
+            Delete(BackupFilePath);
+            if (File.Exists(oldBackup)) File.Move(oldBackup, BackupFilePath);
             return FileNameNoExtension;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -115,6 +121,8 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
     {
         var name = string.Concat(text.Select(static c => char.IsControl(c) || "/\\:*?\"<>|".Contains(c) ? '_' : c))
             .Trim();
+        // A letter may take three bytes, and some are needed for endings and numbers.
+        while (Encoding.UTF8.GetByteCount(name) > LongestName) name = name[..^(char.IsLowSurrogate(name[^1]) ? 2 : 1)];
         return name.StartsWith('.') ? "_" + name[1..] : name;
     }
 

@@ -32,6 +32,8 @@ internal static class OwnSongPanel
     {
         var way = PracticeWays.AddPart(row, name, 1f);
         way.Button(key, 14f, TextAlignment.Center).Does(does);
+        // From the list the player comes to the button that plays.
+        way.SceneObject.Get<ZuNavigable>()!.disableHorizontalNavigabilityFromDifferentGroup = true;
         ((RectTransform)way.FindChild("Text")!).Shrink(14f);
         return way.SceneObject;
     }
