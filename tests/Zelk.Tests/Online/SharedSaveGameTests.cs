@@ -19,13 +19,18 @@ public sealed class SharedSaveGameTests : IDisposable
     [Fact]
     public void Two_devices_that_played_apart_know_both_plays_when_they_meet()
     {
-        foreach (var device in new[] { 0, 1 }) Use(device, isOnline: true, static _ => { });
+        Use(0, isOnline: true, static _ => BindKey());
+        Use(1, isOnline: true, static _ => { });
         Use(0, isOnline: false, static game => Play(game, song: 0, volume: 30));
         Use(1, isOnline: false, static game => Play(game, song: 1, volume: 40));
         Use(0, isOnline: true, static _ => Assert.Equal((1, 0, 30), Known));
         // It was used last, though not online.
-        Use(1, isOnline: true, static _ => Assert.Equal((1, 1, 40), Known));
-        Use(0, isOnline: true, static _ => Assert.Equal((1, 1, 40), Known));
+        foreach (var device in new[] { 1, 0 })
+            Use(device, isOnline: true, static _ =>
+            {
+                Assert.Equal((1, 1, 40), Known);
+                Assert.Single(KeyboardUserInputMapping.Instance.UserMappingAssets);
+            });
     }
 
     [Fact]
@@ -57,6 +62,14 @@ public sealed class SharedSaveGameTests : IDisposable
     private static (int Wins, int OtherWins, int Volume) Known => (GetWins(0), GetWins(1), Settings.MusicPreviewVolume!.Value);
 
     private static int GetWins(int song) => TrackListSystem.PrimaryTrackList!.Handles[song].Stats!.GetTimesCompletedDifficulty(Difficulty.Easy);
+
+    private static void BindKey()
+    {
+        var keyboard = PlayerServiceManager.Instance!.GetAllGameControllers().OfType<KeyboardGameController>().First();
+        keyboard.BeginModifyingMapping();
+        keyboard.AddMapping(new KeyboardSerializableControl { command = ZelkCommands.SearchShortcut, keyCode = KeyCode.N });
+        keyboard.EndModifyingMapping();
+    }
 
     /// <summary>From the start of the game to its end.</summary>
     private void Use(int device, bool isOnline, Action<WholeGame> act)

@@ -9,7 +9,6 @@ public abstract partial class UserInputMapping<M, U, I, C, K>
 
     public void LoadUserMappings()
     {
-        saveDataHandle = PlayerServiceManager.Instance?.GetLargeStringOrJson(UserInputSaveMappingName);
         try
         {
             ObjectJson.Overwrite(saveDataHandle?.Value, this);
@@ -36,7 +35,7 @@ public abstract partial class UserInputMapping<M, U, I, C, K>
     {
         userMappingAssetsJson.Clear();
         foreach (var asset in userMappingAssets) userMappingAssetsJson.Add(ObjectJson.ToJson(asset));
-        if (saveDataHandle is not null) saveDataHandle.Value = ObjectJson.ToJson(this);
+        if (saveDataHandle is { } stored) stored.Value = ObjectJson.ToJson(this);
     }
 
     /// <summary>Whoever got stuck with bindings of an earlier version gets on again.</summary>

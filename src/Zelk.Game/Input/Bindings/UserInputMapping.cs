@@ -21,7 +21,6 @@ public abstract partial class UserInputMapping<M, U, I, C, K> : IUserInputMappin
     [Stored] private List<string> userMappingAssetsJson = [];
     private readonly List<M> userMappingAssets = [];
     private M[] inbuiltMappingAssets = [];
-    private IStringValue? saveDataHandle;
 
     static UserInputMapping() => StaticState.OnReset(static () => instance = null);
 
@@ -47,6 +46,9 @@ public abstract partial class UserInputMapping<M, U, I, C, K> : IUserInputMappin
 
     /// <summary>The stored value that holds the player's bindings.</summary>
     protected abstract string UserInputSaveMappingName { get; }
+
+    /// <summary>Found anew each time: whoever signs in has another save.</summary>
+    private IStringValue? saveDataHandle => PlayerServiceManager.Instance?.GetLargeStringOrJson(UserInputSaveMappingName);
 
     protected abstract U CreateControlFromKey(ZelkCommands command, K key);
 
