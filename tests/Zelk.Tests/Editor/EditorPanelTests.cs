@@ -43,6 +43,10 @@ public sealed class EditorPanelTests
         Assert.False(panel.controls!.ActiveSelf);
         panel.hideButton.Clicked.Invoke();
         Assert.True(panel.controls.ActiveInHierarchy);
+
+        TranslationSystem.ChosenLanguageIndex = (int)SupportedLanguage.Japanese;
+        own.Step(3);
+        Assert.Equal("ふつう", Row(panel, "譜面").valueText!.Text);
     }
 
     [Fact]

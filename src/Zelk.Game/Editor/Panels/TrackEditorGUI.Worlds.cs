@@ -24,14 +24,17 @@ public sealed partial class TrackEditorGUI
         var world = BackgroundSystem.Instance?.GetBackground(new BackgroundId(id));
         if (!world.HasAsset()) world = frameInfo.trackDataAsset?.BackgroundAssetReference;
         if (!world.HasAsset()) world = BackgroundSystem.DefaultCustomBackground;
-        KeepWorld(world)?.CallWhenLoaded(_ =>
-        {
-            if (_wantedWorld != id || frameInfo.trackInfo != song || song.backgroundId.backgroundId.ThisOrEmpty() == id) return;
-            BeginEditingJustObject(song);
-            song.backgroundId = new BackgroundId(id);
-            song.SetDirty();
-            EndEditing();
-        });
+        if (KeepWorld(world) is { } handle) handle.CallWhenLoaded(_ => SetWorld(song, id));
+        else SetWorld(song, id);
+    }
+
+    private void SetWorld(TrackInfo song, string id)
+    {
+        if (_wantedWorld != id || frameInfo.trackInfo != song || song.backgroundId.backgroundId.ThisOrEmpty() == id) return;
+        BeginEditingJustObject(song);
+        song.backgroundId = new BackgroundId(id);
+        song.SetDirty();
+        EndEditing();
     }
 
     private void KeepLooks()

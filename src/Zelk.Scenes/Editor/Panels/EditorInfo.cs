@@ -92,7 +92,7 @@ internal static class EditorInfo
         var light = mark.Shape(MenuColor.Warm, 3f, 5f);
         (light.RaycastTarget, light.Color, row.mark) = (false, new Color(0.7f, 0.7f, 0.7f, 0.85f), mark.SceneObject);
         mark.SceneObject.SetActive(false);
-        row.buttonText = place.Fill("Text", 8f, 0f, 8f).SmallText(TextAlignment.Center);
+        row.buttonText = place.Fill("Text", 5f, 0f, 5f).SmallText(TextAlignment.Center);
         place.SceneObject.SetActive(false);
     }
 
