@@ -13,6 +13,8 @@ using Zelk.UI;
 // it takes only those that are missing.
 const int pictureSize = 112, settleFrames = 16;
 const double emptyTrack = 2.0, notesOnTrack = 8.0;
+// Patterns and marks are faint beside the notes. As small as in a list, they would not be told apart.
+const float faint = 2.4f;
 var folder = Path.Combine("content", "looks");
 Directory.CreateDirectory(folder);
 
@@ -36,8 +38,8 @@ GameStates.FindRelativeToDeepestState("CustomiseMenu").BecomeActive();
 GameStates.FindRelativeToDeepestState("CustomiseWheelSkin").BecomeActive();
 studio.StepUntil(static () => ZuCustomiseMenu.Instance is { InAmount: 1f, ActivePlayState.Container.WheelVisuals: not null });
 TakeAll<UnlockableWheel>(new(0.235f, 0.03f, 0.225f), emptyTrack);
-TakeAll<UnlockableTrackSkin>(new(0.34f, 0.21f, 0.26f), emptyTrack);
-TakeAll<UnlockableTrackEdge>(new(0.22f, 0.24f, 0.16f), emptyTrack);
+TakeAll<UnlockableTrackSkin>(new(0.34f, 0.21f, 0.26f), emptyTrack, faint);
+TakeAll<UnlockableTrackEdge>(new(0.22f, 0.24f, 0.16f), emptyTrack, faint);
 TakeAll<UnlockableTrackEdgeMaterial>(new(0.225f, 0.26f, 0.1f), emptyTrack);
 TakeAll<UnlockableNoteSkin>(new(0.34f, 0.27f, 0.24f), notesOnTrack);
 foreach (var palette in Of<UnlockableMenuPalette>())
@@ -50,7 +52,7 @@ Game.Instance!.Shutdown();
 
 List<IEquipableItem> Of<T>() where T : IUnlockable => [.. ladder.AllUnlockable.Values.OfType<T>().Cast<IEquipableItem>()];
 
-void TakeAll<T>(Square part, double? musicTime = null) where T : IUnlockable
+void TakeAll<T>(Square part, double? musicTime = null, float light = 1f) where T : IUnlockable
 {
     foreach (var item in Of<T>())
     {
@@ -61,7 +63,7 @@ void TakeAll<T>(Square part, double? musicTime = null) where T : IUnlockable
         studio.Step(settleFrames);
         Seek(musicTime);
         studio.Step(2);
-        Keep(item, path => Studio.Take(path, pictureSize, part));
+        Keep(item, path => Studio.Take(path, pictureSize, part, light));
     }
     var usual = Of<T>()[0].ConfigSet!;
     usual.Equip(0, usual.DefaultConfig!.id, null);

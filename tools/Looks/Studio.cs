@@ -37,8 +37,8 @@ internal sealed class Studio
         for (; !condition(); Thread.Sleep(1)) Step(1);
     }
 
-    /// <summary>Keeps a square of the picture, made smaller.</summary>
-    public static void Take(string path, int size, Square part)
+    /// <summary>Keeps a square of the picture, made smaller, and so many times as bright.</summary>
+    public static void Take(string path, int size, Square part, float light)
     {
         var (picture, width, height) = (Window.ReadPicture(), Window.Width, Window.Height);
         var pixels = new byte[size * size * 3];
@@ -56,8 +56,10 @@ internal sealed class Studio
                         (red, green, blue) = (red + pixel.r, green + pixel.g, blue + pixel.b);
                     }
                 var at = (row * size + column) * 3;
-                if (count > 0) (pixels[at], pixels[at + 1], pixels[at + 2]) = ((byte)(red / count), (byte)(green / count), (byte)(blue / count));
+                if (count > 0) (pixels[at], pixels[at + 1], pixels[at + 2]) = (Lit(red / count), Lit(green / count), Lit(blue / count));
             }
         PngFile.Write(path, size, pixels);
+
+        byte Lit(int channel) => (byte)MathF.Min(channel * light, 255f);
     }
 }
