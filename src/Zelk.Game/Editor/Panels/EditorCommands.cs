@@ -13,6 +13,13 @@ internal static class EditorCommands
         ZelkCommands.IncreaseEndClipSectionFade, ZelkCommands.DecreaseEndClipSectionFade, ZelkCommands.ChangeEndClipSectionFadeType,
     ];
 
+    /// <summary>Whoever knows these can begin.</summary>
+    public static readonly ZelkCommands[] First =
+    [
+        ZelkCommands.EditorForward, ZelkCommands.EditorBackward, ZelkCommands.EditorTogglePlayback,
+        ZelkCommands.EditorUndo, ZelkCommands.EditorSave, ZelkCommands.ToggleEditor,
+    ];
+
     private static readonly HashSet<ZelkCommands> OfNotes =
     [
         ZelkCommands.AddMatchNoteColorA, ZelkCommands.AddMatchNoteColorB, ZelkCommands.AddTapNoteColorA, ZelkCommands.AddTapNoteColorB,

@@ -34,13 +34,14 @@ public sealed class TrackEditorLegendPanel : EditorSidePanel
         if (KeyboardInputService.Instance?.DefaultController is not { } keyboard) return;
         if (keyboard.GetKeyHandles(ActionSets.Menu, ZelkCommands.Submit).GetFirstElementOrDefault() is KeyboardKey submit)
             AddTranslatedRow("TrackEditor_PanelKeys", submit.GetName());
-        // First what is special about the mode: not all of it fits on the screen at once.
+        // First what nobody can do without, then what is special about the mode: not all of it fits on the screen at once.
+        foreach (var command in EditorCommands.First) AddCommand(keyboard, command, mode);
         foreach (var command in EditorCommands.OfClipSections) AddCommand(keyboard, command, mode);
         foreach (var command in keyboard.BindableCommands)
             if (!EditorCommands.IsUsedInAll(command)) AddCommand(keyboard, command, mode);
         AddRow("", "");
         foreach (var command in keyboard.BindableCommands)
-            if (EditorCommands.IsUsedInAll(command)) AddCommand(keyboard, command, mode);
+            if (EditorCommands.IsUsedInAll(command) && !EditorCommands.First.Contains(command)) AddCommand(keyboard, command, mode);
     }
 
     private void AddCommand(KeyboardGameController keyboard, ZelkCommands command, TrackEditorGUI.EditorMode mode)
