@@ -50,6 +50,10 @@ internal static class EditorCommands
         [ZelkCommands.EditorSmallMovement] = null,
     };
 
+    /// <summary>Everybody knows these from elsewhere.</summary>
+    public static bool IsOfClipboard(ZelkCommands command) =>
+        command is ZelkCommands.EditorCut or ZelkCommands.EditorCopy or ZelkCommands.EditorPaste;
+
     public static bool IsUsedInAll(ZelkCommands command) =>
         (int)command is >= 1000 and < 2000 && !OfNotes.Contains(command) && !OfTurns.Contains(command);
 

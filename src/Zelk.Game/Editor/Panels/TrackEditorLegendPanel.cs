@@ -37,7 +37,7 @@ public sealed class TrackEditorLegendPanel : EditorSidePanel
         // First what nobody can do without, then what is special about the mode: not all of it fits on the screen at once.
         foreach (var command in EditorCommands.First) AddCommand(keyboard, command, mode);
         foreach (var command in EditorCommands.OfClipSections) AddCommand(keyboard, command, mode);
-        foreach (var command in keyboard.BindableCommands)
+        foreach (var command in keyboard.BindableCommands.OrderBy(EditorCommands.IsOfClipboard))
             if (!EditorCommands.IsUsedInAll(command)) AddCommand(keyboard, command, mode);
         AddRow("", "");
         foreach (var command in keyboard.BindableCommands)
