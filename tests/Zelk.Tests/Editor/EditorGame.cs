@@ -39,8 +39,8 @@ internal sealed class EditorGame : IDisposable
             new PlayableTrackDataSetup(song, difficulty, new SetupParameters { editMode = true }), fromUserRequest: true);
         TrackLoadingSystem.Instance.ReturnHandle(song);
         Game.StepUntil(static () => GameStates.EditingTrack.IsActive());
-        // Each chart follows the audio as soon as it is loaded, which is a change to be saved.
-        Game.StepUntil(() => Editor.frameInfo.trackInfo?.difficulties?.All(static chart => chart.TryGetLoadedAsset(out _)) == true);
+        // The chart follows the audio as soon as that is known, which is a change to be saved.
+        Game.StepUntil(() => File.GetAsset<ClipInfo>("Clip")!.IsClipAssetReady);
         Game.Settle();
     }
 
