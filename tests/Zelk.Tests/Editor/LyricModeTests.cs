@@ -108,6 +108,11 @@ public sealed class LyricModeTests
         var step = TrackTick.OneSecond.value / 16;
         Assert.All(ticks, tick => Assert.Equal(0, tick.value % step));
         Assert.InRange(ticks[2].ToSeconds(), 10.5, own.Editor.frameInfo.currentTimeNoLatency + 0.05);
+
+        // Without a selection there is nothing to change, and nothing to save.
+        SetCursor(own, 5);
+        own.Press("Control-S Q Delete Control-UpArrow");
+        Assert.False(own.Track.HasUnsavedChanges());
     }
 
     [Theory]

@@ -101,7 +101,7 @@ public sealed partial class TrackEditorGUI
 
     private void DeleteLyricEvents(ClipInfo clipInfo, SelectionRanges selection)
     {
-        if (clipInfo.lyrics is not { events.Count: > 0 } lyrics) return;
+        if (clipInfo.lyrics is not { events.Count: > 0 } lyrics || selection.FirstSelectedIndex == null) return;
         BeginEditingJustObject(clipInfo);
         selection.RemoveSelected(lyrics.events);
         EndEditingLyrics(clipInfo);
@@ -110,6 +110,7 @@ public sealed partial class TrackEditorGUI
     /// <param name="move">From one time of the clip to another, in seconds.</param>
     private void MoveLyricEvents(ClipInfo clipInfo, SelectionRanges selection, Func<double, double> move)
     {
+        if (selection.FirstSelectedIndex == null) return;
         BeginEditingJustObject(clipInfo);
         var events = EnsureLyrics(clipInfo).events;
         foreach (var index in selection)
