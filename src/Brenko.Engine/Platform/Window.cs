@@ -86,6 +86,8 @@ public static class Window
 
     private static void Use(WindowDriver driver)
     {
+        // The headset draws with the context of this window.
+        Xr.Runtime?.Stop();
         Driver.Close();
         Driver = driver;
         if (CanDraw) RenderPipeline.Install();

@@ -32,6 +32,8 @@ public sealed class OpenXrTests : IDisposable
         shape.Transform.LocalScale = new Vector3(3f);
         shape.Add<MeshRenderer>().SharedMaterial = new Material(ContentStore.Load<Shader>("shaders", "basic/unlit"));
 
+        // More than the headset takes.
+        _headset.PictureScale = 4f;
         _headset.Start();
         StepUntil(static () => TableHeadset.GraphicsType != 0);
         Assert.Equal((XrState.Starting, 1000048004u), (_headset.State, TableHeadset.GraphicsType));
@@ -55,9 +57,52 @@ public sealed class OpenXrTests : IDisposable
         Assert.Equal((0.5f, 125_000_000), TableHeadset.Felt);
 
         TableHeadset.Enter(6);
-        _host.Step(2);
+        TableHeadset.Enter(1);
+        TableHeadset.Enter(8);
+        _host.Step(4);
         Assert.Equal((XrState.Off, 0), (_headset.State, TableHeadset.OpenInstances));
         Assert.DoesNotContain(_headset.RightHand, InputDevices.All);
+    }
+
+    [Fact]
+    public void Taken_off_it_rests_and_it_is_gone_before_the_window()
+    {
+        new SceneObject("eye").Add<Camera>().DrawsHeadset = true;
+        TableHeadset.Enter(2);
+        _headset.Start();
+        StepUntil(static () => TableHeadset.FramesWithPictures > 0);
+
+        TableHeadset.KnowsEyes = false;
+        var seen = TableHeadset.FramesWithPictures;
+        _host.Step(3);
+        Assert.Equal((XrState.Running, seen), (_headset.State, TableHeadset.FramesWithPictures));
+        TableHeadset.Enter(6);
+        TableHeadset.Enter(1);
+        _host.Step(3);
+        Assert.Equal((XrState.Starting, 1), (_headset.State, TableHeadset.OpenInstances));
+
+        TableHeadset.KnowsEyes = true;
+        TableHeadset.Enter(2);
+        StepUntil(() => TableHeadset.FramesWithPictures > seen);
+        Window.Close();
+        Assert.Equal((XrState.Off, 0), (_headset.State, TableHeadset.OpenInstances));
+    }
+
+    /// <summary>Programs of headsets set a link to the file that lies beside their library.</summary>
+    [Fact]
+    public void The_library_lies_beside_the_file_that_a_link_leads_to()
+    {
+        var home = Directory.CreateDirectory(Path.Combine(_host.DataFolder, "headset", "bin")).Parent!.FullName;
+        var sdl = Directory.GetFiles(AppContext.BaseDirectory, "libSDL3.so", SearchOption.AllDirectories)
+            .First(static f => f.Contains("linux-x64", StringComparison.Ordinal));
+        File.Copy(sdl, Path.Combine(home, "bin", "library.so"));
+        File.WriteAllText(Path.Combine(home, "runtime.json"), """
+            { "runtime": { "library_path": "bin/library.so", "functions": { "xrNegotiateLoaderRuntimeInterface": "SDL_GetVersion" } } }
+            """, System.Text.Encoding.UTF8);
+        var link = Path.Combine(_host.DataFolder, "active_runtime.json");
+        File.CreateSymbolicLink(link, Path.Combine("headset", "runtime.json"));
+        var load = typeof(Xr).Assembly.GetType("Brenko.Engine.OpenXrManifest")!.GetMethod("Load")!;
+        Assert.NotEqual(0, (nint)load.Invoke(null, [link])!);
     }
 
     [Theory]

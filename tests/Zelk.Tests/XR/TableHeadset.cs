@@ -23,6 +23,9 @@ internal static unsafe class TableHeadset
         ["xrEnumerateSwapchainFormats"] = (nint)(delegate* unmanaged<ulong, uint, uint*, long*, int>)&ListFormats,
         ["xrEnumerateSwapchainImages"] = (nint)(delegate* unmanaged<ulong, uint, uint*, byte*, int>)&ListImages,
         ["xrAcquireSwapchainImage"] = (nint)(delegate* unmanaged<ulong, byte*, uint*, int>)&AcquireImage,
+        ["xrGetOpenGLGraphicsRequirementsKHR"] = (nint)(delegate* unmanaged<ulong, ulong, byte*, int>)&GetRequirements,
+        ["xrBeginFrame"] = (nint)(delegate* unmanaged<ulong, byte*, int>)&BeginFrame,
+        ["xrEndSession"] = (nint)(delegate* unmanaged<ulong, int>)&EndSession,
         ["xrWaitFrame"] = (nint)(delegate* unmanaged<ulong, byte*, byte*, int>)&WaitFrame,
         ["xrLocateSpace"] = (nint)(delegate* unmanaged<ulong, ulong, long, byte*, int>)&LocateSpace,
         ["xrLocateViews"] = (nint)(delegate* unmanaged<ulong, byte*, byte*, uint, uint*, byte*, int>)&LocateViews,
@@ -39,9 +42,13 @@ internal static unsafe class TableHeadset
     private static readonly Queue<uint> States = new();
     private static uint[] _textures = [];
     private static ulong _handles;
+    private static bool _hasToldNeeds, _isFrameOpen;
 
     /// <summary>The call that fails from now on.</summary>
     public static string? Broken { get; set; }
+
+    /// <summary>Whether it knows where the eyes are.</summary>
+    public static bool KnowsEyes { get; set; }
 
     public static int OpenInstances { get; private set; }
 
@@ -56,7 +63,8 @@ internal static unsafe class TableHeadset
     public static void Reset()
     {
         States.Clear();
-        (Broken, OpenInstances, FramesWithPictures, Felt) = (null, 0, 0, default);
+        (Broken, OpenInstances, GraphicsType, FramesWithPictures, Felt) = (null, 0, 0, 0, default);
+        (KnowsEyes, _hasToldNeeds, _isFrameOpen) = (true, false, false);
     }
 
     /// <summary>Tells of another state of the session, by its number.</summary>
@@ -143,8 +151,16 @@ internal static unsafe class TableHeadset
     }
 
     [UnmanagedCallersOnly]
+    private static int GetRequirements(ulong instance, ulong system, byte* needs)
+    {
+        _hasToldNeeds = true;
+        return At<uint>(needs, 0) == 1000023005 ? Answer() : -1;
+    }
+
+    [UnmanagedCallersOnly]
     private static int CreateSession(ulong instance, byte* info, ulong* session)
     {
+        if (!_hasToldNeeds) return -50;
         GraphicsType = *(uint*)At<nint>(info, 8);
         *session = ++_handles;
         States.Enqueue(1);
@@ -163,7 +179,7 @@ internal static unsafe class TableHeadset
     private static int ListViews(ulong instance, ulong system, uint type, uint capacity, uint* count, byte* views)
     {
         *count = 2;
-        for (var i = 0; i < capacity; i++) (At<uint>(views, i * 40 + 16), At<uint>(views, i * 40 + 24)) = (Size, Size);
+        for (var i = 0; i < capacity; i++) new Span<uint>(views + i * 40 + 16, 4).Fill(Size);
         return Answer();
     }
 
@@ -205,6 +221,17 @@ internal static unsafe class TableHeadset
         return Answer();
     }
 
+    [UnmanagedCallersOnly]
+    private static int BeginFrame(ulong session, byte* info)
+    {
+        if (_isFrameOpen) return -37;
+        _isFrameOpen = true;
+        return Answer();
+    }
+
+    [UnmanagedCallersOnly]
+    private static int EndSession(ulong session) => _isFrameOpen ? -37 : Answer();
+
     /// <summary>Everything is a metre before the middle of the room, and turned a quarter to the left.</summary>
     [UnmanagedCallersOnly]
     private static int LocateSpace(ulong space, ulong room, long time, byte* location)
@@ -219,6 +246,8 @@ internal static unsafe class TableHeadset
     private static int LocateViews(ulong session, byte* info, byte* state, uint capacity, uint* count, byte* views)
     {
         *count = 2;
+        if (!KnowsEyes) return Answer();
+        At<ulong>(state, 16) = 3;
         for (var i = 0; i < 2; i++)
         {
             (At<Quaternion>(views, i * 64 + 16), At<Vector3>(views, i * 64 + 32)) = (Quaternion.Identity, new Vector3(i * 0.06f - 0.03f, 0f, 0f));
@@ -230,6 +259,8 @@ internal static unsafe class TableHeadset
     [UnmanagedCallersOnly]
     private static int EndFrame(ulong session, byte* info)
     {
+        if (!_isFrameOpen) return -37;
+        _isFrameOpen = false;
         if (At<uint>(info, 28) == 0) return Answer();
         var layer = *(byte**)At<nint>(info, 32);
         var views = (byte*)At<nint>(layer, 40);

@@ -16,15 +16,16 @@ internal static unsafe partial class OpenXr
         public Posef poseInReferenceSpace;
     }
 
+    /// <summary>Of a place: its position and its rotation can be used. Without them they may hold anything.</summary>
+    public const ulong PlaceValid = 3;
+
     public struct SpaceLocation
     {
-        public const ulong OrientationValid = 1, PositionValid = 2;
-
         public Head head;
         public ulong locationFlags;
         public Posef pose;
 
-        public readonly bool IsValid => (locationFlags & (OrientationValid | PositionValid)) == (OrientationValid | PositionValid);
+        public readonly bool IsValid => (locationFlags & PlaceValid) == PlaceValid;
     }
 
     public struct FrameState
@@ -46,6 +47,8 @@ internal static unsafe partial class OpenXr
     {
         public Head head;
         public ulong viewStateFlags;
+
+        public readonly bool IsValid => (viewStateFlags & PlaceValid) == PlaceValid;
     }
 
     public struct View

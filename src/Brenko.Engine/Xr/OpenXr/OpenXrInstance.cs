@@ -68,14 +68,15 @@ internal sealed unsafe class OpenXrInstance
         return session;
     }
 
-    /// <summary>In pixels, as the headset would have each eye's picture.</summary>
-    public Int2 GetPictureSize()
+    /// <summary>In pixels: how the headset would have each eye's picture, and the largest that it takes.</summary>
+    public (Int2 Wanted, Int2 Largest) GetPictureSizes()
     {
         var views = stackalloc ViewConfigurationView[2];
         views[0].head = views[1].head = new Head(41);
         uint count;
         Check(Functions.EnumerateViewConfigurationViews(_handle, _system, StereoView, 2, &count, views), "say how large its pictures are");
-        return new Int2((int)views[0].recommendedImageRectWidth, (int)views[0].recommendedImageRectHeight);
+        return (new Int2((int)views[0].recommendedImageRectWidth, (int)views[0].recommendedImageRectHeight),
+            new Int2((int)views[0].maxImageRectWidth, (int)views[0].maxImageRectHeight));
     }
 
     /// <returns>False when nothing has happened.</returns>

@@ -23,8 +23,10 @@ internal static class OpenXrManifest
         var home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
         var own = Environment.GetEnvironmentVariable("XDG_CONFIG_HOME") is { Length: > 0 } set ? set : Path.Combine(home, ".config");
         var shared = Environment.GetEnvironmentVariable("XDG_CONFIG_DIRS") is { Length: > 0 } dirs ? dirs : "/etc/xdg";
-        foreach (var folder in (string[])[own, .. shared.Split(':', StringSplitOptions.RemoveEmptyEntries), "/etc"])
-            foreach (var ending in (string[])[".x86_64.json", ".json"])
+        var processor = RuntimeInformation.ProcessArchitecture == Architecture.Arm64 ? "aarch64" : "x86_64";
+        // One for this processor counts first, wherever it lies.
+        foreach (var ending in (string[])[$".{processor}.json", ".json"])
+            foreach (var folder in (string[])[own, .. shared.Split(':', StringSplitOptions.RemoveEmptyEntries), "/etc"])
                 if (Existing(Path.Combine(folder, PlaceInFolder + ending)) is { } found) return found;
         return null;
     }
@@ -32,11 +34,14 @@ internal static class OpenXrManifest
     /// <summary>Loads the library and finds the function with which every conversation begins.</summary>
     public static nint Load(string file)
     {
-        using var manifest = JsonDocument.Parse(File.ReadAllBytes(file), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip });
+        using var manifest = JsonDocument.Parse(File.ReadAllText(file), new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip });
         var runtime = manifest.RootElement.GetProperty("runtime");
         var path = runtime.GetProperty("library_path").GetString()!;
-        // A bare name is for the system to find, anything else counts from the file that names it.
-        if (path.AsSpan().IndexOfAny('/', '\\') >= 0) path = Path.Combine(Path.GetDirectoryName(file)!, path);
+        // A bare name is for the system to find, anything else counts from the file that names it. The system's own place
+        // mostly holds a link to that file.
+        var real = File.ResolveLinkTarget(file, returnFinalTarget: true)?.FullName ?? file;
+        if (path.AsSpan().IndexOfAny('/', '\\') >= 0)
+            path = Path.Combine(Path.GetDirectoryName(real)!, path.Replace('/', Path.DirectorySeparatorChar));
         var name = runtime.TryGetProperty("functions", out var functions) && functions.TryGetProperty(Negotiation, out var other)
             ? other.GetString()! : Negotiation;
         return NativeLibrary.GetExport(NativeLibrary.Load(path), name);

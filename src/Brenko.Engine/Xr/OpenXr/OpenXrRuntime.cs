@@ -135,8 +135,8 @@ public sealed class OpenXrRuntime : IXrRuntime
             Stop();
             return;
         }
+        State = session.IsRunning ? XrState.Running : XrState.Starting;
         if (!session.IsRunning) return;
-        State = XrState.Running;
         session.Origin = WantedOrigin;
         session.BeginFrame(Headset);
     }

@@ -13,7 +13,7 @@ internal sealed unsafe class OpenXrSession
 
     private readonly OpenXrInstance _instance;
     private readonly ulong _handle, _head, _deviceRoom, _floorRoom;
-    private readonly Int2 _wantedSize;
+    private readonly Int2 _wantedSize, _largestSize;
     private readonly OpenXrSwapchain?[] _pictures = new OpenXrSwapchain?[2];
     private FrameState _frame;
     private bool _isFrameOpen;
@@ -28,7 +28,7 @@ internal sealed unsafe class OpenXrSession
             _head = CreateSpace(ReferenceSpace.View, 0f);
             _deviceRoom = CreateSpace(ReferenceSpace.Local, 0f);
             _floorRoom = TryCreateSpace(ReferenceSpace.Stage, 0f, out var stage) ? stage : CreateSpace(ReferenceSpace.Local, -GuessedHeight);
-            _wantedSize = instance.GetPictureSize();
+            (_wantedSize, _largestSize) = instance.GetPictureSizes();
             Hands = new OpenXrHands(instance, _handle, left, right);
         }
         catch
@@ -97,11 +97,14 @@ internal sealed unsafe class OpenXrSession
         views[0].head = views[1].head = new Head(7);
         uint count;
         OpenXrInstance.Check(Xr.LocateViews(_handle, &info, &state, 2, &count, views), "find the eyes");
+        if (!state.IsValid) return false;
         (_left, _right) = (views[0], views[1]);
-        var size = new Int2(Math.Max((int)(_wantedSize.x * scale), 1), Math.Max((int)(_wantedSize.y * scale), 1));
+        var size = new Int2(Scale(_wantedSize.x, _largestSize.x), Scale(_wantedSize.y, _largestSize.y));
         left = new XrEye(_left.pose.ToPose(), _left.fov.ToView(), size);
         right = new XrEye(_right.pose.ToPose(), _right.fov.ToView(), size);
         return true;
+
+        int Scale(int wanted, int largest) => Math.Max(Math.Min((int)(wanted * scale), largest), 1);
     }
 
     public void Show(RenderTexture left, RenderTexture right)
@@ -129,8 +132,10 @@ internal sealed unsafe class OpenXrSession
                 IsRunning = true;
                 break;
             case SessionState.Stopping:
-                Xr.EndSession(_handle);
-                (IsRunning, HasEnded) = (false, true);
+                // It only rests, for one when it is taken off, and may ask for pictures again.
+                if (_isFrameOpen) EndFrame(null);
+                OpenXrInstance.Check(Xr.EndSession(_handle), "rest");
+                IsRunning = false;
                 break;
             case SessionState.LossPending or SessionState.Exiting:
                 (IsRunning, HasEnded) = (false, true);
