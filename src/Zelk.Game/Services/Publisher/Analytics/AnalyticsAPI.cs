@@ -38,7 +38,11 @@ public sealed partial class AnalyticsAPI : Component
 
     public void Track(Actions name, JsonObject? properties) => Add("track", GetName(name), properties, $"Track() with name: {name} and ");
 
-    public void Screen(Actions title, JsonObject? properties) => Add("screen", GetName(title), properties, $"Screen() with name:{title} and ");
+    public void Screen(Actions title, JsonObject? properties)
+    {
+        Add("screen", GetName(title), properties, $"Screen() with name:{title} and ");
+        if (analytics != null) Log.Info($"Fired AnalyticsAPI.Screen() with title: {title} and properties: {ApplyGlobalMetaData(properties).ToJsonString()}");
+    }
 
     public void Identify(string userId, JsonObject? traits) => Add("identify", userId, traits, "Identify() with ");
 
