@@ -143,4 +143,20 @@ public static class Compose
         (view.content, view.horizontal, view.scrollSensitivity) = (content, false, 30f);
         return view;
     }
+
+    /// <summary>Lets a long list scroll in the rectangle. It builds only the rows that are seen.</summary>
+    public static (CustomScrollRect Scroll, ZuSelectionListDisplay Rows) ScrollingList(this RectTransform rect, float rowHeight)
+    {
+        rect.SceneObject.Add<NonDrawingGraphic>();
+        rect.SceneObject.Add<RectMask>().Softness = new Vector2(0f, 8f);
+        var items = rect.Box("Items", 0f, 0f, anchor: new Vector2(0f, 1f));
+        (items.AnchorMin, items.AnchorMax, items.SizeDelta) = (new Vector2(0f, 1f), Vector2.One, Vector2.Zero);
+        var scroll = rect.SceneObject.Add<CustomScrollRect>();
+        (scroll.content, scroll.horizontal, scroll.scrollSensitivity) = (items, false, 30f);
+        var rows = items.SceneObject.Add<ZuSelectionListDisplay>();
+        (rows.displayType, rows.defaultHeight) = (ZuSelectionListDisplay.DisplayType.FillVisibleDown, rowHeight);
+        // Steps lead only to what is there.
+        (rows.container, rows.ViewportTransform, rows.extendRange) = (items, rect, new IntRange(-1, 1));
+        return (scroll, rows);
+    }
 }

@@ -22,17 +22,7 @@ internal static class LookList
         (title.AnchorMin, title.OffsetMin) = (new Vector2(0f, 1f), title.OffsetMin with { Y = -Head });
         popout.title = title.Label("", 15f, color: MenuColor.Accent);
 
-        var view = place.Fill("View", 10f, Foot, 10f, Head);
-        view.SceneObject.Add<NonDrawingGraphic>();
-        view.SceneObject.Add<RectMask>().Softness = new Vector2(0f, 8f);
-        var items = view.Box("Items", 0f, 0f, anchor: new Vector2(0f, 1f));
-        (items.AnchorMin, items.AnchorMax, items.SizeDelta) = (new Vector2(0f, 1f), Vector2.One, Vector2.Zero);
-        var scroll = view.SceneObject.Add<CustomScrollRect>();
-        (scroll.content, scroll.horizontal, scroll.scrollSensitivity) = (items, false, 30f);
-        var display = items.SceneObject.Add<ZuSelectionListDisplay>();
-        (display.displayType, display.defaultHeight) = (ZuSelectionListDisplay.DisplayType.FillVisibleDown, LookRow.Height);
-        // Steps lead only to what is there.
-        (display.container, display.ViewportTransform, display.extendRange) = (items, view, new IntRange(-1, 1));
+        var (_, display) = place.Fill("View", 10f, Foot, 10f, Head).ScrollingList(LookRow.Height);
         popout.listDisplay = display;
         var size = root.Add<FitsList>();
         (size.display, size.around, size.most) = (display, Head + Foot, Height);

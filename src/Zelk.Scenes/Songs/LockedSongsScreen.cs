@@ -56,17 +56,8 @@ internal static class LockedSongsScreen
         var view = body.Fill("Tiers", Margin, Bottom, Margin + SideWidth + Gap, Top + Heading);
         view.Upright(Vector2.Zero, Vector2.One, new Vector2(Margin, Bottom + UprightSideHeight + Gap), new Vector2(-Margin, -Top - Heading));
         view.Navigation(0);
-        view.SceneObject.Add<NonDrawingGraphic>();
-        view.SceneObject.Add<RectMask>().Softness = new Vector2(0f, 8f);
-        var items = view.Box("Items", 0f, 0f, anchor: new Vector2(0f, 1f));
-        (items.AnchorMin, items.AnchorMax, items.SizeDelta) = (new Vector2(0f, 1f), Vector2.One, Vector2.Zero);
-        var scroll = view.SceneObject.Add<CustomScrollRect>();
-        (scroll.content, scroll.horizontal, scroll.scrollSensitivity) = (items, false, 30f);
-        var display = items.SceneObject.Add<ZuSelectionListDisplay>();
-        (display.displayType, display.defaultHeight, display.individualItemSized) = (ZuSelectionListDisplay.DisplayType.FillVisibleDown, 166f, true);
-        // Steps lead only to what is there.
-        (display.container, display.ViewportTransform, display.extendRange) = (items, view, new IntRange(-1, 1));
-        display.templates = [LockedSongCard.BuildTier(templates)];
+        var (scroll, display) = view.ScrollingList(166f);
+        (display.individualItemSized, display.templates) = (true, [LockedSongCard.BuildTier(templates)]);
         (menu.scrollRect, menu.tiersDisplay) = (scroll, display);
     }
 

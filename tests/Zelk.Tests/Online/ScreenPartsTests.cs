@@ -1,4 +1,5 @@
 using Zelk.Services;
+using Zelk.UI;
 
 namespace Zelk.Tests.Online;
 

@@ -1,9 +1,10 @@
 using Marlune.RateMeExperience;
-using MarluneKit;
 using MarluneKit.Analytics;
+using MarluneKit;
 using Zelk.Services;
 using Zelk.States;
 using Zelk.Tests.Menus;
+using Zelk.UI;
 
 namespace Zelk.Tests.Online;
 

@@ -1,4 +1,4 @@
-namespace Zelk.Services;
+namespace Zelk.UI;
 
 /// <summary>Shows the layout of a screen that fits the window: wide or upright, and another one for nearly square windows.</summary>
 public sealed class OrientationSwitcher : Behaviour

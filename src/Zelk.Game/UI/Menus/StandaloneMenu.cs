@@ -1,4 +1,4 @@
-namespace Zelk.Services;
+namespace Zelk.UI;
 
 /// <summary>A screen that belongs to no state of the game. While it is there, it has the input.</summary>
 public sealed class StandaloneMenu : ZelkMenu, IOverrideMenu

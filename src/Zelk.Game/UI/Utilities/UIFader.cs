@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Zelk.Services;
+namespace Zelk.UI;
 
 /// <summary>Lets a group appear softly whenever it is switched on.</summary>
 public sealed class UIFader : Behaviour

@@ -1,6 +1,6 @@
 using System.Collections;
 
-namespace Zelk.Services;
+namespace Zelk.UI;
 
 /// <summary>Slides its object to its place whenever it is switched on, and slows down as it arrives.</summary>
 public sealed class UIObjectMover : Behaviour
