@@ -9,7 +9,7 @@ Directory.CreateDirectory(folder);
 WriteSheet("controls", "5d0c7a1e94b24f3f8f6e2b7c13a90d41", "ControlGlyphs", "a83f51c2e6d04b7792c4f08be1d57a36", 96, "1.25", [.. Catalogue.All]);
 WriteSheet("editor", "ed170a51600000000000000000000001", "EditorSigns", "ed170a51600000000000000000000002", 64, "1", [.. EditorSigns.All]);
 
-var pictures = Path.Combine("content", "achievements", "pictures");
+var pictures = Path.Combine("content", "t_achievements", "pictures");
 Directory.CreateDirectory(pictures);
 var emblems = Emblems.All.ToArray();
 foreach (var emblem in emblems)

@@ -15,7 +15,7 @@ const int pictureSize = 112, settleFrames = 16;
 const double emptyTrack = 2.0, notesOnTrack = 8.0;
 // Patterns and marks are faint beside the notes. As small as in a list, they would not be told apart.
 const float faint = 2.4f;
-var folder = Path.Combine("content", "looks");
+var folder = Path.Combine("content", "t_looks");
 Directory.CreateDirectory(folder);
 
 var studio = new Studio(new Int2(1920, 1080));

@@ -80,7 +80,7 @@ internal sealed record WorldColouring(string Name)
             AddOne(kind, 1f);
             AddOne(kind + Awake, 1.15f);
 
-            void AddOne(string name, float awake) => ContentStore.AddAsset("worlds", Name + name, Refer(name).Guid,
+            void AddOne(string name, float awake) => ContentStore.AddAsset("t_worlds", Name + name, Refer(name).Guid,
                 () => colours.MakeSettings(pictures.Value, Name + name, brightness, awake));
         }
     }

@@ -12,7 +12,7 @@ internal static class WorldParts
     public static SceneObjectAssetReference Template(string name, Func<SceneObject> build)
     {
         var reference = Refer(name);
-        ContentStore.AddTemplate("worlds", name, reference.Guid, build);
+        ContentStore.AddTemplate("t_worlds", name, reference.Guid, build);
         return reference;
     }
 

@@ -22,7 +22,7 @@ internal static class Worlds
         QuietWorlds.Register();
         LyricLines.Register();
         ContentStore.AddAsset("settings", "BackgroundSystem", SettingsGuid, MakeSettings);
-        ContentStore.AddAsset("worlds", "Main worlds", ContentGuid.Of("world list"), MakeList);
+        ContentStore.AddAsset("t_worlds", "Main worlds", ContentGuid.Of("world list"), MakeList);
     }
 
     /// <summary>Tells the store of a world. What stands in it is placed once, at the start of the track.</summary>
@@ -31,7 +31,7 @@ internal static class Worlds
     {
         foreach (var colouring in colourings) colouring.Register();
         if (colourings[0].Landmark != null) objects = [.. objects, Landmarks.Register(name, colourings)];
-        ContentStore.AddAsset("worlds", name, guid, () =>
+        ContentStore.AddAsset("t_worlds", name, guid, () =>
         {
             var world = DataAsset.Create<Background>(name);
             (world.wrapAroundSphereOfSize, world.SphereXScale) = (80f, 1f);

@@ -16,10 +16,10 @@ internal static class HandTouch
 
     public static void Register()
     {
-        ContentStore.AddTemplate("headset", "Touch", VisualsGuid, BuildVisuals);
-        ContentStore.AddTemplate("headset", "Stick line", LineGuid, BuildLine);
-        ContentStore.AddTemplate("headset", "Flash", FlashGuid, BuildFlash);
-        ContentStore.AddAsset("headset", "Cursor", CursorGuid, MakeGem);
+        ContentStore.AddTemplate("t_headset", "Touch", VisualsGuid, BuildVisuals);
+        ContentStore.AddTemplate("t_headset", "Stick line", LineGuid, BuildLine);
+        ContentStore.AddTemplate("t_headset", "Flash", FlashGuid, BuildFlash);
+        ContentStore.AddAsset("t_headset", "Cursor", CursorGuid, MakeGem);
     }
 
     private static SceneObject BuildVisuals()

@@ -13,7 +13,7 @@ internal static class HeadsetRig
     /// <summary>How much of the view a menu fills from top to bottom, in degrees.</summary>
     private const float MenuAngle = 42f;
 
-    public static void Register() => ContentStore.AddTemplate("headset", "Rig", Guid, Build);
+    public static void Register() => ContentStore.AddTemplate("t_headset", "Rig", Guid, Build);
 
     private static SceneObject Build()
     {

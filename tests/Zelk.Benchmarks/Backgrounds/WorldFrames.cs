@@ -29,7 +29,7 @@ public class WorldFrames
         StaticState.ResetAll();
         Clock.Use(() => _now);
         ContentStore.ReadsInBackground = false;
-        if (ContentStore.FindBundle("worlds") == null) SceneContent.Register();
+        if (ContentStore.FindBundle("t_worlds") == null) SceneContent.Register();
         LongChart.UseTuning();
         GameplayVariables.SetInstance(ContentStore.Load<GameplayVariables>("tuning", "Gameplay"));
         // The chart brings the system that loads content.

@@ -90,7 +90,7 @@ public class OpenEditor
     private static void MakeSong()
     {
         var file = (MultiAssetSaveFile)CustomSongs.Create()!.customFile!;
-        var ours = ContentStore.Load<ClipInfo>("songs", "NeonHarbour/NeonHarbour_Clip")!;
+        var ours = ContentStore.Load<ClipInfo>("t_songs", "NeonHarbour/NeonHarbour_Clip")!;
         var clip = file.GetAsset<ClipInfo>("Clip")!;
         (clip.clipAssetReference, clip.bpmMarkers) = (ours.clipAssetReference, ours.bpmMarkers);
         clip.SetDirty();

@@ -25,7 +25,7 @@ public class WorldPictureTests
         Window.OpenOffscreen(new Int2(1280, 720));
         using var world = new WorldStage(host);
         world.Stage.IsSeen = false;
-        var song = ContentStore.Load<TrackInfo>("songs", $"{songName}/{songName}")!;
+        var song = ContentStore.Load<TrackInfo>("t_songs", $"{songName}/{songName}")!;
         var chart = ContentSongs.ChartsOf(song).Last();
         ContentSongs.LoadClip(chart);
         using var run = new SongRun(world.Prepare(chart, $"6f1c2a90e3b74d51a8c0b1d2e3f4000{number}"), host);
@@ -43,7 +43,7 @@ public class WorldPictureTests
 
         var own = BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor;
         var lent = new SceneObject("Colours").Add<BackgroundColouringOverride>();
-        var colours = ContentStore.FindBundle("worlds")!.Find($"{name} {otherColours}", typeof(FacetedGroundSettings))!;
+        var colours = ContentStore.FindBundle("t_worlds")!.Find($"{name} {otherColours}", typeof(FacetedGroundSettings))!;
         lent.groundSettingsAsset = new() { Guid = colours.Guid };
         TestSongs.Hold(lent.groundSettingsAsset);
         TestSongs.LoadLate(host);

@@ -71,7 +71,7 @@ internal sealed class WorldStage : IDisposable
         {
             metadata = loading.BorrowHandle(new TrackInfoAssetReference
             {
-                Guid = ContentStore.FindBundle("songs")!.Find($"{song}/{song}", typeof(TrackInfo))!.Guid,
+                Guid = ContentStore.FindBundle("t_songs")!.Find($"{song}/{song}", typeof(TrackInfo))!.Guid,
             }),
             difficulty = TrackData.DifficultyType.Easy,
         })], type);

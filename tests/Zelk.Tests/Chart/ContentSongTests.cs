@@ -176,7 +176,7 @@ public sealed class ContentSongTests : IDisposable
     [Fact]
     public void The_colours_of_a_song_are_those_of_a_world()
     {
-        if (ContentStore.FindBundle("worlds") == null) SceneContent.Register();
+        if (ContentStore.FindBundle("t_worlds") == null) SceneContent.Register();
         foreach (var chart in ContentSongs.In("MainSongs").SelectMany(ContentSongs.ChartsOf))
         {
             Assert.NotNull(ContentStore.Load<Background>(chart.backgroundId.backgroundId!));

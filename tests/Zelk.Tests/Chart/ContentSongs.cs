@@ -4,7 +4,7 @@ namespace Zelk.Tests.Chart;
 internal static class ContentSongs
 {
     public static IEnumerable<TrackInfo> In(string list) =>
-        ContentStore.Load<TrackList>("songs", list)!.tracks.Select(static song => Load<TrackInfo>(song));
+        ContentStore.Load<TrackList>("t_songs", list)!.tracks.Select(static song => Load<TrackInfo>(song));
 
     public static IEnumerable<TrackData> ChartsOf(TrackInfo song) =>
         song.difficulties!.Select(static chart => Load<TrackData>(chart));

@@ -101,7 +101,7 @@ internal sealed class EditorGame : IDisposable
     private static T Copy<T>(string like, string name) where T : DataAsset, new()
     {
         var copy = DataAsset.Create<T>(name);
-        ObjectJson.Overwrite(ObjectJson.ToJson(ContentStore.Load<T>("songs", $"{like}/{name}")), copy);
+        ObjectJson.Overwrite(ObjectJson.ToJson(ContentStore.Load<T>("t_songs", $"{like}/{name}")), copy);
         return copy;
     }
 }

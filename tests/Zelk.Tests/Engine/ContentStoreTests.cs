@@ -94,7 +94,7 @@ public sealed class ContentStoreTests : IDisposable
     {
         ContentStore.ReadsInBackground = false;
         Directory.CreateDirectory(Path.Combine(Paths.Content, "a"));
-        File.Copy(Path.Combine(_delivered, "songs", "NoCover.png"), Path.Combine(Paths.Content, "a", "cover.png"));
+        File.Copy(Path.Combine(_delivered, "t_songs", "NoCover.png"), Path.Combine(Paths.Content, "a", "cover.png"));
         var bundle = ContentStore.FindBundle("a")!;
         var guid = bundle.Entries[0].Guid;
         var loads = new[] { bundle.LoadAsync(guid, typeof(Texture)), bundle.LoadAsync(guid, typeof(Texture)) };

@@ -18,7 +18,7 @@ public sealed class DamagedFilesTests : IDisposable
     }
 
     [Theory]
-    [InlineData("songs/FirstRoad/FirstRoad_Art.png")]
+    [InlineData("t_songs/FirstRoad/FirstRoad_Art.png")]
     [InlineData("fonts/NotoSansCJKjp-Bold.otf")]
     [InlineData("mixer/UI.json")]
     [InlineData("palettes/Accuracy.json")]

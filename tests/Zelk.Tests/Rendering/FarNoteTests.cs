@@ -54,7 +54,7 @@ public class FarNoteTests
         Window.OpenOffscreen(new Int2(width, height));
         using var world = new WorldStage(host);
         world.Stage.IsSeen = false;
-        var chart = ContentSongs.ChartsOf(ContentStore.Load<TrackInfo>("songs", "NeonHarbour/NeonHarbour")!).ElementAt(1);
+        var chart = ContentSongs.ChartsOf(ContentStore.Load<TrackInfo>("t_songs", "NeonHarbour/NeonHarbour")!).ElementAt(1);
         ContentSongs.LoadClip(chart);
         using var run = new SongRun(world.Prepare(chart, "6f1c2a90e3b74d51a8c0b1d2e3f40001"), host);
         var player = new ScriptedPlayer.WithMouse(run.Rig.Host);

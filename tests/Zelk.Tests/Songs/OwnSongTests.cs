@@ -153,7 +153,7 @@ public sealed class OwnSongTests
             Hand(only, "Songs", Path.GetFileName(only));
         }
         Hand(Directory.GetFiles(Paths.Content, "*.ogg")[0], "AudioClips", "Ours.ogg");
-        Hand(Path.Combine(Paths.Content, "songs", "NewSong.png"), "AlbumArt", "Us.png");
+        Hand(Path.Combine(Paths.Content, "t_songs", "NewSong.png"), "AlbumArt", "Us.png");
 
         using var friend = new WholeGame(saved: kept);
         friend.Settle();

@@ -55,7 +55,7 @@ public sealed class SongFiles(Song song, string content)
 
     public static void WritePicture(string content, string file, Func<Vector2, Vector3> paint)
     {
-        var path = Path.Combine(content, "songs", file + ".png");
+        var path = Path.Combine(content, "t_songs", file + ".png");
         Cover.Write(path, paint);
         File.WriteAllText(path + ".json", $"{{ \"guid\": \"{Guid(Path.GetFileName(file))}\" }}\n");
     }
@@ -192,7 +192,7 @@ public sealed class SongFiles(Song song, string content)
     }
 
     private void Save(string name, DataAsset asset) =>
-        ContentWriter.Write(Path.Combine(content, "songs", _name, name + ".json"), Guid(name), asset);
+        ContentWriter.Write(Path.Combine(content, "t_songs", _name, name + ".json"), Guid(name), asset);
 
     public static string Guid(string name) =>
         Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes("songs/" + name)));

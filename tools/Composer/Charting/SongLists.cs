@@ -36,7 +36,7 @@ public static class SongLists
         }
 
         void Save(string name, DataAsset asset) =>
-            ContentWriter.Write(Path.Combine(content, "songs", name + ".json"), SongFiles.Guid(name), asset);
+            ContentWriter.Write(Path.Combine(content, "t_songs", name + ".json"), SongFiles.Guid(name), asset);
     }
 
     /// <summary>Whole sections, so that what follows is heard as the next part of one long piece.</summary>
