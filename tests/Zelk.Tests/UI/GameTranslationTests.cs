@@ -46,6 +46,22 @@ public partial class GameTranslationTests : IDisposable
         Assert.Equal("", string.Concat(missing));
     }
 
+    [Fact]
+    public void A_text_that_is_there_twice_is_told()
+    {
+        var told = new List<string>();
+        Action<LogLevel, string> collect = (_, text) => told.Add(text);
+        Log.Written += collect;
+        var settings = GameLook.SettingsOf<TranslationSystemSettings>("TranslationSystem");
+        new TranslationSystem().InitSettings(settings);
+        Assert.Empty(told);
+
+        settings.translations[^1].GetTranslationIndex("playsong", true);
+        new TranslationSystem().InitSettings(settings);
+        Log.Written -= collect;
+        Assert.Contains("playsong", Assert.Single(told));
+    }
+
     private IEnumerable<string> AllKeys() => Enumerable.Range(0, _system.NumTranslations).Select(i => _system.GetTranslationKey(i)!);
 
     private static IEnumerable<string> Values(string text) => Placeholder().Matches(text).Select(m => m.Value).Order();

@@ -70,6 +70,15 @@ public partial class TranslationSystem
         _keyGenerationId = GenerationId;
     }
 
+    /// <summary>Only the first text of a key is ever seen: whoever betters the other one should hear of it.</summary>
+    private void WarnOfRepeatedKeys()
+    {
+        var known = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var table in Settings!.translations)
+            foreach (var key in table.translationKeys)
+                if (!known.Add(key)) Log.Warning($"The text {key} of the table {table.Name} is there already.");
+    }
+
     private void Register(string key, TranslationLookup lookup)
     {
         if (!_keyToTranslationLookup.TryAdd(key.ToLowerInvariant(), lookup))

@@ -55,6 +55,7 @@ public partial class TranslationSystem : GameSystemSingleton<TranslationSystem, 
             return;
         // A table whose file is damaged costs only its texts.
         Settings.translations = Array.FindAll(Settings.translations, static table => table.IsAlive());
+        WarnOfRepeatedKeys();
         EnsureLanguagesAreSorted();
         DeviceLanguage = DetectDeviceLanguage(Settings.languageSettings);
         RefreshEnabledLanguages();
