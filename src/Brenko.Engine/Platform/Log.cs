@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Brenko.Engine;
 
 public enum LogLevel { Info, Warning, Error }
@@ -22,11 +24,27 @@ public static class Log
 
     private static void Write(LogLevel level, string text)
     {
+        text = ShowControlCharacters(text);
         lock (Gate)
         {
             var target = level == LogLevel.Info ? Console.Out : Console.Error;
             target.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
         }
         Written?.Invoke(level, text);
+    }
+
+    /// <summary>
+    /// Much of what is told comes from servers and files. It must neither command the terminal that shows it nor pass for lines of
+    /// the program's own: a further line of the same text is set in.
+    /// </summary>
+    private static string ShowControlCharacters(string text)
+    {
+        if (!text.Any(char.IsControl)) return text;
+        var shown = new StringBuilder();
+        foreach (var c in text.ReplaceLineEndings("\n"))
+            if (c == '\n') shown.Append("\n   ");
+            else if (char.IsControl(c) && c != '\t') shown.Append($"\\u{(int)c:X4}");
+            else shown.Append(c);
+        return shown.ToString();
     }
 }

@@ -6,13 +6,13 @@ namespace Brenko.Engine;
 
 /// <summary>
 /// Asks servers and tells them things, never on the main thread and never without end. Only where nobody on the way can read
-/// or change it: over https, or on this computer.
+/// or change it: over https, or on this computer. A server that sends elsewhere is not followed: nobody has named that place.
 /// </summary>
 public static class Web
 {
     private const int MostBytes = 1 << 20;
 
-    private static readonly Lazy<HttpClient> Client = new(static () => new HttpClient(new SocketsHttpHandler { UseCookies = false })
+    private static readonly Lazy<HttpClient> Client = new(static () => new HttpClient(new SocketsHttpHandler { UseCookies = false, AllowAutoRedirect = false })
     {
         // Each question has its own limit.
         Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = MostBytes,
@@ -28,6 +28,7 @@ public static class Web
         Within(patience, token => Client.Value.GetStringAsync(Check(address), token));
 
     /// <param name="key">Says who sends it; empty for nobody.</param>
+    /// <exception cref="HttpRequestException">It was not taken; the status says why, if there was an answer.</exception>
     /// <exception cref="Exception">It was not taken in time.</exception>
     public static Task Post(string address, string json, string key, TimeSpan patience) => Within(patience, async token =>
     {

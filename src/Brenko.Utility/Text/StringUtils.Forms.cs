@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
 
@@ -6,6 +7,9 @@ namespace Brenko.Utility;
 
 public static partial class StringUtils
 {
+    /// <summary>Without these some scripts and many pictures fall apart.</summary>
+    private const char Joiner = '\u200D', NonJoiner = '\u200C';
+
     [GeneratedRegex("[^a-zA-Z0-9 -]")]
     private static partial Regex NotAlphaNumeric { get; }
 
@@ -89,6 +93,19 @@ public static partial class StringUtils
         while (cut > 0 && (bytes[cut] & 0b1100_0000) == 0b1000_0000)
             cut--;
         return Encoding.UTF8.GetString(bytes, 0, cut);
+    }
+
+    /// <summary>
+    /// One line of a foreign text, at most so long and with no character cut in two. Empty where there is nothing to be seen.
+    /// </summary>
+    public static string ToShortLine(this string? text, int length)
+    {
+        var seen = string.Concat(text.ThisOrEmpty().Where(static c => c is Joiner or NonJoiner || char.GetUnicodeCategory(c) != UnicodeCategory.Format)
+            .Select(static c => char.IsControl(c) ? ' ' : c));
+        var line = string.Join(' ', seen.Split(default(char[]), StringSplitOptions.RemoveEmptyEntries)).Trim(' ', Joiner, NonJoiner);
+        var end = 0;
+        while (end < line.Length && StringInfo.GetNextTextElementLength(line, end) is var next && end + next <= length) end += next;
+        return line[..end].TrimEnd();
     }
 
     public static string ByteArrayToHexString(this byte[] bytes) => Convert.ToHexStringLower(bytes);

@@ -29,13 +29,11 @@ public partial class CompleteSequenceGameState : GameState
     /// <summary>Once ever, and not before there is somebody who can ask.</summary>
     private static void CheckRateMe()
     {
-        if (RateMeManager.Instance.Alive() is not { } prompt || PlayerSettingsData.Instance?.HasShownRateMe is not { Value: 0 } hasBeenShown) return;
+        if (RateMeManager.Instance.Alive() is not { } prompt) return;
         var games = (PlayerStatsStore.Instance?.GamesStarted).GetValue();
         var isGood = PlayState.Active is { } play &&
             play.TotalScore >= TrackDataMetadata.GetScoreAtPercentage(GoodPercentage, play.MaxPossibleScoreState.MaxPossibleScore);
-        if (games <= GamesBeforeRatingInAnyCase && (games <= GamesBeforeRating || !isGood)) return;
-        hasBeenShown.Value = 1;
-        prompt.ShowPopup();
+        if (games > GamesBeforeRatingInAnyCase || (games > GamesBeforeRating && isGood)) prompt.ShowPopupOnceEver();
     }
 
     /// <summary>Only a play of the difficulty before it can open it.</summary>

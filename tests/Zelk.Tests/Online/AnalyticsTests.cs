@@ -42,6 +42,70 @@ public sealed class AnalyticsTests
         Assert.Equal(("shop", "Zelk Zu"), ((string?)events[0]!["properties"]!["eventSource"], (string?)events[0]!["properties"]!["gameName"]));
     }
 
+    /// <summary>Sent elsewhere, refused for now, cut off, promised more than ever comes: what was not taken comes again, to the same place.</summary>
+    [Theory]
+    [InlineData("301")]
+    [InlineData("303")]
+    [InlineData("307")]
+    [InlineData("308")]
+    [InlineData("408")]
+    [InlineData("429")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\n{")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 99999999999\r\n\r\n{")]
+    [InlineData("\u001b[2J")]
+    public void Only_the_named_server_hears_events_and_hears_them_until_it_takes_them(string first)
+    {
+        using var other = new SmallServer("");
+        var asked = 0;
+        using var server = new SmallServer(_ => asked++ > 0 ? SmallServer.Answer(200, "")
+            : int.TryParse(first, out var status) ? SmallServer.Answer(status, "", $"Location: {other.Address}\r\n") : first);
+        using var host = new TestHost();
+        Preferences.Set("AppVersion", App.Version);
+        Start(server.Address, isEnabled: true);
+        host.StepWhileLoading(() => server.Received.Length == 2 && !Preferences.Has("OfflineAnalyticsQueue"));
+        Assert.Empty(other.Received);
+        var events = GetEvents(server);
+        Assert.Equal("Application Opened", (string?)events[0]!["event"]);
+        Assert.Equal((string?)events[0]!["messageId"], (string?)events[1]!["messageId"]);
+    }
+
+    [Fact]
+    public void An_event_that_is_never_taken_holds_up_no_other()
+    {
+        using var server = new SmallServer(static message => SmallServer.Answer(message.Contains("Application Errored") ? 400 : 200, ""));
+        using var host = new TestHost();
+        var lines = new List<string>();
+        Log.Written += (_, text) => lines.Add(text);
+        Preferences.Set("AppVersion", App.Version);
+        var analytics = Start(server.Address, isEnabled: true);
+        foreach (var action in new[] { Actions.GameStarted, Actions.ApplicationErrored, Actions.GameCompleted }) analytics.Track(action, null);
+        host.StepWhileLoading(() => server.Received.Length == 5);
+        Assert.Equal(
+            ["Game Started", "Application Errored", "Game Completed", "Application Opened"],
+            server.Received[1..].Select(static message => (string?)Assert.Single(GetEvents(message))!["event"]));
+        host.StepWhileLoading(() => lines.Any(static line => line.Contains("\"Application Errored\" was refused")));
+        // Then together again.
+        analytics.Track(Actions.GameStarted, null);
+        analytics.Track(Actions.GameCompleted, null);
+        host.StepWhileLoading(() => server.Received.Length == 6);
+        Assert.Equal(2, GetEvents(server.Received[5]).Length);
+    }
+
+    [Fact]
+    public void A_server_in_trouble_is_asked_less_and_less_often()
+    {
+        using var server = new SmallServer("", status: 503);
+        using var host = new TestHost();
+        Start(server.Address, isEnabled: true);
+        var times = new List<double>();
+        for (var i = 1; i <= 4; i++)
+        {
+            host.StepWhileLoading(() => server.Received.Length == i);
+            times.Add(Clock.UnscaledNow);
+        }
+        Assert.True(times[1] - times[0] >= 10 && times[2] - times[1] >= 20 && times[3] - times[2] >= 40, string.Join(' ', times));
+    }
+
     [Theory]
     [InlineData("", "Application Installed")]
     [InlineData("0.9", "Application Updated")]
@@ -74,8 +138,10 @@ public sealed class AnalyticsTests
         Assert.DoesNotContain(lines, static line => line.Contains(EngineBaseProvider.InstallationId));
     }
 
-    private static JsonNode?[] GetEvents(SmallServer server) =>
-        [.. server.Received.SelectMany(static message => JsonNode.Parse(message[message.IndexOf("\r\n\r\n", StringComparison.Ordinal)..])!["batch"]!.AsArray())];
+    private static JsonNode?[] GetEvents(SmallServer server) => [.. server.Received.SelectMany(GetEvents)];
+
+    private static JsonNode?[] GetEvents(string message) =>
+        [.. JsonNode.Parse(message[message.IndexOf("\r\n\r\n", StringComparison.Ordinal)..])!["batch"]!.AsArray()];
 
     private static AnalyticsAPI Start(string address, bool isEnabled)
     {

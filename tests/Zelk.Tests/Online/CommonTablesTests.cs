@@ -41,12 +41,12 @@ public sealed class CommonTablesTests
         service.SetLeaderboardValue(submission);
         host.StepUntil(() => submission.Submitted);
         _boards.Add("di3_song_easy_1", "bo", "Bo", 900, "{ no JSON");
-        _boards.Add("di3_song_easy_1", "cy", "Cy", 400, null);
+        _boards.Add("di3_song_easy_1", "cy", " C\ny ", 400, null);
         var result = new ZelkLeaderboardResult(LeaderboardGameType.Track, "DI3_Song_Easy_1", 10, LeaderboardRequestType.GlobalTop);
         service.DownloadLeaderboard(result);
         host.StepUntil(() => result.IsComplete);
         Assert.Equal(RequestState.Success, result.State);
-        Assert.Equal(["ada 500 2", "Cy 400 3"], result.leaderboardEntries.Select(static row => $"{row.DisplayName} {row.Value} {row.Position}"));
+        Assert.Equal(["ada 500 2", "C y 400 3"], result.leaderboardEntries.Select(static row => $"{row.DisplayName} {row.Value} {row.Position}"));
         Assert.Equal(about, result.playerEntry.MetaData);
 
         _boards.Broken.Add("di3_song_easy_1");

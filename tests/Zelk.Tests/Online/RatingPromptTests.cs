@@ -65,14 +65,22 @@ public sealed partial class RatingPromptTests
     }
 
     [Fact]
-    public void A_publisher_can_have_it_come_by_itself_after_some_minutes()
+    public void A_publisher_can_have_it_come_by_itself_after_some_minutes_but_not_at_every_start()
     {
-        using var game = Start(minutes: 2.5f);
+        string kept;
+        using (var game = Start(minutes: 2.5f))
+        {
+            Assert.Null(Prompt);
+            game.Host.Step(500, seconds: 0.25);
+            Assert.Null(Prompt);
+            game.Host.Step(110, seconds: 0.25);
+            Assert.NotNull(Prompt);
+            kept = game.EndAndKeep();
+        }
+        using var next = Start(saved: kept, minutes: 2.5f);
+        next.Host.Step(610, seconds: 0.25);
         Assert.Null(Prompt);
-        game.Host.Step(500, seconds: 0.25);
-        Assert.Null(Prompt);
-        game.Host.Step(110, seconds: 0.25);
-        Assert.NotNull(Prompt);
+        Directory.Delete(kept, recursive: true);
     }
 
     [Theory]

@@ -4,17 +4,22 @@ using System.Text;
 
 namespace Zelk.Tests.Online;
 
-/// <summary>A web server on this computer that gives the same answer to everybody, and keeps what it was sent.</summary>
+/// <summary>A web server on this computer. It keeps what it was sent.</summary>
 internal sealed class SmallServer : IDisposable
 {
     private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
     private readonly List<string> _received = [];
-    private readonly string? _answer;
+    private readonly Func<string, string?> _answer;
 
-    /// <param name="answer">None to leave everybody waiting.</param>
-    public SmallServer(string? answer, int status = 200)
+    /// <summary>Says the same to everybody.</summary>
+    public SmallServer(string answer, int status = 200) : this(_ => Answer(status, answer))
     {
-        _answer = answer == null ? null : $"HTTP/1.1 {status} X\r\nContent-Length: {Encoding.UTF8.GetByteCount(answer)}\r\nConnection: close\r\n\r\n{answer}";
+    }
+
+    /// <param name="answer">Is told the whole message, and says to the last sign what goes back; none to leave them waiting.</param>
+    public SmallServer(Func<string, string?> answer)
+    {
+        _answer = answer;
         _listener.Start();
         Address = $"http://127.0.0.1:{((IPEndPoint)_listener.LocalEndpoint).Port}/";
         _ = Task.Run(Listen);
@@ -30,6 +35,9 @@ internal sealed class SmallServer : IDisposable
             lock (_received) return [.. _received];
         }
     }
+
+    public static string Answer(int status, string text, string head = "") =>
+        $"HTTP/1.1 {status} X\r\n{head}Content-Length: {Encoding.UTF8.GetByteCount(text)}\r\nConnection: close\r\n\r\n{text}";
 
     public void Dispose() => _listener.Dispose();
 
@@ -56,9 +64,10 @@ internal sealed class SmallServer : IDisposable
             if (count == 0) return;
             message.Write(buffer, 0, count);
         }
-        lock (_received) _received.Add(Encoding.UTF8.GetString(message.ToArray()));
-        if (_answer == null) return;
-        await stream.WriteAsync(Encoding.UTF8.GetBytes(_answer));
+        var whole = Encoding.UTF8.GetString(message.ToArray());
+        lock (_received) _received.Add(whole);
+        if (_answer(whole) is not { } answer) return;
+        await stream.WriteAsync(Encoding.UTF8.GetBytes(answer));
         client.Dispose();
     }
 

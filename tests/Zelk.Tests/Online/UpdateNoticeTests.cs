@@ -85,7 +85,7 @@ public sealed class UpdateNoticeTests
     [Fact]
     public void The_first_menu_does_not_wait_for_a_server_that_says_nothing()
     {
-        using var server = new SmallServer(answer: null);
+        using var server = new SmallServer(static _ => null);
         using var game = Start(server.Address);
         Assert.True(GameStates.MainMenu.IsActive());
         Assert.Single(server.Received);

@@ -37,6 +37,16 @@ public class StringUtilsTests
         Assert.Throws<ArgumentOutOfRangeException>(() => "a".CutToUTF8Length(-1));
 
     [Theory]
+    [InlineData("Ünal 👩‍🚀", "Ünal 👩‍🚀")]
+    [InlineData(" two\r\nlines\tand \u001b[31mred ", "two lines and [31mred")]
+    [InlineData("\u202Ebackwards\u2028next", "backwards next")]
+    [InlineData("abcdefghijklmnopqrstuvwxyz, 12345678", "abcdefghijklmnopqrstuvwxyz, 12")]
+    [InlineData("abcdefghijklmnopqrstuvwxyz 12👩‍🚀", "abcdefghijklmnopqrstuvwxyz 12")]
+    [InlineData(" \u200B\u200D\u3000\u0007", "")]
+    [InlineData(null, "")]
+    public void A_foreign_name_becomes_one_short_line(string? text, string expected) => Assert.Equal(expected, text.ToShortLine(30));
+
+    [Theory]
     [InlineData(0, "0")]
     [InlineData(-2, "-2")]
     [InlineData(1, "1st")]

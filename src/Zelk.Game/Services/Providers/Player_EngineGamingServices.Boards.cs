@@ -5,6 +5,8 @@ namespace Zelk.Services;
 
 public sealed partial class Player_EngineGamingServices
 {
+    private const int LongestName = 30;
+
     public void DownloadLeaderboard(LeaderboardResult leaderboard) => _ = DownloadLeaderboardInternal(leaderboard);
 
     public void SetLeaderboardValue(LeaderboardSubmission submission) => _ = SetLeaderboardValueInternal(submission);
@@ -50,7 +52,7 @@ public sealed partial class Player_EngineGamingServices
         {
             return new LeaderboardResult.LeaderboardEntry
             {
-                DisplayName = entry.PlayerName,
+                DisplayName = entry.PlayerName.ToShortLine(LongestName),
                 Value = Numbers.ToInt(entry.Score),
                 Position = entry.Rank,
                 IsCurrentPlayer = entry.PlayerId == Boards?.PlayerId,

@@ -17,12 +17,20 @@ public sealed class RateMeManager : Component
         if (_rateMeViewTemplate.IsAlive()) StandaloneMenu.Open(_rateMeViewTemplate);
     }
 
+    /// <summary>Nobody is asked a second time, at whichever start.</summary>
+    public void ShowPopupOnceEver()
+    {
+        if (PlayerSettingsData.Instance?.HasShownRateMe is not { Value: 0 } hasBeenShown) return;
+        hasBeenShown.Value = 1;
+        ShowPopup();
+    }
+
     public IEnumerator DelayShowPopup(int seconds)
     {
         yield return new WaitSeconds(seconds);
         // Nobody is asked in the middle of a song.
         while (!GameStateManager.AllScenesLoadedAndActivated || GameStates.PlayingGameRoot.IsActive()) yield return null;
-        ShowPopup();
+        ShowPopupOnceEver();
     }
 
     protected override void OnCreated()
