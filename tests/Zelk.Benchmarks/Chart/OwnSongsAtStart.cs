@@ -7,8 +7,8 @@ using Zelk.States;
 namespace Zelk.Benchmarks.Chart;
 
 /// <summary>
-/// From nothing to the first menu with a full list, without and with songs of the player's own, each with a chart of 3,000 notes. 200 of them may
-/// cost half a second.
+/// From nothing to the first menu with a full list, without and with songs of the player's own, each with a chart of 3,000 notes, that
+/// an earlier start has seen. 2,000 of them may cost half a second and 20 MB.
 /// </summary>
 [SimpleJob(RunStrategy.Monitoring, warmupCount: 2, iterationCount: 8)]
 public class OwnSongsAtStart
@@ -16,7 +16,7 @@ public class OwnSongsAtStart
     private string _folder = "";
     private double _now;
 
-    [Params(0, 200)]
+    [Params(0, 2000)]
     public int Songs { get; set; }
 
     [GlobalSetup]
@@ -31,10 +31,18 @@ public class OwnSongsAtStart
         Game.Instance!.Shutdown();
         for (var i = 0; i < Songs; i++) File.Copy(file.FilePath, Path.Combine(CustomSongs.Folder, $"{i}.song"));
         File.Delete(file.FilePath);
+        StartAndListAll();
+        while (!TrackListSystem.Instance!.CustomTrackList!.Handles.All(static song => song.IsMetadataReady(MetadataHandle.AlwaysRequired))) RunFrame();
     }
 
     [GlobalCleanup]
-    public void Close() => Directory.Delete(_folder, recursive: true);
+    public void Close()
+    {
+        Console.WriteLine($"// With {Songs} songs the game holds {GC.GetTotalMemory(forceFullCollection: true) >> 20} MB.");
+        Game.Instance!.Shutdown();
+        StaticState.ResetAll();
+        Directory.Delete(_folder, recursive: true);
+    }
 
     [Benchmark]
     public void StartAndListAll()

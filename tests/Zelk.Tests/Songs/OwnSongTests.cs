@@ -1,3 +1,4 @@
+using System.Text;
 using Zelk.Chart;
 using Zelk.States;
 using Zelk.Tests.Chart;
@@ -13,24 +14,60 @@ public sealed class OwnSongTests
     [Fact]
     public void A_new_song_is_played_like_any_other_and_there_again_next_time()
     {
-        string kept;
-        using (var game = new WholeGame())
-        {
-            game.Settle();
-            var song = CustomSongs.Create()!;
-            var file = (MultiAssetSaveFile)song.customFile!;
-            file.GetAsset<TrackData>("Normal")!.SetNotes(ChartNotes.Parse("400:m 500:m 600:m"));
-            file.MarkDirty();
-            Assert.True(file.WriteToDiskIfDirty(force: true));
-            game.StepUntil(static () => Own.Count == 1);
-            Play(game, Own[0]);
-            kept = game.EndAndKeep();
-        }
-        using var next = new WholeGame(saved: kept);
+        using var next = new WholeGame(saved: MakeSong());
         next.Settle();
         next.StepUntil(static () => Own.Count == 1);
         Assert.Equal("New song", Own[0].Title);
         Play(next, Own[0]);
+    }
+
+    /// <summary>The record says another title than the file here, to tell who was asked.</summary>
+    [Fact]
+    public void Its_charts_are_read_once_and_again_only_when_something_has_changed()
+    {
+        var kept = MakeSong();
+        using (var second = new WholeGame(saved: kept))
+        {
+            second.StepUntil(() => File.Exists(RecordIn(second.Host.DataFolder)));
+            kept = second.EndAndKeep();
+        }
+        var record = File.ReadAllBytes(RecordIn(kept));
+        File.WriteAllBytes(RecordIn(kept), Encoding.Latin1.GetBytes(Encoding.Latin1.GetString(record).Replace("New song", "Old song")));
+        File.WriteAllText(RecordIn(kept) + " that is gone", "");
+
+        using (var third = new WholeGame(saved: kept))
+        {
+            third.Settle();
+            Assert.Equal(("Old song", 3, 1), (Own[0].Title, Own[0].TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Normal)!.MaxCombo, Own[0].TrackDataMetadata!.ActiveCount));
+            Assert.Single(Directory.GetFiles(Path.GetDirectoryName(RecordIn(third.Host.DataFolder))!));
+            Play(third, Own[0]);
+            var chart = PlayState.Active!.TrackData!.TrackDataList[0];
+            Assert.Equal(3, chart.NoteCount);
+
+            // Changed, and not saved.
+            chart.SetNotes(ChartNotes.Parse("400:m 500:m"));
+            chart.SignalChange();
+            third.StepUntil(static () => Own[0].TrackDataMetadata?.GetMetadataForDifficulty(TrackData.DifficultyType.Normal)?.MaxCombo == 2);
+            Assert.Equal("New song", Own[0].Title);
+            Assert.Contains("Old song", Encoding.Latin1.GetString(File.ReadAllBytes(RecordIn(third.Host.DataFolder))));
+        }
+
+        // Another version of the game, another text, and a record without its end.
+        AssertReadAgain(static _ => App.Version = "9.0");
+        AssertReadAgain(static folder => File.AppendAllText(Path.Combine(folder, "Songs", "New song.song"), " "));
+        AssertReadAgain(static folder => File.WriteAllBytes(RecordIn(folder), File.ReadAllBytes(RecordIn(folder))[..^3]));
+
+        void AssertReadAgain(Action<string> change)
+        {
+            using var game = new WholeGame(saved: kept, prepare: () => change(Paths.Data));
+            game.StepUntil(static () => Own[0].IsMetadataReady(MetadataHandle.AlwaysRequired));
+            Assert.Equal("New song", Own[0].Title);
+            game.StepUntil(() => Encoding.Latin1.GetString(File.ReadAllBytes(RecordIn(game.Host.DataFolder))).Contains("New song"));
+            CustomSongs.Delete(Own[0]);
+            game.StepUntil(() => !File.Exists(RecordIn(game.Host.DataFolder)));
+        }
+
+        static string RecordIn(string folder) => Path.Combine(folder, ".metadataCache", "Custom", "New song");
     }
 
     [Theory]
@@ -197,6 +234,20 @@ public sealed class OwnSongTests
     public void Sizes_are_short(long bytes, string text) => Assert.Equal($" ({text})", MobileCustomSetter.FormatBytes(bytes));
 
     private static IReadOnlyList<MetadataHandle> Own => TrackListSystem.Instance!.CustomTrackList!.Handles;
+
+    /// <returns>The folder of a game in which a song was made, saved and played.</returns>
+    private static string MakeSong()
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        var file = (MultiAssetSaveFile)CustomSongs.Create()!.customFile!;
+        file.GetAsset<TrackData>("Normal")!.SetNotes(ChartNotes.Parse("400:m 500:m 600:m"));
+        file.MarkDirty();
+        Assert.True(file.WriteToDiskIfDirty(force: true));
+        game.StepUntil(static () => Own.Count == 1);
+        Play(game, Own[0]);
+        return game.EndAndKeep();
+    }
 
     private static void Play(WholeGame game, MetadataHandle song)
     {

@@ -24,7 +24,7 @@ public sealed partial class TrackListSystem : GameSystemSingleton<TrackListSyste
     public TrackList? CustomTrackList { get; private set; }
 
     public override bool IsInitialized =>
-        BuildSettingsAsset.Instance.Alive() is { } build && PrimaryTrackList.Alive() is { } songs &&
+        CustomSongs.AreOpened && BuildSettingsAsset.Instance.Alive() is { } build && PrimaryTrackList.Alive() is { } songs &&
         (!build.waitForTrackMetaDataBeforeGameStart || songs.AreFilteredHandlesLoaded());
 
     public override bool BlockSubsequentSystemsFromInitialising => !IsInitialized;
@@ -68,6 +68,7 @@ public sealed partial class TrackListSystem : GameSystemSingleton<TrackListSyste
 
     private void UpdateLists()
     {
+        CustomSongs.UpdateOpening();
         for (var i = 0; i < _trackLists.Count; i++) _trackLists[i].Update();
     }
 }

@@ -3,8 +3,8 @@ using System.Text;
 namespace Zelk.Chart;
 
 /// <summary>
-/// The summaries of a song's difficulties as one record, for tools that want them without the charts. The game itself
-/// works them out anew: a chart takes it a millisecond.
+/// What menus need to know of a player's song, as one record beside it, so that its charts are read only once. The game's own
+/// songs have none: it would go stale with an update.
 /// </summary>
 public sealed class MetadataCache
 {
@@ -12,12 +12,15 @@ public sealed class MetadataCache
 
     private readonly int _metadataVersion = CurrentMetadataVersion;
 
-    /// <summary>Of the player's file that the song comes from; 0 for a built-in one.</summary>
     private readonly int _generatedFromHash;
 
     public MetadataCache(MetadataHandle metadataHandle)
     {
-        _generatedFromHash = metadataHandle.TrackInfoRef.customFile?.FileHash ?? 0;
+        if (metadataHandle.TrackInfoRef is { customFile: { } file, assetName: var name })
+        {
+            _generatedFromHash = GetHash(file.FileHash);
+            (TrackInfoName, TrackInfoText) = (name, file.GetEngineObject(name, typeof(TrackInfo))?.StoredText ?? "");
+        }
         var set = metadataHandle.TrackDataMetadata;
         TrackDataMetadataCaches = new TrackDataMetadataCache[set?.RawCount ?? 0];
         for (var i = 0; i < TrackDataMetadataCaches.Length; i++)
@@ -36,6 +39,9 @@ public sealed class MetadataCache
             _metadataVersion = reader.ReadInt32();
             var hash = reader.ReadInt32();
             if (hash != hashShouldBe || ReadEntries(reader) is not { } entries) return;
+            (TrackInfoName, TrackInfoText) = (reader.ReadString(), reader.ReadString());
+            // Of a file whose end never reached the disk nothing counts.
+            if (reader.ReadInt32() != hash) return;
             _generatedFromHash = hash;
             TrackDataMetadataCaches = entries;
         }
@@ -47,7 +53,17 @@ public sealed class MetadataCache
 
     public TrackDataMetadataCache[]? TrackDataMetadataCaches { get; }
 
+    /// <summary>What the song's description is called in its file.</summary>
+    public string TrackInfoName { get; } = "";
+
+    public string TrackInfoText { get; } = "";
+
     public bool IsValid => _metadataVersion == CurrentMetadataVersion && TrackDataMetadataCaches != null;
+
+    /// <summary>Another version of the game may count the same notes otherwise.</summary>
+    /// <param name="fileHash">Of the player's file that the song comes from.</param>
+    public static int GetHash(int fileHash) =>
+        MultiAssetSaveFile.GetFileHash($"{fileHash} {App.Version} {typeof(MetadataCache).Module.ModuleVersionId}");
 
     public byte[] ToBytes()
     {
@@ -62,6 +78,9 @@ public sealed class MetadataCache
             writer.Write(entry.rawData.Length);
             writer.Write(entry.rawData);
         }
+        writer.Write(TrackInfoName);
+        writer.Write(TrackInfoText);
+        writer.Write(_generatedFromHash);
         writer.Flush();
         return stream.ToArray();
     }

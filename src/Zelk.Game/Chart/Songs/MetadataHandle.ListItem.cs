@@ -12,6 +12,7 @@ public sealed partial class MetadataHandle : ISelectionTrackItem, ISelectionList
     {
         _currentPosition = _desiredPosition = default;
         _currentVelocity = 0f;
+        _lastTurn = 0;
     });
 
     public MetadataHandle Metadata => this;

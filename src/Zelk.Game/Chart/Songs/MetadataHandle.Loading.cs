@@ -24,10 +24,13 @@ public sealed partial class MetadataHandle
 
     protected override void Loading()
     {
+        if (WaitsForTurn()) return;
         using var profiler = ProfilerBlock.Start("MetadataHandle.Loading");
         AddUsedAssetReference(TrackInfoRef, loadNow: false);
-        if (!TryLoadTrackInfo() || !TryLoadTrackData()) return;
+        LoadCacheIfNeeded();
+        if (!TryLoadTrackInfo() || WaitsForTurn() || !TryLoadTrackData()) return;
         SetAssetReferenceNeedsToBeLoaded(TrackInfoRef, false);
+        WriteCacheIfNeeded();
         State = HandleState.Loaded;
     }
 
@@ -45,6 +48,7 @@ public sealed partial class MetadataHandle
         trackDataMetadata = null;
         trackInfoMetadata = null;
         LoadedMetadataTypes = MetadataType.None;
+        (_cacheStatus, _metadataCache) = (CacheStatus.Done, null);
         _uniqueName = null;
         _stats = null;
         State = HandleState.Unloaded;
@@ -56,13 +60,11 @@ public sealed partial class MetadataHandle
         if (trackInfoMetadata != null && trackDataMetadata != null) return true;
 
         using var profiler = ProfilerBlock.Start("Load Track Info");
+        if (TryUseCachedTrackInfo()) return true;
         SetAssetReferenceNeedsToBeLoaded(TrackInfoRef, true);
         if (TrackInfoRef.TryGetLoadedAsset(out var trackInfo))
         {
-            trackInfoMetadata ??= new TrackInfoMetadata(trackInfo);
-            trackDataMetadata ??= CreateDataSet(trackInfo);
-            albumArtRef = trackInfo.albumArtReference.HasAsset() ? trackInfo.albumArtReference : FallbackAlbumArt;
-            LoadedMetadataTypes |= MetadataType.TrackInfo;
+            Use(trackInfo);
             return true;
         }
         if (!TrackInfoRef.HasError()) return false;
@@ -73,6 +75,14 @@ public sealed partial class MetadataHandle
         albumArtRef = FallbackAlbumArt;
         LoadedMetadataTypes |= AlwaysRequired;
         return true;
+    }
+
+    private void Use(TrackInfo trackInfo)
+    {
+        trackInfoMetadata ??= new TrackInfoMetadata(trackInfo);
+        trackDataMetadata ??= CreateDataSet(trackInfo);
+        albumArtRef = trackInfo.albumArtReference.HasAsset() ? trackInfo.albumArtReference : FallbackAlbumArt;
+        LoadedMetadataTypes |= MetadataType.TrackInfo;
     }
 
     private TrackDataMetadataSet CreateDataSet(TrackInfo trackInfo)
@@ -95,7 +105,7 @@ public sealed partial class MetadataHandle
         if (!GameplayVariables.Instance.IsAlive() || !GlobalReferences.HasInstance) return false;
 
         using var profiler = ProfilerBlock.Start("Load Track Data");
-        if (!trackDataMetadata!.UpdateLoading()) return false;
+        if (!trackDataMetadata!.UpdateLoading(_metadataCache)) return false;
         foreach (var reference in trackDataMetadata.UsedAssetReferences) AddUsedAssetReference(reference, loadNow: false);
         trackDataMetadata.AllowTrackDataToUnload();
         LoadedMetadataTypes |= MetadataType.TrackData;

@@ -4,10 +4,11 @@ public sealed partial class TrackDataMetadataSet
 {
     public void SetRef(int rawIndex, TrackDataAssetReference? reference) => trackDataRefs[rawIndex] = reference;
 
-    /// <summary>Loads the charts and sums each one up. True when all of them are done.</summary>
-    public bool UpdateLoading()
+    /// <summary>Loads the charts and sums each one up, unless a record has them all. True when all of them are done.</summary>
+    public bool UpdateLoading(MetadataCache? cache)
     {
         using var profiler = ProfilerBlock.Start("TrackDateMetadataSet.UpdateLoading");
+        if (cache?.TrackDataMetadataCaches is { } records && TryTake(records)) return true;
         var isFinished = true;
         for (var i = 0; i < trackDataMetadata.Length; i++)
         {
@@ -20,6 +21,18 @@ public sealed partial class TrackDataMetadataSet
     public void AllowTrackDataToUnload()
     {
         foreach (var scope in _trackDataAssetScopes) scope?.ChangeReference(null);
+    }
+
+    private bool TryTake(MetadataCache.TrackDataMetadataCache[] records)
+    {
+        if (records.Length != RawCount) return false;
+        for (var i = 0; i < records.Length; i++)
+        {
+            var name = trackDataRefs[i]?.AssetName ?? "";
+            if (Array.Find(records, record => record.trackDataName == name) is not { } found) return false;
+            trackDataMetadata[i] = new TrackDataMetadata(found.rawData);
+        }
+        return true;
     }
 
     /// <summary>None while the chart still loads. One that cannot be read counts as not there.</summary>

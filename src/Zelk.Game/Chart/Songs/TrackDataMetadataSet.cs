@@ -29,6 +29,17 @@ public sealed partial class TrackDataMetadataSet(int rawCount)
         }
     }
 
+    /// <summary>No chart that should be there is missing.</summary>
+    public bool IsWhole
+    {
+        get
+        {
+            for (var i = 0; i < trackDataRefs.Length; i++)
+                if (trackDataRefs[i] is { Active: true } && trackDataMetadata[i] is not { IsActive: true }) return false;
+            return true;
+        }
+    }
+
     public TrackDataAssetReference? GetRefForRawIndex(int rawIndex) => trackDataRefs.GetElementOrDefault(rawIndex);
 
     public TrackDataMetadata? GetMetadataForRawIndex(int rawIndex) => trackDataMetadata.GetElementOrDefault(rawIndex);

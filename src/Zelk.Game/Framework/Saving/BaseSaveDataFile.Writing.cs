@@ -89,7 +89,7 @@ public abstract partial class BaseSaveDataFile
     }
 
     /// <summary>Players' songs are known by this number, so it is worked out the same way for ever.</summary>
-    private static int GetHash(string text)
+    protected static int GetHash(ReadOnlySpan<char> text)
     {
         uint even = 5381, odd = 5381;
         for (var i = 0; i < text.Length && text[i] != 0; i++)

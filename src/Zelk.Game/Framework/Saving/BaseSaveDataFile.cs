@@ -21,7 +21,10 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
 
     protected BaseSaveDataFile(string path) => FilePath = path;
 
-    public int FileId { get; } = ++_lastFileId;
+    /// <summary>A file that is known to be good, and is read later.</summary>
+    protected BaseSaveDataFile(string path, int fileHash) : this(path) => (FileHash, IsDataReady) = (fileHash, true);
+
+    public int FileId { get; } = Interlocked.Increment(ref _lastFileId);
 
     public string FilePath { get; private set; } = "";
 

@@ -11,6 +11,7 @@ public sealed class MultiAssetSaveFile : BaseSaveDataFile, IMultiAssetSaveFile, 
     public DataValueInFileContainer<LargeStringOrJsonStoredInFile> largeStringValuesContainer = new();
 
     private List<SaveableEngineObjectStoredInFile> _knownAssets = [];
+    private bool _isClosed;
 
     /// <param name="create">Begins an empty file in place of one that may be there.</param>
     public MultiAssetSaveFile(string path, bool create) : base(path)
@@ -19,18 +20,42 @@ public sealed class MultiAssetSaveFile : BaseSaveDataFile, IMultiAssetSaveFile, 
         else ReadFromDisk();
     }
 
-    public IEnumerable<ISaveableEngineObject> AllEngineObjects => engineObjectValuesContainer.values;
+    /// <summary>One of very many, most of which nobody asks for anything: it is read when somebody does.</summary>
+    /// <param name="fileHash">Of the text that lies there.</param>
+    public MultiAssetSaveFile(string path, int fileHash) : base(path, fileHash) => _isClosed = true;
 
-    public IEnumerable<ILargeStringOrJson> AllJsonValues => largeStringValuesContainer.values;
+    public IEnumerable<ISaveableEngineObject> AllEngineObjects => Assets.values;
 
-    public bool HasEngineObjectValueForKey(string key) => engineObjectValuesContainer.HasKey(key);
+    public IEnumerable<ILargeStringOrJson> AllJsonValues => Texts.values;
 
-    public bool HasJsonValueForKey(string? key) => largeStringValuesContainer.HasKey(key);
+    private EngineObjectValuesInFileContainer Assets
+    {
+        get
+        {
+            Open();
+            return engineObjectValuesContainer;
+        }
+    }
 
-    public ISaveableEngineObject? GetEngineObject(string key, Type type) =>
-        engineObjectValuesContainer.GetValue(key, type, this, this);
+    private DataValueInFileContainer<LargeStringOrJsonStoredInFile> Texts
+    {
+        get
+        {
+            Open();
+            return largeStringValuesContainer;
+        }
+    }
 
-    public ILargeStringOrJson? GetLargeStringOrJson(string? key) => largeStringValuesContainer.GetValue(key, this);
+    /// <summary>The number by which a text in a player's file is known. May be asked on any thread.</summary>
+    public static int GetFileHash(ReadOnlySpan<char> text) => GetHash(text);
+
+    public bool HasEngineObjectValueForKey(string key) => Assets.HasKey(key);
+
+    public bool HasJsonValueForKey(string? key) => Texts.HasKey(key);
+
+    public ISaveableEngineObject? GetEngineObject(string key, Type type) => Assets.GetValue(key, type, this, this);
+
+    public ILargeStringOrJson? GetLargeStringOrJson(string? key) => Texts.GetValue(key, this);
 
     /// <summary>None when the name stands for an asset of another kind.</summary>
     public T? GetAsset<T>(string assetName) where T : DataAsset => GetEngineObject(assetName, typeof(T))?.Value as T;
@@ -44,8 +69,15 @@ public sealed class MultiAssetSaveFile : BaseSaveDataFile, IMultiAssetSaveFile, 
 
     public override void ResetData()
     {
-        foreach (var asset in engineObjectValuesContainer.values) asset.ResetData();
-        largeStringValuesContainer.ResetData();
+        foreach (var asset in Assets.values) asset.ResetData();
+        Texts.ResetData();
+    }
+
+    /// <summary>What is written must have been read.</summary>
+    public override void MarkDirty()
+    {
+        Open();
+        base.MarkDirty();
     }
 
     bool IMultiAssetSaveFile.Rename(string newNameWithoutExtension) => Rename(newNameWithoutExtension) != null;
@@ -55,10 +87,18 @@ public sealed class MultiAssetSaveFile : BaseSaveDataFile, IMultiAssetSaveFile, 
     /// </summary>
     protected override void FinishReading()
     {
+        _isClosed = false;
         largeStringValuesContainer.SetFile(this);
         engineObjectValuesContainer.SetFile(this, this, _knownAssets);
         _knownAssets = engineObjectValuesContainer.values;
         base.FinishReading();
         foreach (var asset in _knownAssets) asset.ReadAgainIfUsed();
+    }
+
+    private void Open()
+    {
+        if (!_isClosed) return;
+        _isClosed = false;
+        ReadFromDisk();
     }
 }

@@ -107,23 +107,15 @@ public sealed class SaveableEngineObjectStoredInFile : ISaveableEngineObject, IS
 
     private bool TryRead(string json, Type type)
     {
-        var before = SaveDataFileCommon.CurrentDeserialisingSaveDataFile;
-        SaveDataFileCommon.CurrentDeserialisingSaveDataFile = _file;
         try
         {
-            _object ??= DataAsset.Create(type, key);
-            if (_object is IAssetFromReference asset && _file is IMultiAssetSaveFile file) asset.CustomFile = file;
-            ObjectJson.Overwrite(json, _object);
+            SaveDataFileCommon.Read(json, _object ??= DataAsset.Create(type, key), _file);
             return true;
         }
         catch (FormatException e)
         {
             Log.Warning($"{key} in {_file?.FileNameNoExtension} is damaged: {e.Message}");
             return false;
-        }
-        finally
-        {
-            SaveDataFileCommon.CurrentDeserialisingSaveDataFile = before;
         }
     }
 }
