@@ -27,6 +27,86 @@ public sealed class SharedSaveTests : IDisposable
         second.Run(isOnline: true, static device => Assert.Equal("2 7 8", device.Values));
     }
 
+    /// <summary>One of them has an older version of the game, in which a song has an older chart.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_was_reached_on_either_device_stays_however_often_they_part_and_meet(bool isNewerFirst)
+    {
+        var (old, @new) = (Add(), Add());
+        for (var round = 1; round <= 2; round++)
+        {
+            old.Run(isOnline: false, _ => Reach(chartVersion: 3, score: 9000 * round, level: 7 * round, song: 10 + round, achievement: 2, wheel: "old"));
+            @new.Run(isOnline: false, _ => Reach(chartVersion: 4, score: 100 * round, level: 2 * round, song: 20 + round, achievement: 1, wheel: "new"));
+            foreach (var device in isNewerFirst ? new[] { @new, old } : [old, @new]) device.Run(isOnline: true, static device => device.Step());
+            foreach (var device in isNewerFirst ? new[] { @new, old } : [old, @new])
+                device.Run(isOnline: true, _ => Check(device == old, round));
+        }
+
+        static void Reach(int chartVersion, int score, int level, int song, int achievement, string wheel)
+        {
+            var settings = PlayerSettingsData.Instance!;
+            Play("Changed", score, chartVersion);
+            Play("Same", score, version: 1);
+            settings.UnlockedTracks!.InsertInOrder(song);
+            settings.DisplayLevel!.Value = level;
+            settings.UnseenUnlocks!.Value = [$"level {level}"];
+            PlayerServiceManager.Instance!.GetValue(Achievement.GetStateKey("first"))!.Value = achievement;
+            PlayerProfileStore.GetProfile(0)!.EquippedWheel!.Value = wheel;
+        }
+
+        static void Check(bool isOld, int round)
+        {
+            var settings = PlayerSettingsData.Instance!;
+            Assert.Equal(isOld ? 9000 * round : 100 * round, BestOf("Changed", isOld ? 3 : 4));
+            Assert.Equal(9000 * round, BestOf("Same", 1));
+            var history = TrackInfoPlayerStats.GetStatsForKey("Same_Stats").GetHistoryForTrackData(Chart(1));
+            Assert.Equal(
+                Enumerable.Range(1, round).SelectMany(static round => new[] { 100 * round, 9000 * round }).Order(),
+                history.Select(static text => PlayStateStats.Parse(text).finalScore).Order());
+            Assert.Equal(round == 1 ? [11, 21] : [11, 12, 21, 22], settings.UnlockedTracks!.Value!);
+            Assert.True(settings.Exp.Value >= 9000 * round / 10 * 2);
+            Assert.Equal((7 * round, $"level {7 * round}"), (settings.DisplayLevel!.Value, settings.UnseenUnlocks!.Value!.Single()));
+            Assert.Equal(2, PlayerServiceManager.Instance!.GetValue(Achievement.GetStateKey("first"))!.Value);
+            // Settings are the later one's; of two new devices that of the one that came first.
+            if (round == 2) Assert.Equal("new", PlayerProfileStore.GetProfile(0)!.EquippedWheel!.Value);
+        }
+    }
+
+    [Fact]
+    public void What_a_later_version_of_the_game_keeps_at_the_platform_stays()
+    {
+        var device = Add();
+        device.Run(isOnline: true, static device =>
+        {
+            device.Set(("first", 7));
+            Play("Song", 500, version: 1);
+        });
+        var (key, slot) = _server.Slots.Single();
+        var text = System.Text.Encoding.UTF8.GetString(slot.Data)
+            .Replace("{\"playerValuesContainer\":{\"values\":[", "{\"later\":[1.50],\"playerValuesContainer\":{\"values\":[{\"key\":\"big\",\"val\":99999999999},")
+            .Replace("\\\"lptcc\\\":0", "\\\"lptcc\\\":0,\\\"medals\\\":[{\\\"gold\\\":3}]");
+        Assert.Contains("medals", text);
+        _server.Slots[key] = slot with { Data = System.Text.Encoding.UTF8.GetBytes(text), ModifiedAt = slot.ModifiedAt.AddSeconds(1) };
+
+        device.Run(isOnline: true, static device => device.Set(("first", 8)));
+        device.Run(isOnline: true, static _ => Play("Song", 600, version: 1));
+        text = System.Text.Encoding.UTF8.GetString(_server.Slots[key].Data);
+        Assert.All(["\"later\":[1.50]", "{\"key\":\"big\",\"val\":99999999999}", "\\\"medals\\\":[{\\\"gold\\\":3}]", "{\"key\":\"first\",\"val\":8}"], part => Assert.Contains(part, text));
+    }
+
+    [Fact]
+    public void A_damaged_save_at_the_platform_is_set_aside_before_it_is_written_over()
+    {
+        var device = Add();
+        device.Run(isOnline: true, static device => device.Set(("first", 7)));
+        var (key, slot) = _server.Slots.Single();
+        _server.Slots[key] = slot with { Data = "{\"play"u8.ToArray(), ModifiedAt = slot.ModifiedAt.AddSeconds(1) };
+        device.Run(isOnline: true, static device => Assert.Equal("0 7 0", device.Values));
+        Assert.Equal("{\"play", File.ReadAllText(Directory.GetFiles(device.Folder, "*.damaged").Single()));
+        _server.Change(static save => Assert.Equal(7, save.GetValue("first")!.Value));
+    }
+
     /// <summary>On a new device everything is new, also what the game has set by itself.</summary>
     [Theory]
     [InlineData(3600, 60, 1)]
@@ -121,6 +201,15 @@ public sealed class SharedSaveTests : IDisposable
         device.Run(isOnline: true, static device => device.Step());
         _server.Change(static save => Assert.Equal(100, save.GetValue("first")!.Value));
     }
+
+    private static TrackDataMetadata Chart(int version) =>
+        new() { DifficultyType = TrackData.DifficultyType.Hard, CompatibilityVersion = version, MaxScore = 100_000, MaxTieBreaker = 500 };
+
+    private static void Play(string song, int score, int version) => TrackInfoPlayerStats.GetStatsForKey(song + TrackInfoPlayerStats.KeyEnding)
+        .UpdateStatsFromPlayStateStats(new PlayStateStats { lengthInBytes = PlayStateStats.SizeInBytes, finalScore = score, scoreAtFailure = score }, Chart(version));
+
+    private static int BestOf(string song, int version) =>
+        TrackInfoPlayerStats.GetStatsForKey(song + TrackInfoPlayerStats.KeyEnding).GetBestScoreForDifficulty(Chart(version));
 
     private Device Add()
     {

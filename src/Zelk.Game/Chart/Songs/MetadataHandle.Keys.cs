@@ -24,7 +24,7 @@ public sealed partial class MetadataHandle
 
     /// <summary>What the player has done with the song.</summary>
     public TrackInfoPlayerStats? Stats =>
-        _stats ??= string.IsNullOrEmpty(UniqueName) ? null : TrackInfoPlayerStats.GetStatsForKey(UniqueName + "_Stats");
+        _stats ??= string.IsNullOrEmpty(UniqueName) ? null : TrackInfoPlayerStats.GetStatsForKey(UniqueName + TrackInfoPlayerStats.KeyEnding);
 
     /// <summary>
     /// The key of the leaderboard of one difficulty; none while it is not known. A player's song is known by its notes,

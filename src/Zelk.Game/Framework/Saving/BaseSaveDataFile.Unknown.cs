@@ -9,7 +9,7 @@ namespace Zelk.Framework;
 public abstract partial class BaseSaveDataFile
 {
     private readonly List<Misfit> _misfits = [];
-    private string _unknownMembers = "";
+    private readonly List<KeyValuePair<string, string>> _unknownMembers = [];
 
     /// <param name="Member">The member of the file whose list it stands in.</param>
     /// <param name="ListStart">How that list begins in the file.</param>
@@ -21,7 +21,26 @@ public abstract partial class BaseSaveDataFile
         var text = ObjectJson.ToJson(this);
         _misfits.RemoveAll(misfit => misfit.Member.Field.GetValue(this) is IDataValueContainer container && container.HasSetValue(misfit.Key));
         for (var i = _misfits.Count - 1; i >= 0; i--) text = InsertFirst(text, _misfits[i]);
-        return text[..^1] + _unknownMembers + "}";
+        return text[..^1] + string.Concat(_unknownMembers.Select(static member => $",{JsonSerializer.Serialize(member.Key)}:{member.Value}")) + "}";
+    }
+
+    /// <summary>Takes over what a later version has written into the other save.</summary>
+    protected void MergeUnknown(BaseSaveDataFile other, bool preferOther)
+    {
+        var before = (_unknownMembers.Count, _misfits.Count);
+        foreach (var member in other._unknownMembers)
+        {
+            var at = _unknownMembers.FindIndex(known => known.Key == member.Key);
+            if (at < 0) _unknownMembers.Add(member);
+            else if (preferOther && _unknownMembers[at].Value != member.Value) (_unknownMembers[at], before) = (member, default);
+        }
+        foreach (var misfit in other._misfits)
+        {
+            if (_misfits.Exists(known => known.Member == misfit.Member && known.Key == misfit.Key)) continue;
+            _misfits.Add(misfit);
+            if (preferOther) (misfit.Member.Field.GetValue(this) as IDataValueContainer)?.ResetValue(misfit.Key);
+        }
+        if (before != (_unknownMembers.Count, _misfits.Count)) MarkDirty();
     }
 
     /// <summary>Of two values with the same key the first one counts, for a later version too.</summary>
@@ -34,14 +53,14 @@ public abstract partial class BaseSaveDataFile
     private void FindUnknown(string json, List<string> misfits)
     {
         _misfits.Clear();
-        _unknownMembers = "";
+        _unknownMembers.Clear();
         if (json == "") return;
         using var document = JsonDocument.Parse(json);
         var known = StoredField.Of(GetType());
         foreach (var member in document.RootElement.EnumerateObject())
         {
             var field = Array.Find(known, field => member.NameEquals(field.Name) || member.NameEquals(field.FormerName));
-            if (field == null) _unknownMembers += $",{JsonSerializer.Serialize(member.Name)}:{member.Value.GetRawText()}";
+            if (field == null) _unknownMembers.Add(new(member.Name, member.Value.GetRawText()));
             else if (misfits.Count > 0) FindMisfits(field, $"\"{field.Name}\":", member.Value, misfits);
         }
     }

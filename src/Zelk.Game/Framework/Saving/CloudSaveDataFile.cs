@@ -6,6 +6,7 @@ namespace Zelk.Framework;
 public sealed class CloudSaveDataFile : AllTypesSaveDataFile
 {
     private const string PlayTimeKey = "Stat.Time.InGame", SavedAtKey = "SavedAt";
+    private const string LevelKey = nameof(PlayerSettingsData.DisplayLevel), UnseenKey = nameof(PlayerSettingsData.UnseenUnlocks);
 
     private bool _isMerging, _hasChanged;
     private long _storedTimestamp = -1;
@@ -13,7 +14,8 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
     /// <summary>A save as it came from the server.</summary>
     public CloudSaveDataFile(ReadOnlySpan<byte> data, DateTime savedAt)
     {
-        if (!data.IsEmpty && OverrideFromJson(Encoding.UTF8.GetString(data))) FinishReading();
+        IsDamaged = !data.IsEmpty && !OverrideFromJson(Encoding.UTF8.GetString(data));
+        if (!data.IsEmpty && !IsDamaged) FinishReading();
         Timestamp = SavedAt ?? savedAt.ToFileTimeUtc();
     }
 
@@ -26,6 +28,9 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
     }
 
     public string UserId { get; } = "";
+
+    /// <summary>What came from the server can't be read.</summary>
+    public bool IsDamaged { get; }
 
     /// <summary>
     /// When the player last changed something in it; 0 until it has met their save on the server: on a new device everything is new.
@@ -65,22 +70,30 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
     }
 
     /// <summary>
-    /// Values that were set beat those that were not, then the newer save counts, or on a new device the one that was played
-    /// longer. A device's own stay.
+    /// What the player has reached is joined. Settings that were set beat those that were not, then the newer save counts, or on a
+    /// new device the one that was played longer. A device's own stay.
     /// </summary>
     public void MergeIn(CloudSaveDataFile other)
     {
         StoreTimestamp();
         var preferOther = Timestamp == 0 ? PlayTime <= other.PlayTime : Timestamp < other.Timestamp;
         _isMerging = true;
+        // Rewards that nobody has looked at yet come with their level.
+        var unseen = GetLevel() < other.GetLevel() ? other.GetUnseen() : GetLevel() > other.GetLevel() ? GetUnseen() : null;
         playerValuesContainer.MergeIn(other.playerValuesContainer, preferOther, this);
         stringValuesContainer.MergeIn(other.stringValuesContainer, preferOther, this);
         largeStringValuesContainer.MergeIn(other.largeStringValuesContainer, preferOther, this);
+        if (unseen != null) GetStringValue(UnseenKey)!.Value = unseen;
+        MergeUnknown(other, preferOther);
         if (other.FilePath == "") MeetServer(other.Timestamp, isNewer: !preferOther);
         _isMerging = false;
         // The other one's came with its values.
         _storedTimestamp = -1;
     }
+
+    private int GetLevel() => HasPlayerValueForKey(LevelKey) ? GetValue(LevelKey)!.Value : 0;
+
+    private string GetUnseen() => stringValuesContainer.HasKey(UnseenKey) ? GetStringValue(UnseenKey)!.Value ?? "" : "";
 
     private void MeetServer(long timestamp, bool isNewer)
     {

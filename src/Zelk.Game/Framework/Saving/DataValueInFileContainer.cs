@@ -30,6 +30,8 @@ public class DataValueInFileContainer<T> : IDataValueContainer where T : DataVal
 
     public bool HasSetValue(string key) => Find(key) is { IsDefault: false };
 
+    public void ResetValue(string key) => Find(key)?.ResetData();
+
     public void ResetData()
     {
         foreach (var value in values) value.ResetData();
@@ -44,8 +46,8 @@ public class DataValueInFileContainer<T> : IDataValueContainer where T : DataVal
     }
 
     /// <summary>
-    /// Takes over what another save knows better: a value that was set beats one that was not, and of two that were the
-    /// preferred save's.
+    /// Takes over what another save knows better: progress is joined, a setting that was set beats one that was not, and of two
+    /// that were the preferred save's.
     /// </summary>
     public void MergeIn(DataValueInFileContainer<T> other, bool preferOther, ISaveDataFile file)
     {
@@ -53,6 +55,7 @@ public class DataValueInFileContainer<T> : IDataValueContainer where T : DataVal
         {
             var isNew = !HasKey(theirs.key);
             if (GetValue(theirs.key, file) is not { } mine) continue;
+            if (!isNew && PlayerProgress.TryJoin(mine, theirs, preferOther)) continue;
             if (isNew || (mine.IsDefault != theirs.IsDefault ? mine.IsDefault : preferOther)) mine.CopyFrom(theirs);
         }
     }

@@ -10,9 +10,20 @@ namespace Zelk.Gameplay;
 /// </summary>
 public sealed partial class TrackInfoPlayerStats
 {
+    private const string OtherVersions = "others";
+
     private static readonly JsonWriterOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
+    private static readonly string[] KnownMembers =
+    [
+        "scores", "streaks", "tries", "wins", "fails", "fav", "bExp", "hist", "performances", "lptcc", "bestScoresForDifficulty",
+        "bestStreakForDifficulty", "timesAttemptedDifficulty", "timesCompletedDifficulty", "isFavourite", "bonusExpAwarded",
+    ];
+
     private string? _serializedString;
+
+    /// <summary>What a later version of the game has noted down.</summary>
+    private Dictionary<string, object?> _unknownMembers = [];
 
     private ILargeStringOrJson? Storage => PlayerServiceManager.Instance?.GetLargeStringOrJson(_key);
 
@@ -37,15 +48,21 @@ public sealed partial class TrackInfoPlayerStats
         hist = ReadArray(json, "hist", null, ReadHistory);
         performances = ReadArray(json, "performances", null, ReadStringValue);
         lptcc = ReadInt(json.GetObj("lptcc"));
+        _unknownMembers = (json ?? []).Where(static member => !KnownMembers.Contains(member.Key)).ToDictionary();
     }
 
     private void Serialize()
     {
-        using var stream = new MemoryStream();
-        using (var json = new Utf8JsonWriter(stream, Plain)) Write(json);
-        _serializedString = Encoding.UTF8.GetString(stream.GetBuffer(), 0, (int)stream.Length);
+        _serializedString = ToText();
         _hasUnlockedZiriZu = null;
         if (Storage is { } storage) storage.Value = _serializedString;
+    }
+
+    private string ToText()
+    {
+        using var stream = new MemoryStream();
+        using (var json = new Utf8JsonWriter(stream, Plain)) Write(json);
+        return Encoding.UTF8.GetString(stream.GetBuffer(), 0, (int)stream.Length);
     }
 
     private void Write(Utf8JsonWriter json)
@@ -58,13 +75,7 @@ public sealed partial class TrackInfoPlayerStats
         WriteArray(json, "fails", fails, static (json, value) => json.WriteNumberValue(value));
         json.WriteNumber("fav", fav);
         json.WriteNumber("bExp", bExp);
-        WriteArray(json, "hist", hist, static (json, value) =>
-        {
-            json.WriteStartObject();
-            json.WriteNumber("c", value.c);
-            WriteArray(json, "h", value.h ?? [], static (json, text) => json.WriteStringValue(text));
-            json.WriteEndObject();
-        });
+        WriteArray(json, "hist", hist, WriteHistory);
         WriteArray(json, "performances", performances, static (json, value) =>
         {
             json.WriteStartObject();
@@ -73,6 +84,11 @@ public sealed partial class TrackInfoPlayerStats
             json.WriteEndObject();
         });
         json.WriteNumber("lptcc", lptcc);
+        foreach (var (name, value) in _unknownMembers)
+        {
+            json.WritePropertyName(name);
+            JsonSerializer.Serialize(json, value);
+        }
         json.WriteEndObject();
     }
 
@@ -84,11 +100,21 @@ public sealed partial class TrackInfoPlayerStats
         json.WriteEndArray();
     }
 
-    private static void WriteIntValue(Utf8JsonWriter json, VersionedIntValueForDifficulty value)
+    private static void WriteIntValue(Utf8JsonWriter json, Versioned<int> value)
     {
         json.WriteStartObject();
         json.WriteNumber("v", value.v);
         json.WriteNumber("c", value.c);
+        if (value.others != null) WriteArray(json, OtherVersions, value.others, WriteIntValue);
+        json.WriteEndObject();
+    }
+
+    private static void WriteHistory(Utf8JsonWriter json, Versioned<History> value)
+    {
+        json.WriteStartObject();
+        json.WriteNumber("c", value.c);
+        WriteArray(json, "h", value.v?.Entries ?? [], static (json, text) => json.WriteStringValue(text));
+        if (value.others != null) WriteArray(json, OtherVersions, value.others, WriteHistory);
         json.WriteEndObject();
     }
 
@@ -109,13 +135,14 @@ public sealed partial class TrackInfoPlayerStats
         }
     }
 
-    private static VersionedIntValueForDifficulty ReadIntValue(object? value)
+    private static Versioned<int> ReadIntValue(object? value)
     {
         var json = value as Dictionary<string, object?>;
         return new()
         {
             v = ReadInt(json.GetObj("valueForDifficulty", "v")),
             c = ReadInt(json.GetObj("compatibilityVersion", "c")),
+            others = json.GetObj(OtherVersions) == null ? null : ReadArray(json, OtherVersions, null, ReadIntValue),
         };
     }
 
@@ -129,10 +156,14 @@ public sealed partial class TrackInfoPlayerStats
         };
     }
 
-    private static TrackDataStatHistory ReadHistory(object? value)
+    private static Versioned<History> ReadHistory(object? value)
     {
         var json = value as Dictionary<string, object?>;
-        var entries = json.GetObj("h") as List<object?>;
-        return new() { c = ReadInt(json.GetObj("c")), h = entries?.ConvertAll(JsonObjectUtils.GetString) };
+        return new()
+        {
+            c = ReadInt(json.GetObj("c")),
+            v = json.GetObj("h") is List<object?> { Count: > 0 } entries ? new History(entries.ConvertAll(JsonObjectUtils.GetString)) : null,
+            others = json.GetObj(OtherVersions) == null ? null : ReadArray(json, OtherVersions, null, ReadHistory),
+        };
     }
 }

@@ -2,16 +2,28 @@ namespace Zelk.Gameplay;
 
 public sealed partial class TrackInfoPlayerStats
 {
-    /// <summary>A value and the version of the chart on which it was reached.</summary>
-    private struct VersionedIntValueForDifficulty
+    /// <summary>
+    /// What was reached on one version of a chart. Another device may still play an earlier one: its results lie behind.
+    /// </summary>
+    private struct Versioned<T>
     {
-        public int v;
         public int c;
+        public T? v;
+        public Versioned<T>[]? others;
 
-        public void UpdateMaxValue(int value, int version)
+        /// <summary>Makes room for a version that has none yet. The latest one stands in front.</summary>
+        public static ref T? For(ref Versioned<T> slot, int version)
         {
-            if (c >= version && v >= value) return;
-            (v, c) = (value, version);
+            if (slot.others == null && EqualityComparer<T>.Default.Equals(slot.v, default)) slot.c = version;
+            if (slot.c == version) return ref slot.v;
+            if (slot.c < version)
+            {
+                slot = new() { c = version, others = [slot with { others = null }, .. slot.others ?? []] };
+                return ref slot.v;
+            }
+            var i = Array.FindIndex(slot.others ?? [], other => other.c == version);
+            if (i < 0) slot.others = [.. slot.others ?? [], new() { c = version }];
+            return ref slot.others![i < 0 ? ^1 : i].v;
         }
     }
 
@@ -21,42 +33,63 @@ public sealed partial class TrackInfoPlayerStats
         public int c;
     }
 
-    private struct TrackDataStatHistory
+    /// <summary>The texts of the latest results, the newest first.</summary>
+    private sealed class History(List<string> entries)
     {
         private const int MostEntries = 10;
 
-        public int c;
-
-        /// <summary>The newest first.</summary>
-        public List<string>? h;
         private int? _bestIndex;
+
+        public List<string> Entries { get; private set; } = entries;
 
         /// <summary>Of equal results the newest.</summary>
         public int BestIndex => _bestIndex ??= FindBest();
 
-        public readonly IReadOnlyList<string> GetFor(int version) => c == version && h != null ? h : [];
-
-        /// <summary>Adds a result in front. The oldest goes, but never the best.</summary>
-        public void AddPerformance(PlayStateStats record, int version)
+        public void Add(PlayStateStats record)
         {
-            if (c != version || h == null) (c, h) = (version, []);
-            h.Insert(0, record.ToString());
-            _bestIndex = null;
-            while (h.Count > MostEntries)
+            Entries.Insert(0, record.ToString());
+            ShortenToFit();
+        }
+
+        /// <summary>
+        /// What both have stays in its order. What only one has comes in turn, so that no device's latest plays push out all
+        /// of the other's.
+        /// </summary>
+        public void MergeIn(List<string> other)
+        {
+            var (merged, next) = (new List<string>(), 0);
+            foreach (var entry in Entries)
             {
-                var isBestLast = BestIndex == h.Count - 1;
-                h.RemoveAt(isBestLast ? h.Count - 2 : h.Count - 1);
+                var at = other.IndexOf(entry, next);
+                if (at >= 0) merged.AddRange(other[next..at]);
+                merged.Add(entry);
+                if (at >= 0) next = at + 1;
+                else if (next < other.Count && !Entries.Contains(other[next])) merged.Add(other[next++]);
+            }
+            merged.AddRange(other[next..]);
+            Entries = merged;
+            ShortenToFit();
+        }
+
+        /// <summary>The oldest go, but never the best.</summary>
+        private void ShortenToFit()
+        {
+            _bestIndex = null;
+            while (Entries.Count > MostEntries)
+            {
+                var isBestLast = BestIndex == Entries.Count - 1;
+                Entries.RemoveAt(isBestLast ? Entries.Count - 2 : Entries.Count - 1);
                 if (isBestLast) _bestIndex--;
             }
         }
 
-        private readonly int FindBest()
+        private int FindBest()
         {
             var best = 0;
-            var bestRecord = PlayStateStats.Parse(h!.GetFirstElementOrDefault());
-            for (var i = 1; i < h!.Count; i++)
+            var bestRecord = PlayStateStats.Parse(Entries.GetFirstElementOrDefault());
+            for (var i = 1; i < Entries.Count; i++)
             {
-                var record = PlayStateStats.Parse(h[i]);
+                var record = PlayStateStats.Parse(Entries[i]);
                 if (record.CompareTo(bestRecord) > 0) (best, bestRecord) = (i, record);
             }
             return best;

@@ -11,8 +11,8 @@ public sealed partial class TrackInfoPlayerStats
     private const int BonusExpShareOfScore = 10;
     private static readonly Dictionary<string, TrackInfoPlayerStats> StatsForKey = [];
 
-    private VersionedIntValueForDifficulty[] scores = [];
-    private VersionedIntValueForDifficulty[] streaks = [];
+    private Versioned<int>[] scores = [];
+    private Versioned<int>[] streaks = [];
     private int[] tries = [];
     private int[] wins = [];
     private int[] fails = [];
@@ -20,7 +20,7 @@ public sealed partial class TrackInfoPlayerStats
 
     /// <summary>Experience for the best score that has been paid out.</summary>
     private int bExp;
-    private TrackDataStatHistory[] hist = [];
+    private Versioned<History>[] hist = [];
 
     /// <summary>From before there was a history.</summary>
     private VersionedStringValueForDifficulty[] performances = [];
@@ -72,12 +72,12 @@ public sealed partial class TrackInfoPlayerStats
         return StatsForKey[key] = new TrackInfoPlayerStats(key);
     }
 
-    public int GetBestRawSaveIntForDifficulty(TrackDataMetadata? chart) => GetForChart(scores, chart).v;
+    public int GetBestRawSaveIntForDifficulty(TrackDataMetadata? chart) => GetForChart(scores, chart);
 
     public int GetBestScoreForDifficulty(TrackDataMetadata? chart) =>
         chart?.GetScoreForSaveInt(GetBestRawSaveIntForDifficulty(chart)) ?? 0;
 
-    public int GetBestStreakForDifficulty(TrackDataMetadata? chart) => GetForChart(streaks, chart).v;
+    public int GetBestStreakForDifficulty(TrackDataMetadata? chart) => GetForChart(streaks, chart);
 
     public int GetTimesAttemptedDifficulty(TrackData.DifficultyType difficulty) =>
         tries.GetElementOrDefault(GetSaveIndex(difficulty));
@@ -128,10 +128,9 @@ public sealed partial class TrackInfoPlayerStats
         ref var attempts = ref SlotFor(ref tries, difficulty);
         attempts = Math.Max(attempts, 1);
 
-        SlotFor(ref scores, difficulty).UpdateMaxValue(
-            chart.GetSaveInt(record.finalScore, record.TieBreakerScore), chart.CompatibilityVersion);
-        SlotFor(ref streaks, difficulty).UpdateMaxValue(record.maxCombo, chart.CompatibilityVersion);
-        SlotFor(ref hist, difficulty).AddPerformance(record, chart.CompatibilityVersion);
+        Raise(ref SlotFor(ref scores, difficulty), chart.GetSaveInt(record.finalScore, record.TieBreakerScore), chart.CompatibilityVersion);
+        Raise(ref SlotFor(ref streaks, difficulty), record.maxCombo, chart.CompatibilityVersion);
+        AddToHistory(record, chart);
         Serialize();
     }
 
@@ -141,14 +140,13 @@ public sealed partial class TrackInfoPlayerStats
         RefitOldPerformances(chart);
         return chart == null
             ? []
-            : hist.GetElementOrDefault(GetSaveIndex(chart.DifficultyType)).GetFor(chart.CompatibilityVersion);
+            : GetHistory(chart)?.Entries ?? [];
     }
 
     public PlayStateStats GetBestPerformance(TrackDataMetadata? chart)
     {
-        return GetHistoryForTrackData(chart) is { Count: > 0 } history
-            ? PlayStateStats.Parse(history[SlotFor(ref hist, chart!.DifficultyType).BestIndex])
-            : default;
+        RefitOldPerformances(chart);
+        return chart != null && GetHistory(chart) is { } history ? PlayStateStats.Parse(history.Entries[history.BestIndex]) : default;
     }
 
     /// <summary>The bonus for the best score that an earlier version of the game never paid.</summary>
@@ -192,24 +190,43 @@ public sealed partial class TrackInfoPlayerStats
     /// <summary>Makes the first entry of the history from what older versions kept of the best play.</summary>
     private void RefitOldPerformances(TrackDataMetadata? chart)
     {
-        if (chart == null || GetForChart(scores, chart) is not { v: > 0 } best) return;
+        if (chart == null || GetForChart(scores, chart) is not (> 0 and var best)) return;
         var index = GetSaveIndex(chart.DifficultyType);
         if (index < 0 || _hasRefittedOldPerformances[index]) return;
         _hasRefittedOldPerformances[index] = true;
         var version = chart.CompatibilityVersion;
-        if (hist.GetElementOrDefault(index).GetFor(version).Count > 0) return;
+        if (GetHistory(chart) != null) return;
         var old = performances.GetElementOrDefault(index);
         var sections = PlayStatePerformancePerSection.Parse(old.c >= version ? old.v : null);
-        var record = new PlayStateStats(chart, best.v, GetForChart(streaks, chart).v, sections, healthRemaining: -1);
-        if (record.finalScore > 0) SlotFor(ref hist, chart.DifficultyType).AddPerformance(record, version);
+        var record = new PlayStateStats(chart, best, GetForChart(streaks, chart), sections, healthRemaining: -1);
+        if (record.finalScore > 0) AddToHistory(record, chart);
     }
 
-    private static VersionedIntValueForDifficulty GetForChart(
-        VersionedIntValueForDifficulty[] values, TrackDataMetadata? chart)
+    private void AddToHistory(PlayStateStats record, TrackDataMetadata chart) =>
+        (Versioned<History>.For(ref SlotFor(ref hist, chart.DifficultyType), chart.CompatibilityVersion) ??= new History([])).Add(record);
+
+    /// <summary>None while it is empty.</summary>
+    private History? GetHistory(TrackDataMetadata chart)
     {
-        if (chart == null) return default;
-        var value = values.GetElementOrDefault(GetSaveIndex(chart.DifficultyType));
-        return value.c >= chart.CompatibilityVersion ? value : default;
+        var slot = hist.GetElementOrDefault(GetSaveIndex(chart.DifficultyType));
+        return slot.c == chart.CompatibilityVersion ? slot.v : Array.Find(slot.others ?? [], other => other.c == chart.CompatibilityVersion).v;
+    }
+
+    private static void Raise(ref Versioned<int> slot, int value, int version)
+    {
+        ref var known = ref Versioned<int>.For(ref slot, version);
+        known = Math.Max(known, value);
+    }
+
+    /// <summary>Results on later versions count, too.</summary>
+    private static int GetForChart(Versioned<int>[] values, TrackDataMetadata? chart)
+    {
+        if (chart == null) return 0;
+        var slot = values.GetElementOrDefault(GetSaveIndex(chart.DifficultyType));
+        var best = slot.c >= chart.CompatibilityVersion ? slot.v : 0;
+        foreach (var other in slot.others ?? [])
+            if (other.c >= chart.CompatibilityVersion) best = Math.Max(best, other.v);
+        return best;
     }
 
     /// <summary>What is written for a difficulty without a place is lost.</summary>

@@ -58,16 +58,24 @@ public sealed partial class Player_GooglePlay
     /// <returns>Whether this device knows more than the platform.</returns>
     private static bool MergeIn(CloudSaveDataFile file, SavedSlot slot)
     {
-        file.MergeIn(new CloudSaveDataFile(slot.Data, slot.Data.Length > 0 ? slot.ModifiedAt : DateTime.UtcNow));
+        file.MergeIn(Read(slot.Data.Length > 0 ? slot : slot with { ModifiedAt = DateTime.UtcNow }));
         PlayerServiceManager.Instance?.ClearCache();
         return !file.Bytes.AsSpan().SequenceEqual(slot.Data);
     }
 
     private static SavedSlot SaveConflictResolution(SavedSlot one, SavedSlot other)
     {
-        var merged = new CloudSaveDataFile(one.Data, one.ModifiedAt);
-        merged.MergeIn(new CloudSaveDataFile(other.Data, other.ModifiedAt));
+        var merged = Read(one);
+        merged.MergeIn(Read(other));
         return ToSlot(merged, $"Zelk Zu save {merged.PlayTime}");
+    }
+
+    /// <summary>What can't be read will be written over at the platform: it is kept here, for a person to look at.</summary>
+    private static CloudSaveDataFile Read(SavedSlot slot)
+    {
+        var save = new CloudSaveDataFile(slot.Data, slot.ModifiedAt);
+        if (save.IsDamaged) File.WriteAllBytes(FileUtils.GetNextAvailableFileName(FilePath(CloudFilename + ".damaged")), slot.Data);
+        return save;
     }
 
     private static SavedSlot ToSlot(CloudSaveDataFile file, string description) =>
