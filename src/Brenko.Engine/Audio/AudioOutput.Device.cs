@@ -5,11 +5,15 @@ namespace Brenko.Engine;
 public static partial class AudioOutput
 {
     private static SdlAudioDevice? _device;
+    private static string _failure = "";
 
     /// <summary>An output device came or went. The sound moves to the system's default one by itself.</summary>
     public static event Action? DevicesChanged;
 
     public static bool IsOpen => _device != null;
+
+    /// <summary>Nobody hears anything, because there is no device for it.</summary>
+    public static bool IsWithoutDevice => _device != null && (_device.IsSubstitute || SdlAudioDevice.HasLostAll);
 
     /// <summary>
     /// How often the device asked for sound more than a block too late since it was opened: each time the player may
@@ -28,6 +32,9 @@ public static partial class AudioOutput
         GCSettings.LatencyMode = GCLatencyMode.SustainedLowLatency;
         WarmUp();
         _device = new SdlAudioDevice(_graph);
+        if (_failure == _device.Failure) return;
+        _failure = _device.Failure;
+        Log.Warning(_failure == "" ? "There is sound again." : $"There is no sound: {_failure}");
     }
 
     public static void Close()

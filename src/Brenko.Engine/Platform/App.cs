@@ -144,7 +144,7 @@ public static class App
             }
         }
         Scene.Broadcast(static c => c.OnApplicationQuit());
-        Preferences.Save();
+        Preferences.Save(isLast: true);
         AudioOutput.Close();
         Window.Close();
         OnlyRun.End();

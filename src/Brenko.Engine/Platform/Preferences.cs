@@ -12,13 +12,13 @@ public static class Preferences
     private const double LongestWait = 1.0;
 
     private static readonly SortedDictionary<string, string> Values = new(StringComparer.Ordinal);
-    private static bool _isRead, _isChanged, _isStepping, _hasReportedFailure;
+    private static bool _isRead, _isHeld, _isChanged, _isStepping, _hasReportedFailure;
     private static double _writeAt;
 
     static Preferences() => StaticState.OnReset(static () =>
     {
         Values.Clear();
-        _isRead = _isChanged = _isStepping = _hasReportedFailure = false;
+        _isRead = _isHeld = _isChanged = _isStepping = _hasReportedFailure = false;
     });
 
     private static string File => Path.Combine(Paths.Data, "preferences.json");
@@ -58,12 +58,16 @@ public static class Preferences
     }
 
     /// <summary>Writes what has changed now. What cannot be written is tried again a little later.</summary>
-    public static void Save()
+    /// <param name="isLast">There is no later: whoever holds the file is waited for.</param>
+    public static void Save(bool isLast = false)
     {
         if (!_isChanged) return;
         try
         {
-            SafeFile.Write(File, JsonSerializer.Serialize(Values));
+            if (_isHeld) ReadFile(isLast ? SafeFile.ReadPatience : default);
+            if (_isHeld && !isLast) throw new IOException("What it holds is not read yet.");
+            if (_isHeld) SetAside();
+            SafeFile.Write(File, JsonSerializer.Serialize(Values), patience: isLast ? SafeFile.WritePatience : default);
             _isChanged = _hasReportedFailure = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -84,22 +88,34 @@ public static class Preferences
     {
         if (_isRead) return;
         _isRead = true;
-        if (!System.IO.File.Exists(File)) return;
+        if (System.IO.File.Exists(File)) ReadFile(SafeFile.ReadPatience);
+    }
+
+    /// <summary>What was set meanwhile stays.</summary>
+    private static void ReadFile(TimeSpan patience)
+    {
         try
         {
-            using var stream = System.IO.File.OpenRead(File);
-            foreach (var (name, value) in JsonSerializer.Deserialize<Dictionary<string, string>>(stream) ?? []) Values[name] = value;
+            var text = SafeFile.Read(File, patience);
+            _isHeld = false;
+            foreach (var (name, value) in JsonSerializer.Deserialize<Dictionary<string, string>>(text) ?? []) Values.TryAdd(name, value);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+        catch (JsonException e)
         {
             Log.Exception(e, "reading the preferences");
             SetAside();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            if (!_isHeld) Log.Exception(e, "reading the preferences");
+            _isHeld = true;
         }
     }
 
     // What cannot be read is kept for a person to look at; the next write must not take its place.
     private static void SetAside()
     {
+        _isHeld = false;
         try
         {
             System.IO.File.Move(File, File + ".damaged", overwrite: true);

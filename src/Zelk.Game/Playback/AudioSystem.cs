@@ -1,16 +1,21 @@
 namespace Zelk.Playback;
 
 /// <summary>
-/// Opens the sound device again when it stands still, for the clock of every song hangs on it. The system's own drivers
-/// see to that as a rule, so the game doesn't start it by itself.
+/// Opens the sound device again when it stands still, for the clock of every song hangs on it, and looks for one while there is
+/// none: the game may have started before the system's sound, or have outlived it.
 /// </summary>
 public sealed class AudioSystem : GameSystemSingletonNoSetting<AudioSystem>
 {
     private const int ResetAudioSettingsAfterFrameCount = 30;
     private const int FramesBetweenAudioResets = 60;
 
+    /// <summary>Some devices ask for much at once, and frames may be short.</summary>
+    private const double ShortestStandstill = 0.5;
+    private const double SecondsBetweenSearches = 5.0;
+
     private double _previousDspTime;
     private int _frameDspLastChanged;
+    private double _dspLastChangedAt, _nextSearchAt;
     private int _frameAudioConfigLastChanged;
 
     public override bool BlockSubsequentSystemsFromInitialising => !IsInitialized;
@@ -18,8 +23,10 @@ public sealed class AudioSystem : GameSystemSingletonNoSetting<AudioSystem>
     public override void UpdateInitialised()
     {
         if (!AudioOutput.IsOpen) return;
-        if (Utils.UpdateValue(ref _previousDspTime, AudioOutput.Clock)) _frameDspLastChanged = Clock.Frame;
-        if (Clock.Frame - _frameDspLastChanged >= ResetAudioSettingsAfterFrameCount) TryAndResetAudioSettings();
+        if (Utils.UpdateValue(ref _previousDspTime, AudioOutput.Clock)) (_frameDspLastChanged, _dspLastChangedAt) = (Clock.Frame, Clock.UnscaledNow);
+        if (Clock.Frame - _frameDspLastChanged >= ResetAudioSettingsAfterFrameCount && Clock.UnscaledNow - _dspLastChangedAt >= ShortestStandstill)
+            TryAndResetAudioSettings();
+        if (Clock.UnscaledNow >= _nextSearchAt) LookForDevice();
     }
 
     private void TryAndResetAudioSettings()
@@ -27,6 +34,20 @@ public sealed class AudioSystem : GameSystemSingletonNoSetting<AudioSystem>
         if (Clock.Frame - _frameAudioConfigLastChanged < FramesBetweenAudioResets) return;
         _frameAudioConfigLastChanged = Clock.Frame;
         Log.Warning("The sound device stands still. It is opened again.");
+        OpenAgain();
+    }
+
+    /// <summary>Not in a song: the search stops its clock for a moment.</summary>
+    private void LookForDevice()
+    {
+        _nextSearchAt = Clock.UnscaledNow + SecondsBetweenSearches;
+        if (GameStates.PlayingTrack.IsActive() || !AudioOutput.IsWithoutDevice) return;
+        OpenAgain();
+        if (AudioOutput.IsWithoutDevice) PlayerWarnings.Add(Strings.NoSoundDevice);
+    }
+
+    private static void OpenAgain()
+    {
         AudioOutput.Close();
         AudioOutput.Open();
     }

@@ -52,6 +52,22 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal(1, Preferences.GetInt("a"));
     }
 
+    [Theory]
+    [InlineData(150)]
+    [InlineData(3000)]
+    public void A_file_that_another_program_holds_keeps_its_values(int milliseconds)
+    {
+        _host.ExpectErrors();
+        Preferences.Set("a", 1);
+        Preferences.Save();
+        StartAgain();
+        using (new HeldFile(StoredFile, milliseconds)) Preferences.Set("b", 2);
+        Preferences.Save();
+        StartAgain();
+        Assert.Equal((1, 2), (Preferences.GetInt("a"), Preferences.GetInt("b")));
+        Assert.False(File.Exists(StoredFile + ".damaged"));
+    }
+
     [Fact]
     public void A_damaged_file_is_kept_beside_the_new_one()
     {

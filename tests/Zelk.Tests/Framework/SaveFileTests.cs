@@ -110,6 +110,62 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal(5, new AllTypesSaveDataFile(Path).GetValue("a")!.Value);
     }
 
+    /// <summary>By a virus scanner, say.</summary>
+    [Fact]
+    public void A_file_that_is_held_for_a_moment_is_waited_for()
+    {
+        Write(Path, 1);
+        Write(Path, 2);
+        using (new HeldFile(Path, milliseconds: 150)) Assert.Equal(2, new AllTypesSaveDataFile(Path).GetValue("a")!.Value);
+        Write(Path, 3);
+        Assert.Equal(3, new AllTypesSaveDataFile(Path).GetValue("a")!.Value);
+        Assert.Empty(Directory.GetFiles(_host.DataFolder, "*.damaged*", SearchOption.AllDirectories));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_a_file_says_that_was_held_for_long_comes_in_when_it_is_free(bool hasBackup)
+    {
+        _host.ExpectErrors();
+        if (hasBackup) Write(Path, 1);
+        Write(Path, 2);
+        AllTypesSaveDataFile file;
+        using (new HeldFile(Path, milliseconds: 3000))
+        {
+            file = new AllTypesSaveDataFile(Path);
+            Assert.Equal(hasBackup ? 1 : 0, file.GetValue("a")!.Value);
+            file.GetValue("new")!.Value = 5;
+            _host.Step(61);
+            Assert.False(file.WriteToDiskIfDirty(force: false));
+        }
+        _host.Step(61);
+        Assert.True(file.WriteToDiskIfDirty(force: false));
+        file.WriteToDiskIfDirty(force: true);
+        var again = new AllTypesSaveDataFile(Path);
+        Assert.Equal((hasBackup ? 1 : 2, 5, "some text"), (again.GetValue("a")!.Value, again.GetValue("new")!.Value, again.GetStringValue("text")!.Value));
+        Assert.Equal(2, new AllTypesSaveDataFile(Backup).GetValue("a")!.Value);
+        Assert.Empty(Directory.GetFiles(_host.DataFolder, "*.damaged*", SearchOption.AllDirectories));
+    }
+
+    [Fact]
+    public void A_place_that_is_held_for_a_moment_is_written_when_it_is_free()
+    {
+        Directory.CreateDirectory(Path);
+        using var freeing = new Timer(_ => Directory.Delete(Path), null, 150, Timeout.Infinite);
+        SafeFile.Write(Path, "new", Backup, SafeFile.WritePatience);
+        Assert.Equal("new", File.ReadAllText(Path));
+    }
+
+    [Fact]
+    public void A_save_too_large_to_be_one_is_not_read()
+    {
+        Write(Path, 1);
+        Write(Path, 2);
+        using (var stream = File.OpenWrite(Path)) stream.SetLength(200 << 20);
+        Assert.Equal(1, new AllTypesSaveDataFile(Path).GetValue("a")!.Value);
+    }
+
     [Fact]
     public void What_a_later_version_wrote_stays_and_what_does_not_fit_costs_only_itself()
     {

@@ -26,7 +26,8 @@ internal sealed unsafe class SdlAudioDevice : IDisposable
         _stream = OpenStream();
         if (_stream == null)
         {
-            Log.Warning($"There is no sound: {SDL_GetError()}");
+            IsSubstitute = true;
+            Failure = SDL_GetError() ?? "";
             // Even where the player's system asks for a certain driver. The next device is looked for among all again.
             SDL_SetHintWithPriority(SDL_HINT_AUDIO_DRIVER, "dummy"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
             _stream = OpenStream();
@@ -36,6 +37,22 @@ internal sealed unsafe class SdlAudioDevice : IDisposable
         _isSilent = SDL_GetCurrentAudioDriver() == "dummy";
         SDL_AddEventWatch(&OnEvent, 0);
         SDL_ResumeAudioStreamDevice(_stream);
+    }
+
+    /// <summary>No device was found, and one that only keeps time has taken its place.</summary>
+    public bool IsSubstitute { get; }
+
+    public string Failure { get; } = "";
+
+    /// <summary>The last device is gone, and what was its stream goes on into nothing.</summary>
+    public static bool HasLostAll
+    {
+        get
+        {
+            int count;
+            SDL_free(SDL_GetAudioPlaybackDevices(&count));
+            return count == 0;
+        }
     }
 
     public int LateWakeUps => Volatile.Read(ref _lateWakeUps);

@@ -48,6 +48,7 @@ public sealed partial class ZelkGame : Game
             new TutorialSystem(),
             new GraphicsSystem(),
             new SceneObjectsToRenderTexture(),
+            new AudioSystem(),
         ]);
         // Whoever has no headset notices nothing of it.
         if (Xr.Runtime is not null) gameSystemsToInit.Add(new XRSystem());

@@ -48,6 +48,23 @@ public class AllTypesSaveDataFile : BaseSaveDataFile,
         MarkDirty();
     }
 
+    /// <summary>The player has to know why they begin anew, and where what they had can be found.</summary>
+    protected override void OnLost() => PlayerWarnings.Add(Strings.ProgressIsLost, Path.GetDirectoryName(FilePath));
+
+    protected override bool CatchUp(string json)
+    {
+        var stored = new AllTypesSaveDataFile();
+        if (!stored.OverrideFromJson(json)) return false;
+        stored.FinishReading();
+        playerValuesContainer.MergeIn(stored.playerValuesContainer, preferOther: false, this);
+        deviceValuesContainer.MergeIn(stored.deviceValuesContainer, preferOther: false, this);
+        stringValuesContainer.MergeIn(stored.stringValuesContainer, preferOther: false, this);
+        largeStringValuesContainer.MergeIn(stored.largeStringValuesContainer, preferOther: false, this);
+        MergeUnknown(stored, preferOther: false);
+        PlayerServiceManager.Instance?.ClearCache();
+        return true;
+    }
+
     protected override void FinishReading()
     {
         playerValuesContainer.SetFile(this);

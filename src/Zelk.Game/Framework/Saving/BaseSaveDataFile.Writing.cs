@@ -18,7 +18,7 @@ public abstract partial class BaseSaveDataFile
     public virtual bool WriteToDiskIfDirty(bool force)
     {
         FinishWriting(wait: force);
-        if (_writing != null || !IsDirty) return false;
+        if (_writing != null || !CatchUpReading(force) || !IsDirty) return false;
         if (!force && Clock.Frame <= _frameLastWritten + FewestFramesBetweenWrites) return false;
         _frameLastWritten = Clock.Frame;
         StartWriting(ToText());
@@ -71,13 +71,13 @@ public abstract partial class BaseSaveDataFile
     {
         try
         {
-            SafeFile.Write(FilePath, json, BackupFilePath);
+            SafeFile.Write(FilePath, json, BackupFilePath, SafeFile.WritePatience);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             // The player's data matters more than the version before.
             Log.Warning($"There is no backup of {FilePath}: {e.Message}");
-            SafeFile.Write(FilePath, json);
+            SafeFile.Write(FilePath, json, patience: SafeFile.WritePatience);
         }
     }
 

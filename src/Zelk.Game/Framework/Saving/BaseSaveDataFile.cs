@@ -12,6 +12,9 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
     private const string DamagedEnding = ".damaged";
     private const int LongestName = 200;
 
+    /// <summary>Years of play and hours of music are far smaller. What is larger would fill the memory.</summary>
+    private const long LargestFile = 64 << 20;
+
     private static int _lastFileId;
 
     /// <summary>An object without a file.</summary>
@@ -55,10 +58,12 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
     {
         FinishWriting(wait: true);
         _isBackupDamaged = false;
-        var isRead = TryRead(FilePath, out _isDamaged) || TryRead(BackupFilePath, out _isBackupDamaged);
-        HasFailedToRead = !isRead && _isDamaged;
+        var isRead = TryRead(FilePath, out _isDamaged, out var isHeld) || TryRead(BackupFilePath, out _isBackupDamaged, out _);
+        _attemptsLeft = isHeld ? MostAttempts : 0;
+        HasFailedToRead = !isRead && (_isDamaged || isHeld);
         if (isRead) FinishReading();
         else FileHash = 0;
+        if (!isRead && _isDamaged) OnLost();
     }
 
     /// <summary>A name with a number behind it when the name is taken; null when it can't be done.</summary>
@@ -99,6 +104,7 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
     {
         try
         {
+            if (jsonData == "") return false;
             var misfits = new List<string>();
             ObjectJson.Overwrite(jsonData, this, misfits: misfits);
             FindUnknown(jsonData, misfits);
@@ -119,6 +125,11 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
         IsDataReady = true;
     }
 
+    /// <summary>Neither the file nor the version before it can be read, and all begins anew.</summary>
+    protected virtual void OnLost()
+    {
+    }
+
     // Players type it, so it must not lead into another folder.
     private static string ToFileName(string text)
     {
@@ -129,21 +140,21 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
         return name.StartsWith('.') ? "_" + name[1..] : name;
     }
 
-    private bool TryRead(string path, out bool isDamaged)
+    private bool TryRead(string path, out bool isDamaged, out bool isHeld)
     {
-        isDamaged = false;
+        isDamaged = isHeld = false;
         if (!File.Exists(path)) return false;
-        isDamaged = true;
         try
         {
-            var text = File.ReadAllText(path);
-            isDamaged = text == "" || !OverrideFromJson(text);
+            isDamaged = new FileInfo(path).Length > LargestFile || !OverrideFromJson(SafeFile.Read(path, SafeFile.ReadPatience));
+            if (isDamaged) Log.Warning($"{path} can't be read.");
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Exception(e, $"reading {path}");
+            isHeld = true;
         }
-        return !isDamaged;
+        return !isDamaged && !isHeld;
     }
 
     private static void Delete(string path)

@@ -5,6 +5,10 @@ public sealed class DeviceValuesSaveDataFile : BaseSaveDataFile, IDeviceValuesPr
 {
     public DataValueInFileContainer<DeviceValueStoredInFile> deviceValuesContainer = new();
 
+    private DeviceValuesSaveDataFile()
+    {
+    }
+
     public DeviceValuesSaveDataFile(string path) : base(path) => ReadFromDisk();
 
     public IEnumerable<IDeviceValue> AllDeviceValues => deviceValuesContainer.values;
@@ -17,6 +21,16 @@ public sealed class DeviceValuesSaveDataFile : BaseSaveDataFile, IDeviceValuesPr
     {
         deviceValuesContainer.ResetData();
         MarkDirty();
+    }
+
+    protected override bool CatchUp(string json)
+    {
+        var stored = new DeviceValuesSaveDataFile();
+        if (!stored.OverrideFromJson(json)) return false;
+        stored.FinishReading();
+        deviceValuesContainer.MergeIn(stored.deviceValuesContainer, preferOther: false, this);
+        MergeUnknown(stored, preferOther: false);
+        return true;
     }
 
     protected override void FinishReading()

@@ -93,6 +93,16 @@ public sealed partial class Player_Offline
             MarkDirty();
         }
 
+        protected override bool CatchUp(string json)
+        {
+            var known = LeaderboardInFile;
+            if (!OverrideFromJson(json)) return false;
+            // Some may have come from the version before.
+            foreach (var play in known)
+                if (!LeaderboardInFile.Exists(stored => stored.Value == play.Value && stored.DisplayName == play.DisplayName)) Add(play);
+            return true;
+        }
+
         protected override void FinishReading()
         {
             base.FinishReading();

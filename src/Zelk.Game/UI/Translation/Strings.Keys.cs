@@ -78,6 +78,7 @@ public static partial class Strings
     public static readonly TranslationReference DailyExitWarning = Key(nameof(DailyExitWarning));
     public static readonly TranslationReference CalibrationExitWarning = Key(nameof(CalibrationExitWarning));
     public static readonly TranslationReference NewAudioDeviceCalibrationRequest = Key(nameof(NewAudioDeviceCalibrationRequest));
+    public static readonly TranslationReference NoSoundDevice = Key(nameof(NoSoundDevice));
     public static readonly TranslationReference SwitchDockedCalibrationRequest = Key(nameof(SwitchDockedCalibrationRequest));
     public static readonly TranslationReference NextLeaderboard = Key(nameof(NextLeaderboard));
     public static readonly TranslationReference Accept = Key(nameof(Accept));
@@ -89,6 +90,7 @@ public static partial class Strings
     public static readonly TranslationReference Dismiss = Key(nameof(Dismiss));
     public static readonly TranslationReference Okay = Key(nameof(Okay));
     public static readonly TranslationReference NothingIsSaved = Key(nameof(NothingIsSaved));
+    public static readonly TranslationReference ProgressIsLost = Key(nameof(ProgressIsLost));
     public static readonly TranslationReference FilesAreDamaged = Key(nameof(FilesAreDamaged));
     public static readonly TranslationReference ColorA = Key(nameof(ColorA));
     public static readonly TranslationReference ColorB = Key(nameof(ColorB));
