@@ -5,6 +5,7 @@ public sealed class Keyboard : InputDevice
 {
     private readonly ButtonControl?[] _byCode = new ButtonControl?[(int)KeyCode.Menu + 1];
     private readonly List<ButtonControl> _keys = [];
+    private List<char> _typed = [], _typedNext = [];
 
     public Keyboard(string name = "Keyboard") : base(name)
     {
@@ -13,9 +14,11 @@ public sealed class Keyboard : InputDevice
         AddRange(KeyCode.Comma, KeyCode.Alpha9);
         AddRange(KeyCode.LeftBracket, KeyCode.RightBracket);
         AddRange(KeyCode.A, KeyCode.Z);
-        AddRange(KeyCode.Keypad0, KeyCode.F12);
+        AddRange(KeyCode.Keypad0, KeyCode.F15);
         AddRange(KeyCode.Numlock, KeyCode.LeftCommand);
         AddKeys(KeyCode.Print, KeyCode.Menu);
+        // Beside the left Shift in Europe; the others are on keyboards of Brazil, Japan and Korea.
+        AddKeys(KeyCode.Less, KeyCode.Underscore, KeyCode.Pipe, KeyCode.Kana, KeyCode.Henkan, KeyCode.Muhenkan, KeyCode.KeypadComma);
         Share(KeyCode.DoubleQuote, KeyCode.Quote);
         Share(KeyCode.LeftWindows, KeyCode.LeftCommand);
         Share(KeyCode.RightWindows, KeyCode.RightCommand);
@@ -30,6 +33,23 @@ public sealed class Keyboard : InputDevice
     /// press.
     /// </summary>
     public event Action<KeyCode>? KeyTyped;
+
+    /// <summary>The player plugged in another keyboard, or switched to another layout.</summary>
+    public event Action? LayoutChanged;
+
+    public KeyboardLayout Layout
+    {
+        get;
+        set
+        {
+            if (field.IsSameAs(value)) return;
+            field = value;
+            LayoutChanged?.Invoke();
+        }
+    } = KeyboardLayout.Usual;
+
+    /// <summary>The characters that were typed since the last frame.</summary>
+    public IReadOnlyList<char> TypedCharacters => _typed;
 
     public bool AnyKeyWentDown { get; private set; }
 
@@ -48,12 +68,15 @@ public sealed class Keyboard : InputDevice
 
     public void Type(string text)
     {
+        _typedNext.AddRange(text);
         foreach (var character in text) CharacterTyped?.Invoke(character);
     }
 
     internal override void Freeze()
     {
         base.Freeze();
+        (_typed, _typedNext) = (_typedNext, _typed);
+        _typedNext.Clear();
         AnyKeyWentDown = false;
         foreach (var key in _keys) AnyKeyWentDown |= key.WentDown;
     }

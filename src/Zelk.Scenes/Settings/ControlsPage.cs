@@ -11,6 +11,7 @@ internal static class ControlsPage
     {
         var menu = page.SceneObject.Add<InteractiveInputBindingMenu>();
         menu.ActiveControllerMappingPicker = page.Option("Controls_Device", "Device");
+        menu.showEditorBindingsToggle = page.Option("Controls_EditorKeys", "Keys of the editor");
         var rows = page.Box("Commands", 0f, 0f);
         menu.rootVerticalLayout = rows.Column(3f);
         var templates = page.Box("Templates", 0f, 0f);

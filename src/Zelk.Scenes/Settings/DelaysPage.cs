@@ -19,6 +19,8 @@ internal static class DelaysPage
         (calibration.inputOffsetPicker.ValueMultiple, calibration.inputOffsetPicker.ShowNonMultipliedValue) = (Note.TicksPerMillisecond, true);
         calibration.audioLatencyPicker = page.Number("AudioLatency", "AudioLatency", -100, 600);
         calibration.trackSpeedOverride = page.Option("Settings_TrackSpeed", "TrackSpeed");
+        page.SceneObject.Add<AccessibilitySettingsChangeHandler>().trackSpeedOverrideOption = calibration.trackSpeedOverride;
+        page.ResetButton();
     }
 
     /// <summary>What the player sees over the track while they tap.</summary>

@@ -12,6 +12,7 @@ internal static class KeyQuestion
         column.ControlHeight = true;
         var wizard = place.SceneObject.Add<InputMappingWizard>();
         wizard.pressAButtonToMapToControlTranslation = "Controls_PressAButton";
+        (wizard.moveTheMouseTranslation, wizard.pushAStickTranslation) = ("Controls_MoveTheMouse", "Controls_PushAStick");
         (wizard.spinTheWheelCounterClockwiseTranslation, wizard.counterClockwiseTranslation) = ("Controls_TurnTheWheel", "Controls_CounterClockwise");
         var text = place.Box("What to press", 0f, 0f).Text("", 17f, TextAlignment.Center);
         (text.Wraps, wizard.tutorialText) = (true, text);

@@ -44,10 +44,48 @@ public class KeyboardTests
     [Theory]
     [InlineData(KeyboardKey.ModifierFlags.Control | KeyboardKey.ModifierFlags.Shift, KeyCode.LeftArrow, "CTRL + SHFT + ←")]
     [InlineData(KeyboardKey.ModifierFlags.None, KeyCode.A, "A")]
-    [InlineData(KeyboardKey.ModifierFlags.DontCare, KeyCode.Less, "'")]
+    [InlineData(KeyboardKey.ModifierFlags.DontCare, KeyCode.Less, "<")]
+    [InlineData(KeyboardKey.ModifierFlags.DontCare, KeyCode.DoubleQuote, "'")]
     [InlineData(KeyboardKey.ModifierFlags.DontCare, KeyCode.LeftShift, "Left Shift ")]
     public void Keys_have_names_that_players_read(KeyboardKey.ModifierFlags flags, KeyCode code, string name) =>
         Assert.Equal(name, KeyboardKey.GetPrettyStringForKeyCode(flags, code));
+
+    /// <summary>The keys that turn left, undo and redo, as the player reads them; and where the hand finds "turn left".</summary>
+    [Theory]
+    [InlineData(nameof(Layouts.German), "A", "CTRL + Z", "CTRL + Y", "#")]
+    [InlineData(nameof(Layouts.French), "Q", "CTRL + Z", "CTRL + Y", "*")]
+    [InlineData(nameof(Layouts.Russian), "Ф", "CTRL + Z", "CTRL + Y", "\\")]
+    public void Keys_are_called_what_is_printed_on_them_and_do_what_they_are_called(string layout, string left, string undo, string redo, string backslash)
+    {
+        using var rig = new InputRig();
+        var keyboard = rig.Service<KeyboardInputService>().DefaultController!;
+        var changes = keyboard.KeyChangeCount;
+        // While the game runs.
+        rig.Host.Keyboard.Layout = Layouts.Named(layout);
+        Assert.NotEqual(changes, keyboard.KeyChangeCount);
+        Assert.Equal([left, undo, redo, backslash],
+        [
+            Name(ZelkCommands.ControllerWheelDelta_Left), Name(ZelkCommands.EditorUndo), Name(ZelkCommands.EditorRedo),
+            KeyboardKey.GetPrettyStringForKeyCode(KeyboardKey.ModifierFlags.None, KeyCode.Backslash),
+        ]);
+
+        rig.Press(rig.Host.Keyboard.PlaceOf(left[0]));
+        Assert.True(InputMapping.GetKey(ZelkCommands.ControllerWheelDelta_Left));
+        rig.Press(KeyCode.LeftControl);
+        // Who writes with other letters finds Latin ones where most have them.
+        rig.Press(layout == nameof(Layouts.Russian) ? KeyCode.Z : rig.Host.Keyboard.PlaceOf('Z'));
+        Assert.True(InputMapping.GetKeyDown(ZelkCommands.EditorUndo));
+        Assert.False(InputMapping.GetKeyDown(ZelkCommands.EditorRedo));
+
+        string Name(ZelkCommands command) => keyboard.GetKeyHandles(ActionSets.None, command)!.Select(static key => key.GetName()).First(static name => name != "←");
+    }
+
+    [Fact]
+    public void No_two_keys_of_a_layout_have_one_letter()
+    {
+        foreach (var layout in new[] { KeyboardLayout.Usual, Layouts.German, Layouts.French, Layouts.Russian })
+            foreach (var place in KeyboardLayout.Rows.SelectMany(static row => row)) Assert.Equal(place, layout.FindPlace(layout.FindLetter(place)));
+    }
 
     [Fact]
     public void A_part_of_the_keyboard_that_belongs_to_another_player_can_be_taken_away()
@@ -79,6 +117,20 @@ public class KeyboardTests
         rig.Release(KeyCode.G);
         rig.Release(KeyCode.LeftShift);
         Assert.Equal([(KeyCode.LeftShift, KeyboardKey.ModifierFlags.DontCare)], Heard(ZelkCommands.TapWheelButton));
+
+        // One key is one answer, and what begins a shortcut is none.
+        rig.Press(KeyCode.Quote);
+        Assert.Equal([(KeyCode.Quote, KeyboardKey.ModifierFlags.DontCare)], Heard(ZelkCommands.TapWheelButton));
+        rig.Release(KeyCode.Quote);
+        rig.Press(KeyCode.RightAlt);
+        Assert.Empty(Heard(ZelkCommands.EditorCopy));
+        rig.Release(KeyCode.RightAlt);
+
+        // The letter counts: it stays when the player changes the layout.
+        rig.Host.Keyboard.Layout = Layouts.German;
+        rig.Press(KeyCode.LeftControl);
+        rig.Press(rig.Host.Keyboard.PlaceOf('Z'));
+        Assert.Equal([(KeyCode.Z, KeyboardKey.ModifierFlags.Control)], Heard(ZelkCommands.EditorCopy));
 
         List<(KeyCode, KeyboardKey.ModifierFlags)> Heard(ZelkCommands command)
         {

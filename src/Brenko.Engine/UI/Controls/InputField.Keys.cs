@@ -139,9 +139,13 @@ public partial class InputField
 
     private void OnCharacter(char character) => _typed.Add(new TextKeyEvent(KeyCode.None, character));
 
-    private void OnKey(KeyCode key) => _typed.Add(new TextKeyEvent(key, '\0',
-        IsHeld(KeyCode.LeftShift, KeyCode.RightShift),
-        IsHeld(KeyCode.LeftControl, KeyCode.RightControl) || (OperatingSystem.IsMacOS() && IsHeld(KeyCode.LeftCommand, KeyCode.RightCommand))));
+    private void OnKey(KeyCode key)
+    {
+        var control = IsHeld(KeyCode.LeftControl, KeyCode.RightControl) || (OperatingSystem.IsMacOS() && IsHeld(KeyCode.LeftCommand, KeyCode.RightCommand));
+        // Who copies presses the key that says C.
+        if (control) key = _keyboard!.Layout.FindLetter(key);
+        _typed.Add(new TextKeyEvent(key, '\0', IsHeld(KeyCode.LeftShift, KeyCode.RightShift), control));
+    }
 
     private bool IsHeld(KeyCode left, KeyCode right) => _keyboard?[left] is { IsDown: true } || _keyboard?[right] is { IsDown: true };
 }

@@ -3,8 +3,6 @@ namespace Zelk.Editor;
 /// <summary>Which key does what. It lists what the keyboard is bound to, as far as the mode has a use for it.</summary>
 public sealed class TrackEditorLegendPanel : EditorSidePanel
 {
-    private const string KeysOfTurns = "WASD / QE";
-
     private static readonly HashSet<ZelkCommands> _addSpacingBefore =
     [
         ZelkCommands.AddMatchNoteColorA, ZelkCommands.EditorForward, ZelkCommands.ChangeSelectedNoteColor, ZelkCommands.ZoomTimelineIn,
@@ -52,7 +50,7 @@ public sealed class TrackEditorLegendPanel : EditorSidePanel
             AddRow("", "");
             AddRow("", "");
         }
-        if (command == ZelkCommands.ExtendFlightPath) AddTranslatedRow("TrackEditor_AdjustShipPath", KeysOfTurns);
+        if (command == ZelkCommands.ExtendFlightPath) AddTranslatedRow("TrackEditor_AdjustShipPath", $"{GetNames(KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D)} / {GetNames(KeyCode.Q, KeyCode.E)}");
         if (keyboard.GetKeyHandles(ActionSets.None, command).GetFirstElementOrDefault() is not KeyboardKey key) return;
 
         AddRow(EditorCommands.GetName(mode, command), key.GetName());
@@ -60,6 +58,13 @@ public sealed class TrackEditorLegendPanel : EditorSidePanel
             AddRow(TranslationSystem.Instance?.GetTranslationOrKey(name) ?? name, KeyboardKey.GetPrettyStringForKeyCode(modifier, key.keyCode));
         if (command == ZelkCommands.EditorSmallMovement)
             AddTranslatedRow("TrackEditor_LargeMovement", KeyboardKey.GetPrettyStringForKeyCode(KeyboardKey.ModifierFlags.Alt, KeyCode.None));
+    }
+
+    private static string GetNames(params ReadOnlySpan<KeyCode> keys)
+    {
+        var names = "";
+        foreach (var key in keys) names += KeyboardKey.GetPrettyStringForKeyCode(KeyboardKey.ModifierFlags.None, key);
+        return names;
     }
 
     private void AddRow(string heading, string value)

@@ -14,6 +14,10 @@ public sealed partial class KeyboardGameController : BaseGameControllerWithKey<
             !c.ToString().StartsWith("Joystick", StringComparison.Ordinal)),
     ];
 
+    /// <summary>Other codes for keys that have one. Nobody presses two keys at once with one finger.</summary>
+    private static bool IsSecondCode(KeyCode code) =>
+        code is KeyCode.DoubleQuote or KeyCode.LeftWindows or KeyCode.RightWindows or KeyCode.AltGr;
+
     protected override IUserInputMapping<
         KeyboardMappingAsset, KeyboardSerializableControl, KeyboardGameController, KeyboardKey> UserMappings =>
         KeyboardUserInputMapping.Instance;
@@ -41,6 +45,9 @@ public sealed partial class KeyboardGameController : BaseGameControllerWithKey<
         base.ResetMappingsToDefaults();
     }
 
+    /// <summary>The same keys have other names now.</summary>
+    internal void OnLayoutChange() => KeyChangeCount++;
+
     /// <summary>Keys listen to the modifiers that others of the same key use.</summary>
     public override void EndModifyingMapping()
     {
@@ -52,8 +59,10 @@ public sealed partial class KeyboardGameController : BaseGameControllerWithKey<
     {
         var held = KeyboardKey.GetHeldModifiers();
         var allowsModifiers = KeyboardKey.DoesCommandAllowingModifiers(checkingForCommand);
+        var flags = allowsModifiers ? held : KeyboardKey.ModifierFlags.DontCare;
         foreach (var code in AllowedKeyCodes)
         {
+            if (IsSecondCode(code)) continue;
             // A tap may be shorter than a frame. A modifier may be the start of a combination: it counts by itself once it is let go.
             var isUsed = code.IsModifierKeycode()
                 ? KeyboardKey.GetKeyUp(code)
@@ -61,8 +70,8 @@ public sealed partial class KeyboardGameController : BaseGameControllerWithKey<
             if (!isUsed) continue;
             unmappedInput.Add(new KeyboardSerializableControl
             {
-                keyCode = code,
-                modifierFlags = allowsModifiers ? held : KeyboardKey.ModifierFlags.DontCare,
+                keyCode = KeyboardKey.GoesByLetter(flags) ? KeyboardKey.Layout.FindLetter(code) : code,
+                modifierFlags = flags,
             });
         }
     }

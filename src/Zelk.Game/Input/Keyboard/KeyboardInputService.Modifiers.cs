@@ -36,10 +36,10 @@ public sealed partial class KeyboardInputService
             foreach (var command in controller.BindableCommands)
                 foreach (var key in controller.GetKeysForZelkCommand(command))
                 {
-                    if (key is not KeyboardKey { modifierFlags: var flags, keyCode: var code } ||
+                    if (key is not KeyboardKey { modifierFlags: var flags, Place: var place } ||
                         (flags & KeyboardKey.ModifierFlags.DontCare) != 0) continue;
                     flags |= DefaultModifiersForCommand.GetValueOrDefault(command);
-                    used[code] = used.GetValueOrDefault(code) | (flags & AnyModifier);
+                    used[place] = used.GetValueOrDefault(place) | (flags & AnyModifier);
                 }
     }
 }

@@ -104,12 +104,29 @@ public sealed partial class KeyboardInputService : IInputService, IInputServiceW
     {
         if (device is not Keyboard keyboard) return;
         keyboard.CharacterTyped -= OnCharacterTyped;
-        if (change == DeviceChange.Added) keyboard.CharacterTyped += OnCharacterTyped;
+        keyboard.LayoutChanged -= OnLayoutChange;
+        if (change != DeviceChange.Added) return;
+        keyboard.CharacterTyped += OnCharacterTyped;
+        keyboard.LayoutChanged += OnLayoutChange;
+        OnLayoutChange();
+    }
+
+    /// <summary>Commands that go by their letter have moved, and all keys may be called something else.</summary>
+    private static void OnLayoutChange()
+    {
+        KeyboardKey.ForgetNames();
+        Instance?.FollowLayout();
+    }
+
+    private void FollowLayout()
+    {
+        ResetBindingModifierUsage();
+        foreach (var controller in keyboardGameControllers) controller.OnLayoutChange();
     }
 
     private static void OnCharacterTyped(char character)
     {
-        if (!character.IsAlphaNumeric()) return;
+        if (!char.IsLetterOrDigit(character)) return;
         if (LastTypedAlphaNumericKeyOnFrame != Clock.Frame) LastTypedCharacters.Clear();
         LastTypedAlphaNumericKeyOnFrame = Clock.Frame;
         LastTypedCharacters.Add(character);

@@ -8,28 +8,37 @@ public sealed partial class KeyboardKey
     {
         [KeyCode.None] = "",
         [KeyCode.LeftArrow] = "←", [KeyCode.RightArrow] = "→", [KeyCode.UpArrow] = "↑", [KeyCode.DownArrow] = "↓",
-        [KeyCode.Alpha0] = "0", [KeyCode.Alpha1] = "1", [KeyCode.Alpha2] = "2", [KeyCode.Alpha3] = "3",
-        [KeyCode.Alpha4] = "4", [KeyCode.Alpha5] = "5", [KeyCode.Alpha6] = "6", [KeyCode.Alpha7] = "7",
-        [KeyCode.Alpha8] = "8", [KeyCode.Alpha9] = "9",
-        [KeyCode.Exclaim] = "!", [KeyCode.DoubleQuote] = "\"", [KeyCode.Hash] = "#", [KeyCode.Dollar] = "$",
-        [KeyCode.Ampersand] = "&", [KeyCode.Quote] = "'", [KeyCode.LeftParenthesis] = "(",
-        [KeyCode.RightParenthesis] = ")", [KeyCode.Asterisk] = "*", [KeyCode.Plus] = "+", [KeyCode.Equals] = "=",
-        [KeyCode.Minus] = "-", [KeyCode.Period] = ".", [KeyCode.Slash] = "/", [KeyCode.Colon] = ":",
-        [KeyCode.Semicolon] = ";", [KeyCode.Less] = "'", [KeyCode.Question] = "?", [KeyCode.At] = "@",
-        [KeyCode.LeftBracket] = "[", [KeyCode.LeftBrace] = "{", [KeyCode.Backslash] = "\\",
-        [KeyCode.RightBracket] = "]", [KeyCode.RightBrace] = "}", [KeyCode.Caret] = "^", [KeyCode.Underscore] = "_",
-        [KeyCode.BackQuote] = "`/~",
+        [KeyCode.Exclaim] = "!", [KeyCode.Hash] = "#", [KeyCode.Dollar] = "$", [KeyCode.Ampersand] = "&",
+        [KeyCode.LeftParenthesis] = "(", [KeyCode.RightParenthesis] = ")", [KeyCode.Asterisk] = "*", [KeyCode.Plus] = "+",
+        [KeyCode.Colon] = ":", [KeyCode.Question] = "?", [KeyCode.At] = "@", [KeyCode.LeftBrace] = "{",
+        [KeyCode.RightBrace] = "}", [KeyCode.Caret] = "^",
     };
 
-    /// <summary>As the player reads it, with its modifiers: "CTRL + SHFT + ←".</summary>
+    /// <summary>As the player reads it on the keyboard, with its modifiers: "CTRL + SHFT + ←".</summary>
     public static string GetPrettyStringForKeyCode(ModifierFlags flags, KeyCode code)
     {
         if (PrettyStrings.TryGetValue((flags, code), out var known)) return known;
-        var name = Symbols.GetValueOrDefault(code) ?? code.ToString().GetSpacedStringFromCamelcaseString();
+        var name = FindPrint(flags, code) ?? Symbols.GetValueOrDefault(code) ?? code.ToString().GetSpacedStringFromCamelcaseString();
         var text = GetFriendlyKeyModifierName(flags).JoinWithSeparator(" + ", name) ?? "";
         PrettyStrings.Add((flags, code), text);
         return text;
     }
+
+    /// <summary>The layout has changed, and with it what the keys say.</summary>
+    internal static void ForgetNames() => PrettyStrings.Clear();
+
+    private static string? FindPrint(ModifierFlags flags, KeyCode code)
+    {
+        if (code == KeyCode.DoubleQuote) code = KeyCode.Quote;
+        // Wherever people write with other letters, they still say Ctrl and Z.
+        if (GoesByLetter(flags) && code is >= KeyCode.A and <= KeyCode.Z) return code.ToString();
+        var place = GetPlace(flags, code);
+        return (CanBeRead(Layout.GetPrint(place)) ?? KeyboardLayout.Usual.GetPrint(place))?.ToString();
+    }
+
+    /// <summary>Keys whose letters the game has no shapes for have Latin ones beside them.</summary>
+    private static char? CanBeRead(char? print) =>
+        print is { } letter && FontAssetSystem.Instance?.GetFontForName("Main", false)?.font is { } font && font.FindCharacter(letter) == null ? null : print;
 
     public static string GetFriendlyKeyModifierName(ModifierFlags flags)
     {

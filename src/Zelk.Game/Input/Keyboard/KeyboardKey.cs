@@ -24,15 +24,20 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
     /// <summary>Somebody has used the keyboard: until then nobody is told of its keys.</summary>
     public static bool IsKeyboardConnected { get; set; }
 
-    public bool IsPressed => GetKey(keyCode) && AllowKey;
+    public static KeyboardLayout Layout => InputDevices.Keyboard?.Layout ?? KeyboardLayout.Usual;
 
-    public bool IsPressedThisFrame => GetKeyDown(keyCode) && AllowKey;
+    /// <summary>Where it stands: what is held with Control goes by the letter on the key, all else by its place.</summary>
+    public KeyCode Place => GetPlace(modifierFlags, keyCode);
 
-    public bool IsReleasedThisFrame => GetKeyUp(keyCode) && AllowKey;
+    public bool IsPressed => GetKey(Place) && AllowKey;
 
-    public float PressedBefore => GetControl(keyCode)?.WentDownBefore ?? 0f;
+    public bool IsPressedThisFrame => GetKeyDown(Place) && AllowKey;
 
-    public float ReleasedBefore => GetControl(keyCode)?.WentUpBefore ?? 0f;
+    public bool IsReleasedThisFrame => GetKeyUp(Place) && AllowKey;
+
+    public float PressedBefore => GetControl(Place)?.WentDownBefore ?? 0f;
+
+    public float ReleasedBefore => GetControl(Place)?.WentUpBefore ?? 0f;
 
     public float Value => !IsPressed ? 0f : negateValue ? -1f : 1f;
 
@@ -45,7 +50,7 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
         {
             if (KeyboardInputService.PreventKeyboardInput) return false;
             if ((modifierFlags & ModifierFlags.DontCare) != 0) return true;
-            var bound = KeyboardInputService.ModifierFlagsBoundOnType.GetValueOrDefault(keyCode);
+            var bound = KeyboardInputService.ModifierFlagsBoundOnType.GetValueOrDefault(Place);
             return (bound & (GetHeldModifiers() ^ modifierFlags)) == 0;
         }
     }
@@ -59,6 +64,11 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
     public string GetName() => GetPrettyStringForKeyCode(modifierFlags, keyCode);
 
     public int GetDisplayPriority() => (int)keyCode + 1000;
+
+    /// <summary>Whether a key with these modifiers is known by its letter.</summary>
+    public static bool GoesByLetter(ModifierFlags flags) => (flags & (ModifierFlags.Control | ModifierFlags.DontCare)) == ModifierFlags.Control;
+
+    public static KeyCode GetPlace(ModifierFlags flags, KeyCode code) => GoesByLetter(flags) ? Layout.FindPlace(code) : code;
 
     public static ButtonControl? GetControl(KeyCode code) => InputDevices.Keyboard?[code];
 

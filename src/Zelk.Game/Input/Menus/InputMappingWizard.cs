@@ -10,6 +10,9 @@ public sealed partial class InputMappingWizard : Behaviour
 
     private const int FramesToOpen = 2;
 
+    /// <summary>Seconds after which the mouse has come to where it was to go.</summary>
+    private const float MouseRests = 0.35f;
+
     public SdfText? tutorialText;
 
     /// <summary>Names what is listened to.</summary>
@@ -17,7 +20,7 @@ public sealed partial class InputMappingWizard : Behaviour
 
     /// <summary>Shows how to turn a wheel.</summary>
     public SceneObject? spinWheelTutorial;
-    public string pressAButtonToMapToControlTranslation = "", spinTheWheelCounterClockwiseTranslation = "", counterClockwiseTranslation = "";
+    public string pressAButtonToMapToControlTranslation = "", moveTheMouseTranslation = "", pushAStickTranslation = "", spinTheWheelCounterClockwiseTranslation = "", counterClockwiseTranslation = "";
 
     private readonly List<int> controllerIds = [];
     private readonly List<IGameController> _allControllers = [];
@@ -27,6 +30,7 @@ public sealed partial class InputMappingWizard : Behaviour
     [NotStored] private ZelkCommands command;
     [NotStored] private int startedOnFrame;
     [NotStored] private bool hasHadNoInputSinceStarting;
+    [NotStored] private MouseMovement _movement;
     [NotStored] private ParentComponentGetter<ModalMessageDialog> _dialog;
 
     /// <summary>Both are null when nothing was pressed.</summary>
@@ -38,6 +42,17 @@ public sealed partial class InputMappingWizard : Behaviour
         GettingMidiWheel = 1,
         GettingMidiSensitivity = 2,
         Done = 3,
+    }
+
+    /// <summary>Which way the mouse goes, until it rests.</summary>
+    private struct MouseMovement
+    {
+        public MouseSerializableControl? control;
+        public IMappableGameController? controller;
+
+        /// <summary>Frames in which it went sideways, less those in which it went up or down.</summary>
+        public int sideways;
+        public float lastAt;
     }
 
     public MappingState State => mappingState;
@@ -101,6 +116,8 @@ public sealed partial class InputMappingWizard : Behaviour
             if (hasHadNoInputSinceStarting) GotInput(device, controller);
             if (mappingState == MappingState.Done) return;
         }
+        TakeMovement();
+        if (mappingState == MappingState.Done) return;
         if (!isAnyListenedTo) Complete(null, null);
         else hasHadNoInputSinceStarting = Clock.Frame > startedOnFrame + FramesToOpen && (hasHadNoInputSinceStarting || !hasInput);
     }
@@ -109,7 +126,7 @@ public sealed partial class InputMappingWizard : Behaviour
         IReadOnlyList<IGameController> controllers, bool isWheel, ReturnSerializableControl wizardCompleteCallback, ZelkCommands command)
     {
         (startedOnFrame, hasHadNoInputSinceStarting) = (Clock.Frame, false);
-        (this.command, onCompleteWizard) = (command, wizardCompleteCallback);
+        (this.command, onCompleteWizard, _movement) = (command, wizardCompleteCallback, default);
         controllerIds.Clear();
         foreach (var controller in new BasicListEnumerator<IGameController>(controllers))
             if (controller is IMappableGameController mappable &&
@@ -119,10 +136,18 @@ public sealed partial class InputMappingWizard : Behaviour
         if (!tutorialText.IsAlive()) return;
         tutorialText.Text = isWheel
             ? new TranslationReference(spinTheWheelCounterClockwiseTranslation).Formated(new TranslationReference(counterClockwiseTranslation).Translation)
-            : new TranslationReference(pressAButtonToMapToControlTranslation).Formated(InteractiveInputBindingMenu.GetUserFriendlyStringForCommand(command));
+            : new TranslationReference(FindQuestion()).Formated(InteractiveInputBindingMenu.GetUserFriendlyStringForCommand(command));
         if (deviceText.IsAlive()) deviceText.Text = string.Join(" / ", controllers
             .Where(c => controllerIds.Contains(c.UniqueId)).Select(static c => InteractiveInputBindingMenu.GetControllerTitle(c, [])).Distinct());
     }
+
+    /// <summary>What turns a wheel is no button.</summary>
+    private string FindQuestion() => command switch
+    {
+        ZelkCommands.CursorWheelDelta => moveTheMouseTranslation,
+        ZelkCommands.ControllerWheelDelta or ZelkCommands.ControllerWheelDelta_Alt => pushAStickTranslation,
+        _ => pressAButtonToMapToControlTranslation,
+    };
 
     /// <summary>Where every device is listened to, pressing a button of the dialog would be an answer itself.</summary>
     private void UpdateButtonVisibility()
@@ -142,6 +167,7 @@ public sealed partial class InputMappingWizard : Behaviour
         if (mappingState != MappingState.GettingButton) return;
         foreach (var control in _controls)
         {
+            if (control is MouseSerializableControl { mouseKeyType: MouseKeyType.CursorPosition } movement) Follow(movement, controller);
             if (control is MouseSerializableControl mouse && !IsMeant(mouse)) continue;
             control.Command = InteractiveInputBindingMenu.GetCommandOnDevice(device, command);
             Complete(control, controller);
@@ -151,10 +177,29 @@ public sealed partial class InputMappingWizard : Behaviour
 
     private bool IsMeant(MouseSerializableControl mouse)
     {
-        if (mouse.mouseKeyType != MouseKeyType.Button) return true;
+        if (mouse.mouseKeyType != MouseKeyType.Button) return mouse.mouseKeyType != MouseKeyType.CursorPosition;
         if (command == ZelkCommands.CursorWheelDelta) return false;
         // A click on the button that cancels is no answer.
-        return mouse.buttonId != 0 || _dialog.GetValue(this)?.cancelButton.Alive() is not { } cancel ||
-            ZuInputModule.Instance.Alive()?.CurrentFocusedSceneObject.Alive()?.Transform.IsChildOf(cancel.Transform) != true;
+        return mouse.buttonId != 0 || !IsPointingAtCancel();
+    }
+
+    private bool IsPointingAtCancel() => _dialog.GetValue(this)?.cancelButton.Alive() is { } cancel &&
+        ZuInputModule.Instance.Alive()?.CurrentFocusedSceneObject.Alive()?.Transform.IsChildOf(cancel.Transform) == true;
+
+    private void Follow(MouseSerializableControl control, IMappableGameController controller) => _movement = new MouseMovement
+    {
+        control = control, controller = controller, lastAt = Clock.UnscaledTime,
+        sideways = _movement.sideways + (control.mouseWheelAxis == MouseWheelAxis.X ? 1 : -1),
+    };
+
+    /// <summary>Only once the mouse rests is it known where it went. On the button that cancels it has chosen nothing.</summary>
+    private void TakeMovement()
+    {
+        if (_movement.control is not { } control || Clock.UnscaledTime - _movement.lastAt < MouseRests) return;
+        control.mouseWheelAxis = _movement.sideways >= 0 ? MouseWheelAxis.X : MouseWheelAxis.Y;
+        control.Command = command;
+        var controller = _movement.controller;
+        _movement = default;
+        if (!IsPointingAtCancel()) Complete(control, controller);
     }
 }

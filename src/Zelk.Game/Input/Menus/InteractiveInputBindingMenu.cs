@@ -96,6 +96,8 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
     {
         inactiveControlGroups = AddStore(nameof(inactiveControlGroups));
         inactiveMappingElements = AddStore(nameof(inactiveMappingElements));
+        showEditorBindingsToggle.Alive()?.SetCallbacksAndValue(0, new(
+            static () => new IntRange(0, 2), static value => value == 0 ? "UI_No" : "UI_Yes", null, _ => Rebuild()));
         _mappingGroupPool = new ObjectPool<ControlMappingGroup>(
             () => Make<ControlMappingGroup>(controlGroupTemplate!, inactiveControlGroups),
             row =>
@@ -187,13 +189,15 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
 
     private void ShowButtons()
     {
-        var (canSplit, canRemoveSplit) = (false, false);
+        var (canSplit, canRemoveSplit, canEdit) = (false, false, false);
         launchExternalEditorButton.Alive()?.SceneObject.SetActiveIfNeeded(HasExternalEditor);
         foreach (var controller in currentControllers)
         {
             canSplit |= CanSplitController(controller);
             canRemoveSplit |= CanRemoveSplitController(controller);
+            canEdit |= controller is BaseGameController { InitialPlayerId: 0 } && controller.GetControllerType() is GameControllerType.Keyboard or GameControllerType.Midi;
         }
+        showEditorBindingsToggle.Alive()?.SceneObject.SetActiveIfNeeded(canEdit);
         splitControllerButton.Alive()?.SceneObject.SetActiveIfNeeded(canSplit);
         removeSplitControllerButton.Alive()?.SceneObject.SetActiveIfNeeded(canRemoveSplit);
     }

@@ -10,7 +10,7 @@ public sealed partial class TutorialNoteVisual
     public const string GlyphSpriteMouseLeft = " <sprite=\"Glyphmouse_left\" index=0 tint=1/>";
     public const string GlyphSpriteMouseRight = " <sprite=\"Glyphmouse_right\" index=0 tint=1/>";
 
-    private static (IKey? Left, IKey? Right, string Names) _turning;
+    private static (string Left, string Right, string Both) _turning;
 
     /// <summary>None when nothing is bound that can be shown.</summary>
     public static string? GetGlyphOrInputStringForCommand(IGameController? lastController, ZelkCommands command) =>
@@ -42,8 +42,9 @@ public sealed partial class TutorialNoteVisual
         var right = FirstKey(lastUsedController!, ZelkCommands.ControllerWheelDelta_Right);
         if (left == null || right == null) return "";
         // Asked in every frame of play: the text is made once.
-        if (_turning.Left != left || _turning.Right != right) _turning = (left, right, $"{left.GetName()} {right.GetName()}");
-        return _turning.Names;
+        var (leftName, rightName) = (left.GetName(), right.GetName());
+        if (_turning.Left != leftName || _turning.Right != rightName) _turning = (leftName, rightName, $"{leftName} {rightName}");
+        return _turning.Both;
     }
 
     /// <summary>A quick press of it spins the wheel. Sticks and the mouse have a picture instead.</summary>

@@ -39,7 +39,12 @@ public sealed class LanguageMultiChoiceHandler : Behaviour, ISetToDefaultsHandle
         if (_knownLanguage != TranslationSystem.CurrentLanguage) ShowCurrentLanguage();
     }
 
-    protected override void OnDisable() => SetLanguage();
+    protected override void OnDisable()
+    {
+        // Whoever leaves the page from within the list has only looked.
+        if (multiChoice.Alive()?.ActivePopout != null) setLanguageWhenPossible = false;
+        SetLanguage();
+    }
 
     private static List<LanguageInfo> Sort()
     {

@@ -81,12 +81,24 @@ public partial class ZuNavigableOptionMultiChoice
     private bool StepsChangeValue() =>
         UseBarDisplay || ActivePopout != null || ZuCustomiseMenu.ShouldCustomiseMenuBeActive || GameStates.MainMenu.IsActive();
 
+    private static IReadOnlyList<char> TypedCharacters => InputDevices.Keyboard?.TypedCharacters ?? [];
+
     /// <summary>-1 for none.</summary>
     private static int FindTypedDigit()
     {
-        for (var i = 0; i < 10; i++)
+        foreach (var character in TypedCharacters)
+            if (char.IsAsciiDigit(character)) return character - '0';
+        // French keys want Shift for their digits; here they have nothing else to say.
+        for (var i = 0; i < 10 && !HasTypedMinus(); i++)
             if (KeyboardKey.GetKeyDown(KeyCode.Alpha0 + i) || KeyboardKey.GetKeyDown(KeyCode.Keypad0 + i)) return i;
         return -1;
+    }
+
+    private static bool HasTypedMinus()
+    {
+        foreach (var character in TypedCharacters)
+            if (character == '-') return true;
+        return KeyboardKey.GetKeyDown(KeyCode.KeypadMinus);
     }
 
     private void Choose(int digit)
@@ -110,7 +122,7 @@ public partial class ZuNavigableOptionMultiChoice
         {
             if (length < LongestTypedValue) _state.currentTypedValue += (char)('0' + digit);
         }
-        else if (KeyboardKey.GetKeyDown(KeyCode.Minus) || KeyboardKey.GetKeyDown(KeyCode.KeypadMinus)) ToggleMinus();
+        else if (HasTypedMinus()) ToggleMinus();
         else if (KeyboardKey.GetKeyDown(KeyCode.Delete) || KeyboardKey.GetKeyDown(KeyCode.Backspace)) Erase();
 
         if ((KeyboardKey.GetKeyDown(KeyCode.Return) || KeyboardKey.GetKeyDown(KeyCode.KeypadEnter)) && ZuNavigable.CanUseShortcut &&
