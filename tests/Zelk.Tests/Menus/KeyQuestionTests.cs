@@ -95,6 +95,37 @@ public sealed class KeyQuestionTests : IDisposable
     }
 
     [Fact]
+    public void The_way_to_the_button_that_cancels_turns_no_wheel()
+    {
+        _ = _game.Host.Mouse;
+        _game.Host.Step(2);
+        Ask(ZelkCommands.CursorWheelDelta);
+        var button = ((RectTransform)ModalMessageDialog.Instance!.cancelButton!.Transform).RectTransformToScreenSpace();
+        var cancel = button.Center;
+        Move(cancel + new Vector2(20f, 300f));
+        Move(cancel);
+        _game.Host.Step(60);
+        Assert.True(IsAsked);
+        Move(cancel - new Vector2(button.Size.X, 0f));
+        Assert.True(IsAsked);
+        _game.Host.Step(60);
+        Assert.False(IsAsked);
+        var keys = Row(ZelkCommands.CursorWheelDelta).MappingList.SelectMany(static shown => shown.Keys).Select(static bound => (MouseKey)bound.Key);
+        Assert.DoesNotContain(keys, static key => key.mouseWheelAxis == MouseWheelAxis.Y);
+
+        void Move(Vector2 place)
+        {
+            var from = _game.Host.Mouse.Position;
+            for (var i = 1; i <= 10; i++)
+            {
+                var next = Vector2.Lerp(from, place, i / 10f);
+                _game.Host.Mouse.Report(next, next - _game.Host.Mouse.Position);
+                _game.Host.Step();
+            }
+        }
+    }
+
+    [Fact]
     public void The_last_key_that_goes_back_stays_and_says_why()
     {
         Assert.False(Row(ZelkCommands.Cancel).MappingList[0].removeButton!.ActiveSelf);

@@ -88,7 +88,7 @@ public sealed class SettingsTableTests
     };
 
     /// <summary>They choose for the apply button, or have a page of their own with tests of its own.</summary>
-    private static readonly string[] Others = ["Screen mode", "Screen size", "Refresh rate", "InputOffset", "AudioLatency", "TrackSpeed", "Device", "UseMotionControls"];
+    private static readonly string[] Others = ["Screen mode", "Screen size", "Refresh rate", "InputOffset", "AudioLatency", "TrackSpeed", "Device", "Keys of the editor", "UseMotionControls"];
 
     private static PlaySettings Play => PlaySettings.OfPlayer(0);
 

@@ -21,7 +21,7 @@ internal sealed unsafe class SdlInput
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
         X11InputTimes.Listen();
-        _keyboard.Layout = SdlKeys.ReadLayout();
+        _keyboard.Layout = SdlKeys.ReadLayout(_window);
         if (SDL_HasKeyboard()) InputDevices.Add(_keyboard);
         if (SDL_HasMouse()) InputDevices.Add(_mouse);
     }
@@ -41,7 +41,7 @@ internal sealed unsafe class SdlInput
         {
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP: OnKey(e.key); break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT: _keyboard.Type(e.text.GetText() ?? ""); break;
-            case SDL_EventType.SDL_EVENT_KEYMAP_CHANGED: _keyboard.Layout = SdlKeys.ReadLayout(); break;
+            case SDL_EventType.SDL_EVENT_KEYMAP_CHANGED: _keyboard.Layout = SdlKeys.ReadLayout(_window); break;
             case SDL_EventType.SDL_EVENT_KEYBOARD_REMOVED when !SDL_HasKeyboard(): InputDevices.Remove(_keyboard); break;
             case SDL_EventType.SDL_EVENT_KEYBOARD_ADDED: InputDevices.Add(_keyboard); break;
             case SDL_EventType.SDL_EVENT_MOUSE_REMOVED when !SDL_HasMouse(): InputDevices.Remove(_mouse); break;

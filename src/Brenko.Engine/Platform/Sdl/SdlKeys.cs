@@ -4,13 +4,22 @@ using static SDL.SDL_Scancode;
 namespace Brenko.Engine;
 
 /// <summary>Which key stands at a place of the keyboard, and what is printed on it.</summary>
-internal static class SdlKeys
+internal static unsafe class SdlKeys
 {
     private static readonly Dictionary<KeyCode, SDL_Scancode> Places = FindPlaces();
 
     /// <summary>As the system has it now.</summary>
-    public static KeyboardLayout ReadLayout() =>
-        new([.. KeyboardLayout.Rows.Select(static row => string.Concat(row.Select(static key => ReadPrint(Places[key]))))]);
+    public static KeyboardLayout ReadLayout(SDL_Window* window)
+    {
+        var rows = new string[KeyboardLayout.Rows.Length];
+        for (var row = 0; row < rows.Length; row++)
+        {
+            rows[row] = "";
+            for (var i = 0; i < KeyboardLayout.Rows[row].Length; i++)
+                rows[row] += ReadPrint(Places[KeyboardLayout.Rows[row][i]]) is not ' ' and var print ? print : X11Accents.Read(window, row, i);
+        }
+        return new KeyboardLayout(rows);
+    }
 
     public static KeyCode CodeFor(SDL_Scancode place) => place switch
     {
