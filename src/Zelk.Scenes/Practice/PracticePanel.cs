@@ -27,7 +27,8 @@ internal static class PracticePanel
         menu.scoringSectionsContainer.Upright(UprightMargin, UprightTop, UprightMargin, Height);
         menu.scoringSectionsContainer.Navigation(1);
         var graph = AddGraph(menu.scoringSectionsContainer);
-        AddJumpHint(menu.scoringSectionsContainer);
+        menu.whilePlaying = AddJumpHint(menu.scoringSectionsContainer);
+        menu.whilePaused = AddChoiceHint(menu.scoringSectionsContainer);
         AddOptions(body, menu, graph);
         return group.SceneObject;
     }
@@ -43,9 +44,12 @@ internal static class PracticePanel
         var drawn = place.Fill("Sections").SceneObject.Add<PracticeGraphDisplay>();
         (drawn.parentGraph, drawn.ColorIndex, drawn.Radius, drawn.RaycastTarget) = (graph, MenuColor.Accent, 14f, false);
 
-        graph.sectionNameContainer = place.Box("Name", 200f, 20f, 0f, 0f, new Vector2(0f, 1f));
+        // As wide as the name, so that it begins where its part does.
+        graph.sectionNameContainer = place.Box("Name", 0f, 20f, 0f, 0f, new Vector2(0f, 1f));
         graph.sectionNameContainer.Pivot = Vector2.Zero;
-        graph.sectionName = graph.sectionNameContainer.Fill("Text").Label("", 15f, TextAlignment.Center);
+        graph.sectionName = graph.sectionNameContainer.Label("", 15f, TextAlignment.Capline);
+        graph.sectionNameContainer.SceneObject.Get<CustomUIText>()!.Wraps = false;
+        graph.sectionNameContainer.SceneObject.Add<ContentSizeFitter>().FitWidth = true;
         AddLabels(place, graph);
         return graph;
     }
@@ -68,25 +72,38 @@ internal static class PracticePanel
     }
 
     /// <summary>How to go on without a pause.</summary>
-    private static void AddJumpHint(RectTransform parts)
+    private static SceneObject AddJumpHint(RectTransform parts)
     {
-        var row = parts.Box("Next part", 220f, 18f, 0f, -18f, new Vector2(1f, 0f));
+        var row = AddHintRow(parts, "Next part");
         var text = row.Fill("Text", right: 50f);
         text.Label("Practice_NextPart", 11f, TextAlignment.CaplineRight, MenuColor.Soft);
         var hint = row.Hint(ZelkCommands.Right);
         (hint.actionSet, hint.onKeyboard) = (InputMapping.ActionSets.Gameplay, ZelkCommands.GotoNextCue);
         (hint.beside, hint.besideSpeaksOfKey) = (text, true);
         ((RectTransform)hint.Transform).AnchoredPosition = Vector2.Zero;
+        return row.SceneObject;
     }
+
+    /// <summary>How parts are chosen, with the key that does it.</summary>
+    private static SceneObject AddChoiceHint(RectTransform parts)
+    {
+        var row = AddHintRow(parts, "How to choose");
+        var text = row.Fill("Text", right: 50f);
+        text.Label("Practice_Choose", 12f, TextAlignment.CaplineRight, MenuColor.Soft);
+        var hint = row.Hint(ZelkCommands.Submit);
+        hint.beside = text;
+        ((RectTransform)hint.Transform).AnchoredPosition = Vector2.Zero;
+        return row.SceneObject;
+    }
+
+    private static RectTransform AddHintRow(RectTransform parts, string name) => parts.Box(name, 420f, 18f, 0f, -18f, new Vector2(1f, 0f));
 
     private static void AddOptions(RectTransform body, ZuPracticeModeMenu menu, ZuNavigablePracticeGraph graph)
     {
         var options = body.Fill("Options");
         menu.practiceOptionsCanvasGroup = options.SceneObject.Add<CanvasGroup>();
-        var panel = options.Box("Panel", OptionsWidth, 4f * RowHeight + 3f * Gap + 54f, 0f, 12f, new Vector2(0.5f, 0f)).Panel(MenuColor.Accent, 1.8f, slant: 4f);
+        var panel = options.Box("Panel", OptionsWidth, 4f * RowHeight + 3f * Gap + 32f, 0f, 12f, new Vector2(0.5f, 0f)).Panel(MenuColor.Accent, 1.8f, slant: 4f);
         panel.Navigation();
-        panel.Box("How to choose", OptionsWidth - 40f, 16f, 0f, -12f, new Vector2(0.5f, 1f)).Words(12f, MenuColor.Soft, TextAlignment.Center)
-            .Translation = "Practice_Choose";
         var play = AddRow(panel, "Play", 0);
         play.Button("PlaySong", ZelkCommands.Cancel, 19f).Does(GlobalUIMethods.UnpauseGame);
         play.Primary();
@@ -97,5 +114,5 @@ internal static class PracticePanel
     }
 
     private static RectTransform AddRow(RectTransform panel, string name, int row) =>
-        panel.Box(name, OptionsWidth - 40f, RowHeight, 0f, -38f - row * (RowHeight + Gap), new Vector2(0.5f, 1f));
+        panel.Box(name, OptionsWidth - 40f, RowHeight, 0f, -16f - row * (RowHeight + Gap), new Vector2(0.5f, 1f));
 }

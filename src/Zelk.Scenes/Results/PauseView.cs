@@ -14,7 +14,9 @@ internal static class PauseView
         var panel = root.Box("Panel", Width, 0f, 0f, -30f).Panel(MenuColor.Accent, 1.8f, slant: 3f);
         FitHeight(panel);
         AddRow(panel, "Title", 30f).Label("Presence_Paused", 28f, TextAlignment.Center);
-        root.SceneObject.Add<TrackMetadataHandler>().title = AddRow(panel, "Song", 18f).Words(15f, MenuColor.Soft, TextAlignment.Center);
+        var song = AddRow(panel, "Song", 18f).Words(15f, MenuColor.Soft, TextAlignment.Center);
+        root.SceneObject.Add<TrackMetadataHandler>().title = song;
+        root.SceneObject.Add<EndlessPlayName>().title = song;
 
         AddRow(panel, "Continue").Button("Results_Continue", ZelkCommands.Cancel, 19f).Does(GlobalUIMethods.UnpauseGame);
         var again = AddRow(panel, "Again");

@@ -18,6 +18,8 @@ internal static class ResultNumbers
         var about = root.SceneObject.Add<TrackMetadataHandler>();
         about.title = Line(panel, "Title", 14f, 28f).Moving(23f);
         about.difficulty = Line(panel, "Difficulty", 42f, 18f).Label("", 14f, color: MenuColor.Soft);
+        var endless = root.SceneObject.Add<EndlessPlayName>();
+        (endless.title, endless.distance) = (about.title, Line(panel, "Pieces", 42f, 18f).Label("", 14f, color: MenuColor.Soft));
         AddMedal(panel);
         AddScores(panel, root);
     }

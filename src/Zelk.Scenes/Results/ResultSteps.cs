@@ -20,6 +20,7 @@ internal static class ResultSteps
         view.title = panel.Fill("Title", 20f, 22f, 20f).Label("", 46f, TextAlignment.Center);
         var about = root.SceneObject.Add<TrackMetadataHandler>();
         about.title = panel.Fill("Song", 20f, 10f, 20f, 74f).Words(17f, MenuColor.Soft, TextAlignment.Center);
+        root.SceneObject.Add<EndlessPlayName>().distance = about.title;
         return view;
     }
 

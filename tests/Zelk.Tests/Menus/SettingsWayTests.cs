@@ -53,6 +53,25 @@ public sealed class SettingsWayTests
     }
 
     [Fact]
+    public void A_finger_has_the_preview_until_it_is_lifted()
+    {
+        using var game = new WholeGame();
+        var settings = ZuCustomiseMenu.Instance!;
+        game.Settle();
+        MenuPlayer.With(Device.Keyboard, game).Use(GameStateManager.Instance!.CurrentMenu!, "Settings");
+        game.StepUntil(() => settings.ActivePlayState != null);
+        var place = MenuPlayer.PlaceOf(settings.Transform.FindChildInHierarchyWithName("Touch")!.SceneObject);
+        game.Host.TouchScreen.Begin(1, place);
+        game.Host.Step(200);
+        Assert.True(settings.PreviewHasUserControl);
+        game.Host.TouchScreen.End(1, place);
+        game.Host.Step(20);
+        Assert.True(settings.PreviewHasUserControl);
+        game.Host.Step(20);
+        Assert.False(settings.PreviewHasUserControl);
+    }
+
+    [Fact]
     public void What_belongs_to_two_pages_is_seen_with_both()
     {
         using var game = new WholeGame();

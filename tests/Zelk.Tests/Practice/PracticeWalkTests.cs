@@ -10,6 +10,37 @@ namespace Zelk.Tests.Practice;
 /// <summary>From the songs into a practice and back, with one kind of device.</summary>
 public sealed class PracticeWalkTests
 {
+    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("SEE_PRACTICE") != null;
+
+    [Fact]
+    public void A_finger_on_a_part_pauses_the_practice_and_goes_on_from_there()
+    {
+        using var game = new WholeGame(IsSeen ? new Int2(1280, 720) : null);
+        game.Settle();
+        // Else it is offered first.
+        TutorialSystem.Instance!.TutorialMetadata!.Stats!.AttemptDifficulty(TrackData.DifficultyType.Easy);
+        var song = TrackListSystem.PrimaryTrackList!.Handles.First(static song => song.Title == "Neon Harbour");
+        LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Easy)!.GetCloneForPractice(0f), fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
+        game.Host.Step(60);
+        Track.PauseGame();
+        MenuPlayer.With(Device.Keyboard, game).Agree(game);
+        See("paused");
+        Track.UnPauseGame();
+        game.Host.Step(90);
+        var play = PlayState.Active!;
+        var parts = play.PracticeModeScoringSections;
+        var graph = ZuPracticeModeMenu.Instance!.SceneObject.FindInDescendants<ZuNavigablePracticeGraph>()!;
+        var place = PlaceIn(graph, parts[3].TickRange.Center.value / (float)parts[^1].TickRange.max.value);
+        game.Host.TouchScreen.Begin(1, place);
+        game.Host.Step(4);
+        Assert.True(GameStates.PracticeModePaused.IsActive());
+        game.Host.TouchScreen.End(1, place);
+        game.Host.Step(30);
+        See("touched");
+        Assert.Equal((3, parts[3].TickRange.min), (graph.ActiveSection, play.dontDrawNotesBeforeTick));
+    }
+
     [Theory]
     [InlineData(Device.Keyboard)]
     [InlineData(Device.Gamepad)]
@@ -71,5 +102,17 @@ public sealed class PracticeWalkTests
             Assert.True(GameStates.PlayingTrack.IsActive());
             Assert.InRange(play.GetMusicTime() - parts[part].TickRange.min.ToSeconds(), -2, 0);
         }
+    }
+
+    private static Vector2 PlaceIn(ZuNavigablePracticeGraph graph, float share)
+    {
+        var rect = graph.RectTransform.Rect;
+        var world = graph.Transform.LocalToWorld.MultiplyPoint(new Vector3(rect.x + share * rect.width, rect.y + rect.height / 2f, 0f));
+        return ScreenSpace.FromWorld(UIUtils.GetRootCanvas(graph.Transform)!.EventCamera, world);
+    }
+
+    private static void See(string name)
+    {
+        if (IsSeen) new Picture().Save($"practice-{name}");
     }
 }

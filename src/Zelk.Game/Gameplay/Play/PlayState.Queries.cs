@@ -62,7 +62,7 @@ public sealed partial class PlayState
 
     public bool DiedInOnlineMode => ScoreState?.DiedInOnlineMode ?? false;
 
-    public PlayableNoteData.DerivedTotals MaxPossibleScoreState => NoteData?.maxScoreState ?? default;
+    public PlayableNoteData.DerivedTotals MaxPossibleScoreState => IsEndless ? GetMostOfPieces() : NoteData?.maxScoreState ?? default;
 
     public bool Completed => playStateStatus is PlayStateStatus.Success or PlayStateStatus.Failure;
 
@@ -70,13 +70,13 @@ public sealed partial class PlayState
 
     public bool CompletedWithoutFailing => playStateStatus == PlayStateStatus.Success && Health > 0;
 
-    public bool IsNewBest => TotalScore > topScoreWas;
+    public bool IsNewBest => !IsEndless && TotalScore > topScoreWas;
 
     public bool ShouldCountToStats => !IsInPracticeMode && !IsPreview && !SetupParameters.editMode;
 
     /// <summary>The health may run out without ending the play.</summary>
     public bool NoFailMode =>
-        SetupParameters.playType != PlayType.Endless && (IsLocalMultiplayer || Settings.NoFailMode);
+        !IsEndless && (IsLocalMultiplayer || Settings.NoFailMode);
 
     public bool GetAllowFailureForPlayState() =>
         GameplayVariables.Instance.allowFailure && DebugOptions.AllowFailure && !SetupParameters.editMode &&

@@ -21,18 +21,17 @@ public partial struct PlayStateStats
             diedAtSection = (byte)(noteData.GetSectionForTick<NoteScoringSection>(failed.tick)?.SectionIndex ?? 0);
         }
 
+        if (playState.IsEndless)
+        {
+            CountPieces(playState);
+            return;
+        }
         sections.sectionsCount = (byte)Math.Min(
             noteData.ScoringSections.Count, PlayStatePerformancePerSection.MostSections);
         Span<int> scores = stackalloc int[PlayStatePerformancePerSection.MostSections];
         Span<FullComboState> combos = stackalloc FullComboState[PlayStatePerformancePerSection.MostSections];
-        scores.Clear();
-        combos.Fill(FullComboState.PerfectPlus);
-        CountMistakes(score, noteData, combos);
-        for (var i = 0; i < noteData.noteCount; i++) CountNote(score, noteData, i, scores, combos);
-
-        var missed = Math.Max(totals.totalHittableNotes - totals.totalNotesHit, 0);
-        var notCounted = missed - allTimed.GetStat(NoteTimingAccuracy.Failed);
-        if (notCounted > 0) allTimed.AddStat(NoteTimingAccuracy.Failed, notCounted, null);
+        CountNotes(score, noteData, scores, combos);
+        CountOtherMisses(totals.totalHittableNotes - totals.totalNotesHit);
         for (var i = 0; i < sections.sectionsCount; i++)
             sections.SetValueForSection(i, scores[i], noteData.ScoringSections[i].TotalBaseScore, combos[i]);
     }
@@ -55,6 +54,52 @@ public partial struct PlayStateStats
             allTimed.AddStat(NoteTimingAccuracy.PerfectPlus, tieBreaker, null);
     }
 
+    /// <summary>The sections of an endless play are its pieces: one each, or several where there are more than a record has room for.</summary>
+    private void CountPieces(PlayState playState)
+    {
+        const int most = PlayStatePerformancePerSection.MostSections;
+        var pieces = playState.PiecesReached;
+        var inSection = (pieces + most - 1) / most;
+        sections.sectionsCount = (byte)((pieces + inSection - 1) / inSection);
+        if (playState.ScoreState?.failedState != null) diedAtSection = (byte)(sections.sectionsCount - 1);
+
+        Span<int> scores = stackalloc int[most];
+        Span<FullComboState> combos = stackalloc FullComboState[most];
+        var missed = 0;
+        for (var section = 0; section < sections.sectionsCount; section++)
+        {
+            var (earned, possible, combo) = (0, 0, FullComboState.PerfectPlus);
+            for (var i = section * inSection; i < Math.Min((section + 1) * inSection, pieces); i++)
+            {
+                if (playState.scoreStates[i] is not { noteData: { } noteData } score) continue;
+                CountNotes(score, noteData, scores, combos);
+                var totals = score.CurrentTotals;
+                missed += totals.totalHittableNotes - totals.totalNotesHit;
+                earned += totals.baseScore;
+                possible += noteData.maxScoreState.TotalBaseScore;
+                for (var part = 0; part < Math.Min(noteData.ScoringSections.Count, most); part++)
+                    if (combos[part] < combo) combo = combos[part];
+            }
+            sections.SetValueForSection(section, earned, possible, combo);
+        }
+        CountOtherMisses(missed);
+    }
+
+    private void CountNotes(ScoreState score, PlayableNoteData noteData, Span<int> scores, Span<FullComboState> combos)
+    {
+        scores.Clear();
+        combos.Fill(FullComboState.PerfectPlus);
+        CountMistakes(score, noteData, combos);
+        for (var i = 0; i < noteData.noteCount; i++) CountNote(score, noteData, i, scores, combos);
+    }
+
+    /// <summary>Every missed note counts among those that are judged by their time.</summary>
+    private void CountOtherMisses(int missed)
+    {
+        var notCounted = missed - allTimed.GetStat(NoteTimingAccuracy.Failed);
+        if (notCounted > 0) allTimed.AddStat(NoteTimingAccuracy.Failed, notCounted, null);
+    }
+
     private void CountMistakes(ScoreState score, PlayableNoteData noteData, Span<FullComboState> combos)
     {
         var start = MultiplierScoreLookup.TrackStartDefault.BucketIndex;
@@ -62,11 +107,13 @@ public partial struct PlayStateStats
         foreach (var change in score.MultiplierChanges)
         {
             if (change.wasOverbeat) overbeats++;
+            // What was brought along from the piece before.
+            if (change is { occuredOnNote: < 0, wasOverbeat: false }) continue;
             var section = noteData.GetDerivedData(change.occuredOnNote).scoreSectionIndex;
             if (change.BucketIndex != start && (uint)section < (uint)combos.Length)
                 combos[section] = FullComboState.None;
         }
-        overbeatCount = (byte)Math.Min(overbeats + 1, MostOverbeats);
+        overbeatCount = (byte)Math.Min(Math.Max((int)overbeatCount, 1) + overbeats, MostOverbeats);
     }
 
     private void CountNote(

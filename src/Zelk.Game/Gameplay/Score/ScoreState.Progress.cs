@@ -54,6 +54,7 @@ public sealed partial class ScoreState
         MultiplierChanges.Add(lookup);
         cachedTotals.comboState = totals.comboState;
         cachedTotals.initialCombo = totals.Combo;
+        cachedTotals.maxCombo = totals.maxCombo;
     }
 
     private static void FinishedNote(PlayState playState, int noteIndex)

@@ -50,6 +50,7 @@ public sealed partial class TouchWheelInput : WheelInputMethod
             return state;
         StartTouches(playState, ref state);
         Drag(playState, ref state);
+        if (playState.IsPreview && currentDraggingTouches.Count + currentBeatTouches.Count > 0) ZuCustomiseMenu.Instance?.KeepAutoPractice();
         HoldBeats(ref state);
 
         if (MathF.Abs(state.cursorAngleDelta) > NoMovement && playState.wheelState.isInActiveScratch)

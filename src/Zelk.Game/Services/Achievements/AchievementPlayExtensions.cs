@@ -3,7 +3,7 @@ namespace Zelk.Services;
 /// <summary>What many achievements ask of a play.</summary>
 internal static class AchievementPlayExtensions
 {
-    public static bool IsSong(this PlayState play) => play.TrackData?.TrackType == TrackType.Song;
+    public static bool IsSong(this PlayState play) => play.TrackData?.TrackType == TrackType.Song && !play.IsEndless;
 
     /// <summary>A song that was played for points.</summary>
     public static bool IsRealSong(this PlayState play) => play.IsSong() && !play.IsInPracticeMode;

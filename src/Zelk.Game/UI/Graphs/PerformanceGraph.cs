@@ -4,7 +4,7 @@ namespace Zelk.UI;
 /// Shows how well each section of a play went. Where the play itself is at hand, a click on the graph practises the song
 /// from there.
 /// </summary>
-public sealed class PerformanceGraph : AnimatedBarGraph, IPointerEnterHandler, IPointerExitHandler, IPointerClickHandler
+public sealed class PerformanceGraph : AnimatedBarGraph, IPointerEnterHandler, IPointerMoveHandler, IPointerExitHandler, IPointerClickHandler
 {
     /// <summary>A section in which nothing was hit is still seen.</summary>
     private const float LowestBar = 0.05f;
@@ -21,7 +21,6 @@ public sealed class PerformanceGraph : AnimatedBarGraph, IPointerEnterHandler, I
 
     [NotStored] private PlayState? playState;
     [NotStored] private PlayStateStats performanceStats;
-    [NotStored] private bool mouseOver;
     [NotStored] private float _duration;
     [NotStored] private AudioSource? _countUpLooping;
     private readonly List<float> _values = [];
@@ -62,29 +61,31 @@ public sealed class PerformanceGraph : AnimatedBarGraph, IPointerEnterHandler, I
         practiceIndicator.SceneObject.SetActiveIfNeeded(false);
     }
 
-    public void OnPointerEnter(PointerEventData eventData) => mouseOver = true;
+    public void OnPointerEnter(PointerEventData eventData) => PointAt(eventData);
 
-    public void OnPointerExit(PointerEventData eventData) => mouseOver = false;
+    public void OnPointerMove(PointerEventData eventData) => PointAt(eventData);
+
+    public void OnPointerExit(PointerEventData eventData) => practiceIndicator.Alive()?.SceneObject.SetActiveIfNeeded(false);
 
     public void OnPointerClick(PointerEventData eventData)
     {
-        if (playState != null) Track.PracticeTrack(playState.Handle, songTimeMousePos);
+        if (playState == null) return;
+        PointAt(eventData);
+        Track.PracticeTrack(playState.Handle, songTimeMousePos);
     }
 
     protected override void OnUpdate()
     {
         if (_duration > 0f) currentTime = MathF.Min(currentTime + Clock.UnscaledDelta / _duration, 1f);
         base.OnUpdate();
-        var rect = RectTransform.Rect;
-        if (playState?.NoteData is { } notes && practiceIndicator.IsAlive()) PointAt(practiceIndicator, notes, rect);
-        ShowMarks(rect);
+        ShowMarks(RectTransform.Rect);
         SoundEffectAssets.Instance?.levelCompleteGraphLooping.StartOrStopLooping(ref _countUpLooping, IsCounting());
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        mouseOver = false;
+        practiceIndicator.Alive()?.SceneObject.SetActiveIfNeeded(false);
         diedAtOnTimelineMarker.Alive()?.SceneObject.SetActiveIfNeeded(false);
         if (_countUpLooping != null) SoundEffectPlayer.Instance.StopLooping(ref _countUpLooping);
     }
@@ -96,17 +97,20 @@ public sealed class PerformanceGraph : AnimatedBarGraph, IPointerEnterHandler, I
         _ => 255,
     };
 
-    private void PointAt(RectTransform indicator, PlayableNoteData notes, Rect rect)
+    /// <summary>Only while events are told do canvas and camera stand together: later in the frame the camera has moved on.</summary>
+    private void PointAt(PointerEventData pointer)
     {
-        indicator.SceneObject.SetActiveIfNeeded(mouseOver);
-        var sections = notes.ScoringSections;
-        if (!mouseOver || sections.Count == 0) return;
-        ScreenSpace.ToLocalPoint(RectTransform, MouseWrapper.MousePosition, MainCamera.MainCameraObject, out var local);
+        if (playState?.NoteData?.ScoringSections is not { Count: > 0 } sections) return;
+        var camera = pointer.PressCamera ?? pointer.EnterCamera ?? MainCamera.MainCameraObject;
+        if (!ScreenSpace.ToLocalPoint(RectTransform, pointer.Position, camera, out var local)) return;
+        var rect = RectTransform.Rect;
         var place = Numbers.InverseLerp(rect.xMin, rect.xMax, local.X);
         var section = Math.Min((int)(place * sections.Count), sections.Count - 1);
         var range = sections[section].TickRange;
         songTimeMousePos = Numbers.Lerp((float)range.min.ToSeconds(), (float)range.max.ToSeconds(), place * sections.Count - section);
-        indicator.AnchoredPosition = indicator.AnchoredPosition with { X = rect.xMin + rect.width * place };
+        if (!practiceIndicator.IsAlive()) return;
+        practiceIndicator.SceneObject.SetActiveIfNeeded(true);
+        practiceIndicator.AnchoredPosition = practiceIndicator.AnchoredPosition with { X = rect.xMin + rect.width * place };
     }
 
     private void ShowMarks(Rect rect)

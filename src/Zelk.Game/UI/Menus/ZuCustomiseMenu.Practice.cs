@@ -57,6 +57,12 @@ public sealed partial class ZuCustomiseMenu
         PreviewHasUserControl = true;
     }
 
+    /// <summary>A finger still lies on the preview.</summary>
+    public void KeepAutoPractice()
+    {
+        if (CurrentPracticeMode == PracticeModeState.Auto) previewPracticeModeTimer = AutoPracticeSeconds;
+    }
+
     /// <summary>A finger on the preview turns its wheel at once, and has it for as long as it stays.</summary>
     public void OnPointerDownTrackPreview(BaseEventData eventData)
     {

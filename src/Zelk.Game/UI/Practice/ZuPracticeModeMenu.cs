@@ -14,6 +14,9 @@ public sealed class ZuPracticeModeMenu : ZelkMenuOpenable, IStartupInitialiseHan
     /// <summary>Only seen in the pause.</summary>
     public CanvasGroup? practiceOptionsCanvasGroup;
 
+    /// <summary>Words about the parts: what a key does with them differs.</summary>
+    public SceneObject? whilePlaying, whilePaused;
+
     static ZuPracticeModeMenu() => StaticState.OnReset(static () => Instance = null);
 
     public static ZuPracticeModeMenu? Instance { get => field.Alive(); private set; }
@@ -79,6 +82,8 @@ public sealed class ZuPracticeModeMenu : ZelkMenuOpenable, IStartupInitialiseHan
     protected override void UpdateAnimateInOut()
     {
         base.UpdateAnimateInOut();
+        whilePlaying.Alive()?.SetActiveIfNeeded(GameStates.PlayingTrack.IsActive());
+        whilePaused.Alive()?.SetActiveIfNeeded(GameStates.PracticeModePaused.IsActive());
         if (!practiceOptionsCanvasGroup.IsAlive()) return;
         var wanted = GameStates.PracticeModePaused.IsActive() ? 1f : 0f;
         var alpha = MathUtils.MoveTowards(practiceOptionsCanvasGroup.Alpha, wanted, OptionsFadeSpeed * Clock.UnscaledDelta);

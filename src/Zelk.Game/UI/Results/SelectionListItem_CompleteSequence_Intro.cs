@@ -8,6 +8,8 @@ public sealed class SelectionListItem_CompleteSequence_Intro(SelectionListItem_L
 
     public override string Title => PlayState?.playStateStatus switch
     {
+        // Nearly everybody ends it with a failure, and has not failed.
+        _ when PlayState is { IsEndless: true } => "Practice_Endless",
         PlayStateStatus.Success => "CompleteSong",
         PlayStateStatus.Failure => "Failed",
         _ => "",

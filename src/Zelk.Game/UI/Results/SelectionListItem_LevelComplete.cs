@@ -10,11 +10,14 @@ public sealed class SelectionListItem_LevelComplete(PlayState? playState) : ISel
 
     public LevelCompleteStateType CompleteStateType => ResultState;
 
-    public MetadataHandle? Metadata => (playState?.TrackDataSetup?.TrackDataSegments).GetFirstElementOrDefault().metadata;
+    /// <summary>None for an endless play, which is not that of any song.</summary>
+    public MetadataHandle? Metadata => playState is { IsEndless: true } ? null : (playState?.TrackDataSetup?.TrackDataSegments).GetFirstElementOrDefault().metadata;
 
-    public string? Title => Metadata?.TrackInfoMetadata?.TranslatedTitle;
+    public string? Title => playState is { IsEndless: true }
+        ? EndlessModeSelectionItem.Instance.Title : Metadata?.TrackInfoMetadata?.TranslatedTitle;
 
-    public Texture2DAssetReference? DisplayTexture => Metadata?.albumArtRef;
+    public Texture2DAssetReference? DisplayTexture => playState is { IsEndless: true }
+        ? EndlessModeSelectionItem.Instance.DisplayTexture : Metadata?.albumArtRef;
 
     /// <summary>The same play once more, whatever difficulty is asked for.</summary>
     public PlayableTrackDataSetup? GetSetupForDifficulty(TrackData.DifficultyType difficulty) =>

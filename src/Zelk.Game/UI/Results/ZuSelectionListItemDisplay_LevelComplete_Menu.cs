@@ -17,7 +17,8 @@ public sealed class ZuSelectionListItemDisplay_LevelComplete_Menu : ZuSelectionL
         if (performanceGraph.IsAlive())
         {
             performanceGraph.SceneObject.SetActiveIfNeeded(play != null);
-            if (play != null) performanceGraph.SetupPerformanceGraph(play, play.playStateStats, animationDuration);
+            // The pieces of an endless play are no song that could be practised.
+            if (play != null) performanceGraph.SetupPerformanceGraph(play.IsEndless ? null : play, play.playStateStats, animationDuration);
         }
         if (!extendedStats.IsAlive()) return;
         extendedStats.SceneObject.SetActiveIfNeeded(play != null);

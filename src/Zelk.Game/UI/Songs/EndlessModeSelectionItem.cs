@@ -9,7 +9,7 @@ public sealed class EndlessModeSelectionItem : ISelectionListItem, ITrackItem
     {
     }
 
-    public string Title => "Endless Mode";
+    public string Title => new TranslationReference("Practice_Endless").TranslationOrKey;
 
     public Texture2DAssetReference? DisplayTexture => TrackListSystem.Settings?.fallbackAlbumArtAssetReference;
 

@@ -47,8 +47,9 @@ public static class EndlessPlayableTrackDataSetup
     private static List<EndlessTrackSegment> DrawPieces(List<EndlessTrackSegment> candidates, MinuteRandom random)
     {
         var drawn = new List<EndlessTrackSegment>();
-        // With few songs open each comes back sooner: the play would end after the last of them.
-        var rest = Math.Clamp(candidates.DistinctBy(static piece => piece.trackId).Count() - 1, 1, RestBetweenRepeats);
+        // With few songs open each comes back sooner, but not always in the same order. A single one follows itself.
+        var songs = candidates.DistinctBy(static piece => piece.trackId).Count();
+        var rest = songs > RestBetweenRepeats ? RestBetweenRepeats : songs / 2;
         while (drawn.Count < MostPieces)
         {
             var total = 0u;

@@ -45,7 +45,8 @@ public sealed partial class PlayableTrackDataSetup
         SetupParameters = clone.SetupParameters;
     }
 
-    public bool IsSetupForSingleTrackSegment => TrackDataSegments.GetLengthOrZero() == 1;
+    /// <summary>One song, whole. A piece of endless play speaks for no song, even alone.</summary>
+    public bool IsSetupForSingleTrackSegment => TrackDataSegments.GetLengthOrZero() == 1 && SetupParameters.playType != PlayType.Endless;
 
     public TrackDataSegment TrackDataSegmentForSingleTrackDataSetup =>
         IsSetupForSingleTrackSegment ? TrackDataSegments[0] : default;

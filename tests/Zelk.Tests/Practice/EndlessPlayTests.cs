@@ -1,0 +1,101 @@
+using Zelk.Chart;
+using Zelk.Gameplay;
+using Zelk.Services;
+using Zelk.States;
+using Zelk.Tests.Menus;
+using Zelk.UI;
+
+namespace Zelk.Tests.Practice;
+
+/// <summary>Plays that string pieces of songs together, with the results that they end in.</summary>
+public sealed class EndlessPlayTests : IDisposable
+{
+    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("SEE_PRACTICE") != null;
+
+    private readonly WholeGame _game = new();
+
+    public void Dispose() => _game.Dispose();
+
+    [Fact]
+    public void Who_stops_in_the_middle_reads_the_sum_of_all_pieces()
+    {
+        var play = Begin();
+        PlayWell(until: () => play.currentTrackDataSection == 2 && play.ScoreState!.CurrentTotals.totalNotesHit > 4);
+        Assert.False(play.Completed);
+        Run(() => play.Completed);
+        var numbers = ReadResults("stopped");
+
+        // Judged notes only, from the first one on.
+        var (possible, run, longest, matches, matched) = (0, 0, 0, 0, 0);
+        foreach (var piece in play.scoreStates)
+        {
+            for (var i = 0; i < piece!.noteStates.Length; i++)
+            {
+                if (!piece.noteStates[i].IsDoneWith || !piece.noteData!.GetDerivedData(i).IsScorable) continue;
+                var isHit = piece.noteStates[i].IsCleared;
+                possible += piece.noteData.GetDerivedData(i).TotalBaseScore;
+                run = isHit ? run + 1 : 0;
+                longest = Math.Max(longest, run);
+                if (!piece.noteData.GetNote(i).IsNormalNote) continue;
+                matches++;
+                if (isHit) matched++;
+            }
+        }
+        var multiplier = MultiplierScoreLookup.TrackStartDefault.Multiplier;
+        Assert.Equal((4, 4, longest), (play.scoreStates.Count, play.playStateStats.sections.sectionsCount, play.playStateStats.maxCombo));
+        Assert.Contains($">{longest}<", numbers.streakText!.TextToAppend);
+        Assert.Contains($">{play.TotalScore}<", numbers.scoreText!.TextToAppend);
+        Assert.InRange(play.TotalScore / (double)(multiplier * possible), 0.5, 0.95);
+        Assert.Contains($"{Math.Truncate(10000m * play.TotalScore / (multiplier * possible)) / 100m:0.00}<", numbers.percentageText!.TextToAppend);
+        Assert.Equal((matched, matches - matched), (play.playStateStats.match.GetStat(NoteTimingAccuracy.Perfect), play.playStateStats.match.GetStat(NoteTimingAccuracy.Failed)));
+        Assert.Equal("Endless", numbers.SceneObject.Get<EndlessPlayName>()!.title!.TextToAppend);
+        Assert.Equal("4 of 40 pieces", numbers.SceneObject.Get<EndlessPlayName>()!.distance!.TextToAppend);
+    }
+
+    [Fact]
+    public void It_ends_after_the_last_piece_and_counts_for_no_song()
+    {
+        var play = Begin();
+        Assert.Equal(40, play.PieceCount);
+        PlayWell(until: () => play.Completed);
+        var numbers = ReadResults("whole");
+        Assert.All(play.scoreStates, static piece => Assert.Equal(piece!.CurrentTotals.totalHittableNotes, piece.CurrentTotals.totalNotesHit));
+        Assert.Contains(">100.00<", numbers.percentageText!.TextToAppend);
+        Assert.Equal("All 40 pieces played!", numbers.SceneObject.Get<EndlessPlayName>()!.distance!.TextToAppend);
+        Assert.All(TrackListSystem.PrimaryTrackList!.Handles, static song => Assert.False(song.Stats!.HasAttemptedAnyDifficulty));
+    }
+
+    private PlayState Begin()
+    {
+        _game.Settle();
+        var setup = EndlessPlayableTrackDataSetup.CreateSetup(TrackListSystem.PrimaryTrackList, TrackData.DifficultyType.Easy, 1_800_000_000)!;
+        LoadIntoPlayingGameState.LoadTrack(setup, fromUserRequest: false);
+        _game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
+        return PlayState.Active!;
+    }
+
+    private void PlayWell(Func<bool> until)
+    {
+        PlayState.Active!.wheelState.cpuControlledUntilFrame = int.MaxValue;
+        Run(until);
+        PlayState.Active!.wheelState.cpuControlledUntilFrame = 0;
+    }
+
+    private void Run(Func<bool> until) => _game.Host.StepUntil(until, atMost: 60_000, seconds: 1 / 20.0);
+
+    private TrackResultNumbers ReadResults(string name)
+    {
+        _game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, _game).Agree(_game);
+        _game.Host.Step(90);
+        foreach (var size in IsSeen ? [new Int2(1280, 720), new Int2(720, 1280)] : Array.Empty<Int2>())
+        {
+            Window.OpenOffscreen(size);
+            _game.Host.Step(20);
+            new Picture().Save($"endless-{name}-{size.x}");
+        }
+        var all = new List<TrackResultNumbers>();
+        ZuSelectionListMenu.Instance!.SceneObject.GetAllInDescendants(all);
+        return all.Find(static numbers => numbers.SceneObject.ActiveInHierarchy && numbers.Get<EndlessPlayName>() != null)!;
+    }
+}
