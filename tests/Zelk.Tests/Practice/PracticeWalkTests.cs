@@ -12,10 +12,13 @@ public sealed class PracticeWalkTests
 {
     private static readonly bool IsSeen = Environment.GetEnvironmentVariable("SEE_PRACTICE") != null;
 
-    [Fact]
-    public void A_finger_on_a_part_pauses_the_practice_and_goes_on_from_there()
+    [Theory]
+    [InlineData(2)]
+    [InlineData(12)]
+    [InlineData(60)]
+    public void A_finger_on_a_part_pauses_the_practice_and_goes_on_from_there(int frames)
     {
-        using var game = new WholeGame(IsSeen ? new Int2(1280, 720) : null);
+        using var game = new WholeGame(IsSeen && frames == 2 ? new Int2(1280, 720) : null);
         game.Settle();
         // Else it is offered first.
         TutorialSystem.Instance!.TutorialMetadata!.Stats!.AttemptDifficulty(TrackData.DifficultyType.Easy);
@@ -33,12 +36,13 @@ public sealed class PracticeWalkTests
         var graph = ZuPracticeModeMenu.Instance!.SceneObject.FindInDescendants<ZuNavigablePracticeGraph>()!;
         var place = PlaceIn(graph, parts[3].TickRange.Center.value / (float)parts[^1].TickRange.max.value);
         game.Host.TouchScreen.Begin(1, place);
-        game.Host.Step(4);
+        game.Host.Step(frames);
         Assert.True(GameStates.PracticeModePaused.IsActive());
         game.Host.TouchScreen.End(1, place);
         game.Host.Step(30);
-        See("touched");
         Assert.Equal((3, parts[3].TickRange.min), (graph.ActiveSection, play.dontDrawNotesBeforeTick));
+        // Who holds on repeats it.
+        Assert.Equal(frames > 30 ? new IntRange(3, 4) : default, play.practiceScoreSectionsLoop);
     }
 
     [Theory]
@@ -113,6 +117,6 @@ public sealed class PracticeWalkTests
 
     private static void See(string name)
     {
-        if (IsSeen) new Picture().Save($"practice-{name}");
+        if (IsSeen && Window.Width == 1280) new Picture().Save($"practice-{name}");
     }
 }
