@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using Silk.NET.OpenGL;
 
@@ -9,7 +10,7 @@ internal sealed class InstanceBuffer(GL gl)
     private const int MostValues = 4;
 
     private readonly uint _buffer = gl.GenBuffer();
-    private byte[] _data = [];
+    private readonly byte[] _data = new byte[RenderContext.MaxInstances * (Unsafe.SizeOf<Mat4>() + MostValues * Unsafe.SizeOf<Vector4>())];
 
     /// <summary>Joins them to the mesh that is bound.</summary>
     public unsafe void Attach(ReadOnlySpan<Mat4> matrices, Material material, PropertyBlock? block)
@@ -19,7 +20,6 @@ internal sealed class InstanceBuffer(GL gl)
         var values = Math.Min(instanced.Count, MostValues);
         var valueLength = matrices.Length * sizeof(Vector4);
         var length = matrixBytes.Length + values * valueLength;
-        if (_data.Length < length) _data = new byte[length * 2];
         matrixBytes.CopyTo(_data);
         for (var i = 0; i < values; i++)
             Fill(_data.AsSpan(matrixBytes.Length + i * valueLength, valueLength), material.FindFor(instanced[i], block));

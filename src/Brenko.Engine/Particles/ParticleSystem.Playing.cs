@@ -150,7 +150,7 @@ public sealed partial class ParticleSystem
 
     private void Add(in EmitParams wish, float age)
     {
-        if (_count == _particles.Length) Array.Resize(ref _particles, Math.Min(Math.Max(_count * 2, 16), Math.Max(MaxParticles, _count + 1)));
+        if (_count == _particles.Length) Grow();
         var (start, direction) = Shape.Pick(_random, Transform);
         if (wish.Turn != 0f)
         {
@@ -175,6 +175,13 @@ public sealed partial class ParticleSystem
             if (ParticleMesh is not null) particle.rotation = Rotation.ToEuler(Transform.Rotation * Rotation.Euler(particle.rotation));
         }
         if (Move(ref particle, age)) _particles[_count++] = particle;
+    }
+
+    /// <summary>At once to as many as live at a steady rate, so that nothing grows while it is seen.</summary>
+    private void Grow()
+    {
+        var steady = (int)MathF.Min(RateOverTime * StartLifetime.max, MaxParticles);
+        Array.Resize(ref _particles, Math.Min(Math.Max(_count * 2, steady + 16), Math.Max(MaxParticles, _count + 1)));
     }
 
     private float SizeScale => ScaleWithHierarchy ? Transform.WorldScale.X : Transform.LocalScale.X;

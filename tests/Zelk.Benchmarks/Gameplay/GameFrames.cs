@@ -14,7 +14,10 @@ namespace Zelk.Benchmarks.Gameplay;
 [MemoryDiagnoser]
 public class GameFrames
 {
-    private const double Begin = 5, End = 40;
+    private const double Begin = 5, End = 20;
+    private const int FramesPerSecond = 60;
+
+    private readonly float[] _sound = new float[AudioOutput.SampleRate / FramesPerSecond * AudioOutput.Channels];
     private double _now;
 
     [GlobalSetup]
@@ -35,6 +38,7 @@ public class GameFrames
         LoadIntoPlayingGameState.LoadTrack(song, fromUserRequest: false);
         RunUntil(static () => GameStates.PlayingTrack.IsActive());
         for (var i = 0; i < 1200; i++) Frame();
+        if (Track.PlayStates[0].TotalScore == 0) throw new InvalidOperationException("Nothing was hit.");
         foreach (var achievement in AchievementSystem.Instance!.Achievements) achievement.SetUnlock(false);
     }
 
@@ -55,8 +59,7 @@ public class GameFrames
             play.SetMusicPlaybackTime(Begin);
             play.ClearNoteStatesUntilTick(null);
         }
-        _now += 1 / 60.0;
-        FrameLoop.RunFrame();
+        RunFrame();
         return play.TotalScore;
     }
 
@@ -75,9 +78,16 @@ public class GameFrames
         for (var i = 0; !condition(); i++)
         {
             if (i > 20_000) throw new InvalidOperationException($"Stuck in {GameStates.Root?.GetDeepestActiveState()}.");
-            _now += 1 / 60.0;
-            FrameLoop.RunFrame();
+            RunFrame();
             Thread.Sleep(1);
         }
+    }
+
+    /// <summary>The song's clock is that of its sound: without any, no note would ever come.</summary>
+    private void RunFrame()
+    {
+        _now += 1.0 / FramesPerSecond;
+        AudioOutput.Render(_sound);
+        FrameLoop.RunFrame();
     }
 }
