@@ -1,4 +1,5 @@
 global using System.Numerics;
+global using AssetBundles;
 global using Brenko.Engine;
 global using Brenko.Utility;
 global using GameSystems.ItemConfig;

@@ -1,24 +1,24 @@
 namespace Brenko.Engine;
 
-/// <summary>A folder of the content. Opening it costs nothing: its assets are read one by one when somebody asks.</summary>
-public sealed class ContentBundle(string name)
+/// <summary>A folder of the content. Its assets are read one by one when somebody asks.</summary>
+/// <param name="folder">Where it lies; empty for one that only code fills.</param>
+/// <param name="isForeign">It did not come with the game, so its faults are not those of the game.</param>
+public sealed class ContentBundle(string name, string folder = "", bool isForeign = false)
 {
     private readonly List<ContentEntry> _entries = [];
 
     public string Name { get; } = name;
 
-    public bool IsOpen { get; private set; }
+    public string Folder { get; } = folder;
 
-    /// <summary>In the order of their paths, then the templates in the order in which they were added.</summary>
+    public bool IsForeign { get; } = isForeign;
+
+    /// <summary>In the order of their paths, then what code has added in the order in which it was.</summary>
     public IReadOnlyList<ContentEntry> Entries => _entries;
 
-    public void Open() => IsOpen = true;
-
-    /// <param name="destroyLoaded">Its assets in memory die with it.</param>
-    public void Close(bool destroyLoaded)
+    /// <summary>All its assets in memory die.</summary>
+    public void Unload()
     {
-        IsOpen = false;
-        if (!destroyLoaded) return;
         foreach (var entry in _entries) entry.Unload();
     }
 
@@ -32,6 +32,13 @@ public sealed class ContentBundle(string name)
     /// <summary>Loads everything, in the order of <see cref="Entries"/>.</summary>
     public ContentLoad LoadAllAsync() => new([.. _entries], typeof(EngineObject));
 
+    /// <summary>The GUIDs of what its files refer to directly, in this bundle and in others. A job reads them.</summary>
+    public Task<IReadOnlyCollection<string>> FindLinksAsync()
+    {
+        ContentEntry[] entries = [.. _entries];
+        return ContentStore.ReadsInBackground ? Task.Run(() => FindLinks(entries)) : Task.FromResult(FindLinks(entries));
+    }
+
     /// <summary>By path below the folder, without extension.</summary>
     public ContentEntry? Find(string path, Type type)
     {
@@ -41,4 +48,11 @@ public sealed class ContentBundle(string name)
     }
 
     internal void Add(ContentEntry entry) => _entries.Add(entry);
+
+    private static IReadOnlyCollection<string> FindLinks(ContentEntry[] entries)
+    {
+        var links = new HashSet<string>(StringComparer.OrdinalIgnoreCase);
+        foreach (var entry in entries) links.UnionWith(entry.FindLinks());
+        return links;
+    }
 }

@@ -41,12 +41,27 @@ public sealed class ContentEntry
     internal async Task<IReadOnlyList<string>> Read() =>
         Loaded.IsAlive() || _hasFailed ? [] : (await StartReading())?.Links ?? [];
 
+    /// <summary>The GUIDs of what it refers to directly, read anew. Any thread may ask.</summary>
+    internal IReadOnlyList<string> FindLinks()
+    {
+        try
+        {
+            return _source.FindLinks();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+        {
+            return []; // Whoever loads it meets the same fault, and tells it.
+        }
+    }
+
     /// <summary>Makes the asset from what was read; reads it now when nobody has. Null when that fails, which is logged.</summary>
     internal EngineObject? Make()
     {
         _users++;
         if (Loaded.IsAlive()) return Loaded;
         if (_hasFailed) return null;
+        var maker = ContentStore.Making;
+        ContentStore.Making = Bundle;
         try
         {
             using var data = StartReading(now: true).GetAwaiter().GetResult();
@@ -66,6 +81,10 @@ public sealed class ContentEntry
             Loaded = null;
             ContentStore.Report($"loading of {this} failed: {e}");
             return null;
+        }
+        finally
+        {
+            ContentStore.Making = maker;
         }
     }
 

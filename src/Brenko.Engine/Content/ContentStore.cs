@@ -4,8 +4,8 @@ using System.Diagnostics;
 namespace Brenko.Engine;
 
 /// <summary>
-/// Everything that was delivered with the game: the folders below <see cref="Paths.Content"/>, one a bundle, and the
-/// templates that code composes. The index is made from the folders when it is first asked for.
+/// Everything that can be loaded: the folders below <see cref="Paths.Content"/>, one a bundle, those that were added
+/// from elsewhere, and the templates that code composes. The index is made from the folders when it is first asked for.
 /// </summary>
 public static class ContentStore
 {
@@ -23,6 +23,7 @@ public static class ContentStore
         SecondsPerFrame = double.PositiveInfinity;
         ReadsInBackground = true;
         FaultFound = null;
+        Making = null;
     });
 
     /// <summary>Something that should have been delivered is missing or damaged, as the log says, too. On the main thread.</summary>
@@ -33,6 +34,9 @@ public static class ContentStore
 
     /// <summary>Off, everything is read on the main thread in the next frame, which tests can count on.</summary>
     public static bool ReadsInBackground { get; set; } = true;
+
+    /// <summary>Whose asset is being made, and so to blame for what it misses.</summary>
+    internal static ContentBundle? Making { get; set; }
 
     public static IReadOnlyList<ContentBundle> Bundles
     {
@@ -63,8 +67,9 @@ public static class ContentStore
     public static EngineObject? Load(string guid, Type type)
     {
         if (guid == "") return null;
-        var asset = ContentEntry.As(Find(guid)?.Make(), type);
-        if (asset is null) Report($"There is no {type.Name} with the GUID {guid}.");
+        var entry = Find(guid);
+        var asset = ContentEntry.As(entry?.Make(), type);
+        if (asset is null) Report($"There is no {type.Name} with the GUID {guid}.", Making ?? entry?.Bundle);
         return asset;
     }
 
@@ -73,6 +78,19 @@ public static class ContentStore
     /// <summary>Loads an asset now, by its bundle and its path in it.</summary>
     public static T? Load<T>(string bundle, string path) where T : EngineObject =>
         (T?)ContentEntry.As(FindBundle(bundle)?.Find(path, typeof(T))?.Make(), typeof(T));
+
+    /// <summary>Adds a folder of assets as a bundle of its name.</summary>
+    public static ContentBundle AddFolder(string folder) => AddFolder(new ContentIndex(folder), isForeign: false);
+
+    /// <param name="isForeign">It did not come with the game: its faults are only logged.</param>
+    public static ContentBundle AddFolder(ContentIndex index, bool isForeign)
+    {
+        MakeIndex();
+        var bundle = GetOrAddBundle(index.Name, index.Folder, isForeign);
+        foreach (var fault in index.Faults) Report(fault, bundle);
+        foreach (var item in index.Items) Add(bundle, item.Path, item.Guid, item.Source);
+        return bundle;
+    }
 
     /// <summary>Adds a template, which is composed when somebody first asks for it and then served like a file.</summary>
     public static void AddTemplate(string bundle, string name, string guid, Func<SceneObject> build)
@@ -89,8 +107,15 @@ public static class ContentStore
     }
 
     /// <summary>Logs a fault of what was delivered, and tells whoever can act on it.</summary>
-    public static void Report(string fault)
+    public static void Report(string fault) => Report(fault, Making);
+
+    private static void Report(string fault, ContentBundle? bundle)
     {
+        if (bundle is { IsForeign: true })
+        {
+            Log.Warning($"{bundle.Folder}: {fault}");
+            return;
+        }
         Log.Error(fault);
         FaultFound?.Invoke(fault);
     }
@@ -130,49 +155,22 @@ public static class ContentStore
             Report($"There is no content in {Paths.Content}.");
             return;
         }
-        foreach (var folder in Directory.GetDirectories(Paths.Content).Order(StringComparer.Ordinal))
-        {
-            var bundle = GetOrAddBundle(Path.GetFileName(folder));
-            foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal))
-                AddFile(bundle, folder, file);
-        }
-    }
-
-    private static void AddFile(ContentBundle bundle, string folder, string file)
-    {
-        var path = Path.GetRelativePath(folder, file).Replace('\\', '/');
-        var withoutExtension = path[..^Path.GetExtension(path).Length];
-        if (ContentImporter.For(file) is { } importer)
-        {
-            var settings = ContentFile.SettingsPath(file);
-            var guid = File.Exists(settings) ? DataAssetSource.ReadHead(settings).Guid : "";
-            Add(bundle, withoutExtension, guid != "" ? guid : GuidFromPath($"{bundle.Name}/{path}"), new RawFileSource(file, importer));
-        }
-        else if (path.EndsWith(".json") && !File.Exists(file[..^".json".Length]))
-        {
-            var (type, guid) = DataAssetSource.ReadHead(file);
-            if (type == MaterialSource.TypeName) Add(bundle, withoutExtension, guid, new MaterialSource(file));
-            else if (type != "" && guid != "") Add(bundle, withoutExtension, guid, new DataAssetSource(file, type));
-            else Report($"{file} does not begin with \"type\" and \"guid\".");
-        }
+        foreach (var folder in Directory.GetDirectories(Paths.Content).Order(StringComparer.Ordinal)) AddFolder(folder);
     }
 
     private static void Add(ContentBundle bundle, string path, string guid, IContentSource source)
     {
         var entry = new ContentEntry(bundle, path, guid, source);
         if (ByGuid.TryAdd(guid, entry)) bundle.Add(entry);
-        else Log.Error($"{entry} has the GUID of {ByGuid[guid]}.");
+        else Report($"{entry} has the GUID of {ByGuid[guid]}.", bundle);
     }
 
-    private static ContentBundle GetOrAddBundle(string name)
+    private static ContentBundle GetOrAddBundle(string name, string folder = "", bool isForeign = false)
     {
         foreach (var known in BundleList)
             if (known.Name == name) return known;
-        var bundle = new ContentBundle(name);
+        var bundle = new ContentBundle(name, folder, isForeign);
         BundleList.Add(bundle);
         return bundle;
     }
-
-    private static string GuidFromPath(string path) =>
-        Convert.ToHexStringLower(System.Security.Cryptography.MD5.HashData(System.Text.Encoding.UTF8.GetBytes(path)));
 }

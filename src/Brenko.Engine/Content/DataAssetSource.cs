@@ -25,6 +25,12 @@ internal sealed class DataAssetSource(string file, string typeName) : IContentSo
         return new ContentData(null, document) { Links = links };
     }
 
+    public IReadOnlyList<string> FindLinks()
+    {
+        using var data = Read();
+        return data.Links;
+    }
+
     public void Make(ContentData? data, Action<EngineObject> announce)
     {
         if (!StoredTypes.TryFind(typeName, out var type) || !typeof(DataAsset).IsAssignableFrom(type))

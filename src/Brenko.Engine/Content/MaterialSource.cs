@@ -48,6 +48,8 @@ internal sealed class MaterialSource(string file) : IContentSource
 
     public ContentData Read() => _data.Read();
 
+    public IReadOnlyList<string> FindLinks() => _data.FindLinks();
+
     public void Make(ContentData? data, Action<EngineObject> announce)
     {
         var material = new Material();

@@ -18,6 +18,11 @@ public static class Web
         Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = MostBytes,
     });
 
+    private static readonly Lazy<HttpClient> StrictClient = new(static () => new HttpClient(new SocketsHttpHandler { UseCookies = false, AllowAutoRedirect = false })
+    {
+        Timeout = Timeout.InfiniteTimeSpan,
+    });
+
     static Web() => StaticState.OnReset(static () => IsReachable = NetworkInterface.GetIsNetworkAvailable);
 
     /// <summary>There is a network. Whether a server answers shows only when it is asked.</summary>
@@ -39,6 +44,31 @@ public static class Web
         answer.EnsureSuccessStatusCode();
         return "";
     });
+
+    /// <summary>Writes what lies at an address into a file. Only the server at that address may answer: it can't send the game elsewhere.</summary>
+    /// <param name="patience">How long it may be silent.</param>
+    /// <param name="report">Told how much of it is there, as far as that is known.</param>
+    /// <exception cref="Exception">It did not come, or not all of it, or there is too much.</exception>
+    public static async Task Download(string address, string file, long mostBytes, TimeSpan patience, Action<float> report)
+    {
+        using var silence = new CancellationTokenSource(patience);
+        using var answer = await StrictClient.Value.GetAsync(Check(address), HttpCompletionOption.ResponseHeadersRead, silence.Token).ConfigureAwait(false);
+        answer.EnsureSuccessStatusCode();
+        var announced = answer.Content.Headers.ContentLength ?? 0;
+        await using var from = await answer.Content.ReadAsStreamAsync(silence.Token).ConfigureAwait(false);
+        await using var to = File.Create(file);
+        var buffer = new byte[1 << 16];
+        for (var total = 0L; ;)
+        {
+            silence.CancelAfter(patience);
+            var count = await from.ReadAsync(buffer, silence.Token).ConfigureAwait(false);
+            if (count == 0) return;
+            total += count;
+            if (Math.Max(total, announced) > mostBytes) throw new InvalidDataException($"{address} is too large.");
+            await to.WriteAsync(buffer.AsMemory(0, count), silence.Token).ConfigureAwait(false);
+            if (announced > 0) report((float)total / announced);
+        }
+    }
 
     private static async Task<string> Within(TimeSpan patience, Func<CancellationToken, Task<string>> ask)
     {

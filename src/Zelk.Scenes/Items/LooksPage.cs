@@ -115,8 +115,10 @@ internal static class LooksPage
         var wheel = page.SceneObject.Add<WheelSkinChangeHandler>();
         wheel.wedgeA = page.Option("Looks_WedgeA", "WedgeA");
         wheel.wedgeB = page.Option("Looks_WedgeB", "WedgeB");
+        wheel.wheelAltMaterialType = page.Option("Looks_WheelMaterial", "Wheel material");
         foreach (var wedge in new[] { wheel.wedgeA, wheel.wedgeB })
             wedge.SceneObject.Add<ZuOptionValueResetter>().valueName = nameof(PlayerProfileStore.WedgeVisualAlt);
+        wheel.wheelAltMaterialType.SceneObject.Add<ZuOptionValueResetter>().valueName = nameof(PlayerProfileStore.WheelMaterialAlt);
     }
 
     private static RectTransform InRow(this RectTransform place, string name, int column, int columns, float top, float height)

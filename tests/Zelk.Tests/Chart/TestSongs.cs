@@ -64,7 +64,7 @@ internal static class TestSongs
     {
         var reference = new T { m_guid = NewGuid() };
         ContentStore.ReadsInBackground = false;
-        ContentStore.AddAsset("test", asset.Name, reference.m_guid, () => asset);
+        ContentStore.AddAsset("t_test", asset.Name, reference.m_guid, () => asset);
         return reference;
     }
 

@@ -63,7 +63,7 @@ public sealed class ContentStoreTests : IDisposable
         Assert.True(first.marker!.SceneObject.IsTemplate);
         Assert.Equal($"{{\"value\":5,\"next\":{{\"guid\":\"{Second}\"}},\"marker\":{{\"guid\":\"{Template}\"}}}}", ObjectJson.ToJson(first));
 
-        ContentStore.FindBundle("a")!.Close(destroyLoaded: true);
+        ContentStore.FindBundle("a")!.Unload();
         Assert.True(first.IsDestroyed);
         Assert.Equal(5, ContentStore.Load<Node>(First)!.value);
     }

@@ -10,7 +10,7 @@ public sealed class PrePoolerTests : IDisposable
 
     public PrePoolerTests()
     {
-        ContentStore.AddTemplate("test", "Note", "1", static () =>
+        ContentStore.AddTemplate("t_test", "Note", "1", static () =>
         {
             var template = new SceneObject("Note", typeof(RectTransform), typeof(Constructed));
             template.RectTransform!.SizeDelta = new Vector2(30, 40);

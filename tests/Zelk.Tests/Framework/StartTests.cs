@@ -76,9 +76,8 @@ public sealed class StartTests : IDisposable
         Log.Written += (_, text) => lines.Add(text);
         // The template is made by code, which is not told of here.
         Game.Create();
-        _host.Step(20, seconds: 0.5);
+        _host.StepWhileLoading(() => lines.Exists(static line => line.Contains("BuildSettingsSystem waits for the build settings")));
         Assert.Equal(Game.GameState.Initialising, Game.Instance!.State);
-        Assert.Contains(lines, static line => line.Contains("BuildSettingsSystem waits for the build settings"));
         Game.Instance.Shutdown();
     }
 

@@ -9,6 +9,7 @@ public partial class BackgroundSystem
     private readonly List<PermanentHandle<BackgroundList>> _loadingBackgroundListHandles = [];
     private readonly List<AssetReference> _pickableBackgrounds = [], _pickableGroundSettings = [];
     private bool _backgroundListAreLoaded;
+    private int _packCount;
 
     public override bool IsInitialized => _backgroundListAreLoaded && base.IsInitialized;
 
@@ -24,10 +25,12 @@ public partial class BackgroundSystem
 
     public override void UpdateInitialised()
     {
+        for (var packs = AssetBundleSystem.LoadedPacks; _packCount < packs.Count; _packCount++)
+            AddBackgroundList(packs[_packCount].Config!.backgroundList);
         if (!_backgroundListAreLoaded || _loadingBackgroundListHandles.Count > 0) CheckIfBackgroundListsAreLoaded();
     }
 
-    /// <summary>From a content pack.</summary>
+    /// <summary>From a pack, once those of the game are known: what was registered first stays.</summary>
     public void AddBackgroundList(BackgroundListPermanentReference? list)
     {
         if (list == null || !list.HasAsset()) return;

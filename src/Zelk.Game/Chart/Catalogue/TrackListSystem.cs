@@ -8,6 +8,7 @@ public sealed partial class TrackListSystem : GameSystemSingleton<TrackListSyste
 {
     // In order of registration.
     private readonly List<TrackList> _trackLists = [];
+    private int _packCount;
     private AssetReferenceGetter<TrackList, TrackListAssetReference>? _primaryTrackListGetter;
     private AssetReferenceGetter<TrackList, TrackListAssetReference>? _utilityTrackListGetter;
     private AssetReferenceGetter<TrackList, TrackListAssetReference>? _tutorialTrackListGetter;
@@ -40,6 +41,7 @@ public sealed partial class TrackListSystem : GameSystemSingleton<TrackListSyste
 
     public override void UpdateInitialised()
     {
+        UpdatePacks();
         UpdateEmptyTrackAssets();
         UpdateLists();
     }
@@ -64,6 +66,13 @@ public sealed partial class TrackListSystem : GameSystemSingleton<TrackListSyste
         foreach (var list in _trackLists) list.ClearOnShutdown();
         _trackLists.Clear();
         _emptyTrackInfoScope.ChangeReference(null);
+    }
+
+    /// <summary>The songs of a pack stay in their list for as long as the game runs.</summary>
+    private void UpdatePacks()
+    {
+        for (var packs = AssetBundleSystem.LoadedPacks; _packCount < packs.Count; _packCount++)
+            packs[_packCount].ListScope.ChangeReference(packs[_packCount].Config!.trackListAssetReference);
     }
 
     private void UpdateLists()

@@ -2,7 +2,7 @@ namespace Zelk.Chart;
 
 public sealed partial class MetadataHandle
 {
-    private const string KeyPrefix = "DI3_";
+    private const string KeyPrefix = "DI3_", UniqueNamePackPrefix = "DLC_";
 
     private string? _uniqueName;
     private TrackInfoPlayerStats? _stats;
@@ -15,6 +15,8 @@ public sealed partial class MetadataHandle
         get
         {
             if (_uniqueName != null) return _uniqueName;
+            // Packs come from anywhere, and names come twice.
+            if (IsFromPack) return _uniqueName = UniqueNamePackPrefix + TrackInfoRef.Guid;
             if (TrackInfoRef.customFile is not { } file)
                 return _uniqueName = TrackInfoRef.AssetName == "" ? null : TrackInfoRef.AssetName;
             if (file.FileHash == 0) return "";
@@ -36,7 +38,7 @@ public sealed partial class MetadataHandle
         if (TrackDataMetadata?.GetMetadataForDifficulty(difficulty) is not { } metadata) return null;
 
         var texts = trackInfoMetadata!;
-        if (!IsCustom) return KeyPrefix + GetLeaderboardKeyForBaseTrack(texts.title, difficulty, metadata.CompatibilityVersion);
+        if (!IsCustom) return KeyPrefix + GetLeaderboardKeyForBaseTrack(IsFromPack ? UniqueName! : texts.title, difficulty, metadata.CompatibilityVersion);
         return string.IsNullOrEmpty(noteHash)
             ? null
             : $"{KeyPrefix}CSTM_{texts.title64bytesLimitUtf8}_{difficulty}_{noteHash}";

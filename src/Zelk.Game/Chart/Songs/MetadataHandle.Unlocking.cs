@@ -8,7 +8,7 @@ public sealed partial class MetadataHandle : IUnlockable
 
     public TranslationReference TypeName => TranslationReference.Empty;
 
-    public bool IsLockedByDefault => !IsCustom && UnlockableTracksTier.AllUnlockableTracks.Contains(TrackId);
+    public bool IsLockedByDefault => !IsCustom && !IsFromPack && UnlockableTracksTier.AllUnlockableTracks.Contains(TrackId);
 
     public int RequiredLevel => IsLockedByDefault ? NeverByLevel : 0;
 

@@ -29,6 +29,8 @@ public sealed partial class MetadataHandle : LoadingHandle<MetadataHandle>
 
     public bool IsCustom => TrackInfoRef.IsCustomFile;
 
+    public bool IsFromPack => AssetBundleManager.IsDlcBundle(assetKey.Bundle);
+
     /// <summary>The song's texts; none until they are loaded.</summary>
     public TrackInfoMetadata? TrackInfoMetadata =>
         (LoadedMetadataTypes & MetadataType.TrackInfo) != 0 ? trackInfoMetadata : null;

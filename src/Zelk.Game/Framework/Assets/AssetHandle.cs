@@ -24,11 +24,13 @@ public class AssetHandle<T> : IAssetHandle where T : EngineObject
 
     public bool HasError => _state == State.Failed;
 
+    public HandleFailState FailState { get; private set; }
+
     public T? Asset { get; private set; }
 
     EngineObject? IAssetHandle.Asset => Asset;
 
-    protected LoadAssetOperation? LoadOperation { get; private set; }
+    protected AssetBundleLoadAssetOperation? LoadOperation { get; private set; }
 
     // A load that has begun always runs to its end.
     private bool IsSettled => _state switch
@@ -65,24 +67,36 @@ public class AssetHandle<T> : IAssetHandle where T : EngineObject
         return IsSettled;
     }
 
-    protected virtual LoadAssetOperation CreateOperation(AssetReference reference) =>
+    /// <summary>Null when nobody knows such an asset.</summary>
+    protected virtual AssetBundleLoadAssetOperation? CreateOperation(AssetReference reference) =>
         reference.customFile is { } file
             ? new CustomFileLoadAssetOperation(file, reference.assetName, typeof(T))
-            : new ContentLoadAssetOperation(reference.Guid, typeof(T));
+            : AssetBundleManager.LoadAssetAsync(reference.Guid, typeof(T));
 
     private void StartLoading()
     {
         LoadOperation = CreateOperation(_reference);
-        _state = State.Loading;
+        if (LoadOperation != null) _state = State.Loading;
+        else Fail(_reference.HasAsset() ? HandleFailState.AssetNotFound : HandleFailState.NothingToLoad);
     }
 
     private void TryFinish()
     {
         if (!LoadOperation!.IsDone) return;
         Asset = LoadOperation.GetAsset().Alive() as T;
-        _state = Asset != null ? State.Loaded : State.Failed;
-        if (Asset == null) Log.Warning($"There is no {typeof(T).Name} for {_reference}.");
-        else OnLoaded();
+        if (Asset == null)
+        {
+            Fail(LoadOperation.BundleError != "" ? HandleFailState.Bundle : HandleFailState.AssetNotFound);
+            return;
+        }
+        _state = State.Loaded;
+        OnLoaded();
+    }
+
+    private void Fail(HandleFailState reason)
+    {
+        (_state, FailState) = (State.Failed, reason);
+        Log.Warning($"There is no {typeof(T).Name} for {_reference}: {reason}.");
     }
 
     /// <summary>The asset is there.</summary>

@@ -16,7 +16,7 @@ public class AssetReference : IStoredCallbacks
     /// <summary>The player's file that holds the asset.</summary>
     [NotStored] public IMultiAssetSaveFile? customFile;
 
-    private ContentEntry? _mapping;
+    private AssetReferenceMapping? _mapping;
 
     public AssetReference()
     {
@@ -47,9 +47,9 @@ public class AssetReference : IStoredCallbacks
         }
     }
 
-    public string Bundle => Mapping?.Bundle.Name ?? bundle;
+    public string Bundle => Mapping?.bundle ?? bundle;
 
-    public string AssetName => Mapping?.Name ?? assetName;
+    public string AssetName => Mapping?.assetName ?? assetName;
 
     public bool IsCustomFile => customFile != null;
 
@@ -67,12 +67,12 @@ public class AssetReference : IStoredCallbacks
     /// <summary>The asset while somebody keeps it loaded.</summary>
     public EngineObject? LoadedObject => GetAssetHandle() is { IsLoaded: true } handle ? handle.Asset : null;
 
-    private ContentEntry? Mapping
+    private AssetReferenceMapping? Mapping
     {
         get
         {
             var guid = Guid;
-            if (_mapping == null || _mapping.Guid != guid) _mapping = guid == "" ? null : ContentStore.Find(guid);
+            if (_mapping == null || _mapping.guid != guid) _mapping = AssetReferenceMappings.GetMappingForGUID(guid);
             return _mapping;
         }
     }

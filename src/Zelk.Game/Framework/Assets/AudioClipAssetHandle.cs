@@ -7,6 +7,6 @@ public sealed class AudioClipAssetHandle(AudioClipAssetReference reference) : As
     public AudioData RawData =>
         IsLoaded && LoadOperation is LoadAudioClipOperation operation ? operation.RawData : default;
 
-    protected override LoadAssetOperation CreateOperation(AssetReference reference) =>
+    protected override AssetBundleLoadAssetOperation? CreateOperation(AssetReference reference) =>
         LoadAudioClipOperation.TryOpen(reference) ?? base.CreateOperation(reference);
 }

@@ -2,7 +2,7 @@ namespace Zelk.Framework;
 
 /// <summary>An asset in one of the player's own files.</summary>
 internal sealed class CustomFileLoadAssetOperation(IMultiAssetSaveFile file, string assetName, Type type)
-    : LoadAssetOperation
+    : AssetBundleLoadAssetOperation
 {
     private ISaveableEngineObject? _stored;
 

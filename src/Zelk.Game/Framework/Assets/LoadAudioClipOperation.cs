@@ -4,7 +4,7 @@ namespace Zelk.Framework;
 /// A song that lies as a file beside the bundles. Its music is streamed by the music engine; what everybody else gets
 /// as its asset only says that it is there.
 /// </summary>
-internal sealed class LoadAudioClipOperation : LoadAssetOperation
+internal sealed class LoadAudioClipOperation : AssetBundleLoadAssetOperation
 {
     private static AudioClip? _dummyAudioClip;
 

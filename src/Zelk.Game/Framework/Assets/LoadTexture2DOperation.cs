@@ -1,11 +1,11 @@
 namespace Zelk.Framework;
 
 /// <summary>A picture that lies as a file in the player's own folder.</summary>
-internal sealed class LoadTextureOperation : LoadAssetOperation
+internal sealed class LoadTexture2DOperation : AssetBundleLoadAssetOperation
 {
     private readonly ExternalTexture2DAsset _picture;
 
-    private LoadTextureOperation(ExternalTexture2DAsset picture) => _picture = picture;
+    private LoadTexture2DOperation(ExternalTexture2DAsset picture) => _picture = picture;
 
     /// <summary>Asked every frame while it loads.</summary>
     public override bool IsDone
@@ -18,8 +18,8 @@ internal sealed class LoadTextureOperation : LoadAssetOperation
     }
 
     /// <summary>Null when there is no such file.</summary>
-    public static LoadTextureOperation? TryOpen(AssetReference reference) =>
-        ExternalTexture2DAsset.GetPath(reference) is { } path ? new LoadTextureOperation(new ExternalTexture2DAsset(path)) : null;
+    public static LoadTexture2DOperation? TryOpen(AssetReference reference) =>
+        ExternalTexture2DAsset.GetPath(reference) is { } path ? new LoadTexture2DOperation(new ExternalTexture2DAsset(path)) : null;
 
     public override EngineObject? GetAsset() => _picture.Asset;
 

@@ -3,20 +3,22 @@ namespace Zelk.Framework;
 public sealed class PermanentHandle<T> : IPermanentHandle where T : EngineObject
 {
     private readonly string _guid;
-    private ContentLoad? _load;
+    private AssetBundleLoadAssetOperation? _loadOperation;
 
     /// <summary>Begins to load at once.</summary>
     public PermanentHandle(PermanentReference reference)
     {
         _guid = reference.guid ?? "";
-        _load = ContentStore.Find(_guid)?.Bundle.LoadAsync(_guid, typeof(T));
-        HasError = _load == null;
+        _loadOperation = AssetBundleManager.LoadAssetAsync(_guid, typeof(T));
+        if (_loadOperation == null) FailState = _guid == "" ? HandleFailState.NothingToLoad : HandleFailState.AssetNotFound;
         UpdateHandle();
     }
 
     public bool IsLoaded => Asset.IsAlive();
 
-    public bool HasError { get; private set; }
+    public bool HasError => FailState != HandleFailState.None;
+
+    public HandleFailState FailState { get; private set; }
 
     public T? Asset { get; private set; }
 
@@ -24,10 +26,10 @@ public sealed class PermanentHandle<T> : IPermanentHandle where T : EngineObject
 
     public bool UpdateHandle()
     {
-        if (_load is not { IsDone: true }) return IsLoaded;
-        Asset = _load.Main as T;
-        HasError = Asset == null;
-        _load = null;
+        if (_loadOperation is not { IsDone: true } operation) return IsLoaded;
+        Asset = operation.GetAsset() as T;
+        if (Asset == null) FailState = operation.BundleError != "" ? HandleFailState.Bundle : HandleFailState.AssetNotFound;
+        _loadOperation = null;
         return IsLoaded;
     }
 

@@ -6,5 +6,5 @@ public class PermanentReference
     [Stored("m_permanentGuid", FormerName = "m_guid")] public string? guid = "";
 
     /// <summary>There is such content.</summary>
-    public bool HasAsset() => !guid.IsNullOrEmpty() && ContentStore.Find(guid!) != null;
+    public bool HasAsset() => AssetReferenceMappings.GetMappingForGUID(guid) != null;
 }

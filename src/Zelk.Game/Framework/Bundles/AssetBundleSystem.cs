@@ -1,21 +1,39 @@
 namespace Zelk.Framework;
 
-/// <summary>The first system: no other starts before the content is at hand.</summary>
-public sealed class AssetBundleSystem : GameSystem<AssetBundleSystemSettings>
+/// <summary>
+/// The first system: no other starts before the content is at hand, that of packs included.
+/// </summary>
+public sealed partial class AssetBundleSystem : GameSystem<AssetBundleSystemSettings>, IDLCSystem
 {
     /// <summary>Anywhere in a bundle's name: it is no part of what players get.</summary>
     public const string UnreleasablePrefix = "do_not_release_";
 
     private static readonly Dictionary<(string Bundle, string AssetName), string> RemappingList = [];
 
-    static AssetBundleSystem() => StaticState.OnReset(RemappingList.Clear);
+    static AssetBundleSystem() => StaticState.OnReset(static () =>
+    {
+        RemappingList.Clear();
+        OnLoadedDLCChanged = null;
+    });
+
+    public AssetBundleSystem() => AssetReferenceMappings.Initialise();
+
+    public static AssetBundleSystem? Instance => Game.Instance.Alive()?.GetSystem<AssetBundleSystem>();
 
     public static bool AllowUnreleasableBundles => false;
 
+    public override bool IsInitialized => base.IsInitialized && !IsLookingForPacks;
+
     public override bool BlockSubsequentSystemsFromInitialising => !IsInitialized;
+
+    public override string WaitsFor => HasAppliedSettings ? "the packs" : base.WaitsFor;
 
     public static bool IsUnreleasableBundleName(string name) =>
         name.Contains(UnreleasablePrefix, StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Whether players may get what lies in a bundle of this name.</summary>
+    public static bool AllowBundleName(string name) =>
+        name != "" && (AllowUnreleasableBundles || !IsUnreleasableBundleName(name));
 
     /// <summary>The GUID that an old pair of bundle and name stands for; empty when nobody knows.</summary>
     public static string RemapBundleAndAssetNameToGuid(string bundle, string assetName) =>
@@ -29,5 +47,20 @@ public sealed class AssetBundleSystem : GameSystem<AssetBundleSystemSettings>
         foreach (var entry in gameSettings?.assetReferenceRemappingList ?? [])
             RemappingList[(entry.originalAssetReferenceBundle, entry.originalAssetReferenceAssetName)] =
                 entry.newAssetReference?.Guid ?? "";
+        _webPacks = gameSettings?.externalAssetBundleReferences ?? [];
+        AssetBundleManager.FindExternalAssetBundleReferenceFunction = FindWebPack;
+        LookForPacks();
+    }
+
+    public override void UpdateInitialising()
+    {
+        AssetBundleManager.Update();
+        UpdatePacks();
+    }
+
+    public override void UpdateInitialised()
+    {
+        UpdateInitialising();
+        TellOfFetchedPacks();
     }
 }

@@ -6,6 +6,9 @@ public sealed class AssetBundleSystemSettings : GameSettings
     /// <summary>Where assets have gone that old references name by bundle and name.</summary>
     public AssetReferenceRemapping[] assetReferenceRemappingList = [];
 
+    /// <summary>The packs that the game fetches from the web.</summary>
+    public ExternalAssetBundleReference[] externalAssetBundleReferences = [];
+
     public sealed class AssetReferenceRemapping
     {
         public string originalAssetReferenceAssetName = "";

@@ -14,6 +14,7 @@ internal sealed class StartWatch
     {
         if (Clock.UnscaledNow - _startedAt < Patience * (_reports + 1)) return;
         _reports++;
+        foreach (var folder in AssetBundleManager.Loading) Log.Warning($"The game has not started yet: it waits for the content of {folder}.");
         foreach (var system in systems)
         {
             if (!system.IsInitialized)

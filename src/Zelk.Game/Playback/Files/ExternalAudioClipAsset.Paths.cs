@@ -37,10 +37,13 @@ public abstract partial class ExternalAudioClipAsset
         return "";
     }
 
-    /// <summary>Where a song of the game lies.</summary>
-    public static string GetInternalRawFilePath(string assetBundle, string fileNameNoExtension) => FileUtils.IsFileName(fileNameNoExtension)
-        ? Path.Combine(InternalRawFilePath, fileNameNoExtension + VorbisAudioClip.OGG_VORBIS_FILE_EXTENSION)
-        : "";
+    /// <summary>Where a song of the game or of a pack lies.</summary>
+    public static string GetInternalRawFilePath(string assetBundle, string fileNameNoExtension)
+    {
+        if (!FileUtils.IsFileName(fileNameNoExtension)) return "";
+        var file = fileNameNoExtension + VorbisAudioClip.OGG_VORBIS_FILE_EXTENSION;
+        return Game.Instance.Alive()?.GetSystemInterface<IDLCSystem>()?.GetDlcPathForFile(assetBundle, file) ?? Path.Combine(InternalRawFilePath, file);
+    }
 
     /// <summary>
     /// The file that a reference stands for: a song of the game by its GUID, a player's own file by its name. Empty when

@@ -28,16 +28,15 @@ public sealed class AssetReplacementSet : Component
     private static void Add(SceneObject item, List<AssetReplacement> into, string? allowConstraint)
     {
         foreach (var component in item.Components)
-        {
-            if (component is not AssetReplacementSet set) continue;
-            var isChosen = set.constraint != "";
-            if (isChosen && set.constraint != allowConstraint) continue;
-            foreach (var replacement in set.replacements)
-            {
-                var at = into.BinarySearch(replacement, CompareKeys);
-                if (at < 0) into.Insert(~at, replacement);
-                else if (isChosen) into[at] = replacement;
-            }
-        }
+            if (component is AssetReplacementSet set && (set.constraint == "" || set.constraint == allowConstraint))
+                foreach (var replacement in set.replacements) Add(replacement, into, set.constraint != "");
+    }
+
+    /// <param name="isChosen">The player has asked for it, so it goes before what is there.</param>
+    public static void Add(AssetReplacement replacement, List<AssetReplacement> into, bool isChosen)
+    {
+        var at = into.BinarySearch(replacement, CompareKeys);
+        if (at < 0) into.Insert(~at, replacement);
+        else if (isChosen) into[at] = replacement;
     }
 }

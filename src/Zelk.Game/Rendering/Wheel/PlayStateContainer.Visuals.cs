@@ -105,6 +105,9 @@ public partial class PlayStateContainer
         AssetReplacementSet.AddAssetReplacements(
             items.Wheels.GetConfigOrDefaultIfNotLoaded(config.Wheel.id)?.replacementsSet, replacements,
             config.Alt.Constraint);
+        foreach (var pack in AssetBundleSystem.LoadedPacks)
+            if (pack.Config!.awardsVisualAlternate == config.Alt.Constraint)
+                foreach (var replacement in pack.Config.WheelMaterials) AssetReplacementSet.Add(replacement, replacements, isChosen: true);
 
         foreach (var parts in WheelVisuals.Alive()?.AllReplaceableObjects ?? [])
         {

@@ -26,6 +26,8 @@ public sealed partial class ZuSelectionListMenu
 
     private void LevelSelectOrCompleteBecameActive(bool isActive)
     {
+        // Who looks at songs asks for those of packs, too.
+        if (isActive) AssetBundleSystem.Instance?.FetchPacks();
         if (!isActive || (_hasSuggestedAfterPlay && GameStates.LevelComplete.IsActive())) return;
         UpdateSuggestedList();
         _hasSuggestedAfterPlay = false;

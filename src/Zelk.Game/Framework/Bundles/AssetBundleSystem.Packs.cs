@@ -1,0 +1,92 @@
+namespace Zelk.Framework;
+
+/// <summary>
+/// Packs are folders beside the program and in the player's data. Those that were there at the start stay for the run;
+/// others come when they were fetched.
+/// </summary>
+public sealed partial class AssetBundleSystem
+{
+    private const float NoticeSeconds = 3f;
+
+    private readonly List<DLCHandle> _packs = [], _arrivingPacks = [];
+    private readonly List<ManagedAssetBundle> _fetchedPacks = [];
+    private float _noticedAt;
+    private ExternalAssetBundleReference[] _webPacks = [];
+    private Task<List<ContentIndex>>? _search;
+
+    /// <summary>There is another pack.</summary>
+    public static event Action? OnLoadedDLCChanged;
+
+    /// <summary>In the order in which they came. None ever goes.</summary>
+    public static IReadOnlyList<DLCHandle> LoadedPacks => Instance?._packs ?? [];
+
+    private bool IsLookingForPacks => _search != null || _arrivingPacks.Count > 0;
+
+    public string? GetDlcPathForFile(string bundleName, string fileName) =>
+        AssetBundleManager.IsDlcBundle(bundleName) &&
+        ContentStore.Find(Path.GetFileNameWithoutExtension(fileName)) is { } entry && entry.Bundle.Name == bundleName
+            ? Path.Combine(entry.Bundle.Folder, entry.Path + Path.GetExtension(fileName))
+            : null;
+
+    /// <summary>Brings the packs from the web that are not here yet. Their songs come into the list with them.</summary>
+    public void FetchPacks()
+    {
+        foreach (var pack in _webPacks)
+            if (ContentStore.FindBundle(pack.bundleName) == null) _fetchedPacks.AddUnique(AssetBundleManager.LoadAssetBundle(pack.bundleName));
+    }
+
+    /// <summary>Takes a pack, whose folder was read by a job.</summary>
+    /// <returns>Why it can't be taken; empty when it was.</returns>
+    internal static string AddPack(ContentIndex pack)
+    {
+        if (Instance is not { } system) return "the game has ended.";
+        if (PackFolders.FindFault(pack) is { } fault)
+        {
+            Log.Warning($"The pack {pack.Folder} is left out: {fault}");
+            return fault;
+        }
+        system._arrivingPacks.Add(new DLCHandle(ContentStore.AddFolder(pack, isForeign: true)));
+        return "";
+    }
+
+    private ExternalAssetBundleReference? FindWebPack(string bundleName) => Array.Find(_webPacks, pack => pack.bundleName == bundleName);
+
+    private void LookForPacks() => _search = PackFolders.Exist ? Task.Run(PackFolders.ReadAll) : null;
+
+    private void UpdatePacks()
+    {
+        if (_search is { IsCompleted: true } search)
+        {
+            _search = null;
+            var unusable = search.Result.Where(static pack => AddPack(pack) != "").Select(static pack => Path.GetFileName(pack.Folder)).ToList();
+            if (unusable.Count > 0) PlayerWarnings.Add(Strings.Packs_Unusable, string.Join('\n', unusable));
+        }
+        while (_arrivingPacks.Count > 0 && _arrivingPacks[0].IsDone)
+        {
+            // One that can't say what it brings brings nothing.
+            if (_arrivingPacks[0].Config != null) _packs.Add(_arrivingPacks[0]);
+            _arrivingPacks.RemoveAt(0);
+            OnLoadedDLCChanged?.Invoke();
+        }
+    }
+
+    private void TellOfFetchedPacks()
+    {
+        for (var i = _fetchedPacks.Count - 1; i >= 0; i--)
+        {
+            var pack = _fetchedPacks[i];
+            pack.Update();
+            if (pack.Error != "") Tell(Strings.Packs_NotFetched.Translation);
+            if (pack.Error != "" || pack.CanRequestAssets) _fetchedPacks.RemoveAt(i);
+        }
+        if (_fetchedPacks.Count == 0 || Clock.UnscaledTime - _noticedAt < NoticeSeconds) return;
+        _noticedAt = Clock.UnscaledTime;
+        Tell($"{Strings.Packs_Coming.Translation} {_fetchedPacks.Average(static pack => pack.Progress):0 %}");
+    }
+
+    /// <summary>Nobody reads while playing.</summary>
+    private static void Tell(string text)
+    {
+        if (!GameStates.PlayingTrack.IsActive()) NotificationSystemGUI.AddMessage(text, NoticeSeconds, false);
+    }
+}

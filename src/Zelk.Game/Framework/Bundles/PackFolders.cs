@@ -1,0 +1,83 @@
+using System.Text.Json;
+
+namespace Zelk.Framework;
+
+/// <summary>
+/// Where packs lie, and what may be in them. They come from strangers: songs, pictures, sounds and colours are taken,
+/// anything else costs the pack, and so does whatever would stand in for something that is there.
+/// </summary>
+public static class PackFolders
+{
+    /// <summary>Every pack has a file of this name, which says what it brings.</summary>
+    public const string ConfigName = "Pack";
+
+    private const string FileName = ConfigName + ".json";
+
+    /// <summary>With the line before it.</summary>
+    private const int HashLength = 33;
+
+    private static readonly HashSet<string> AllowedTypes =
+    [
+        nameof(DLCConfig), nameof(TrackList), nameof(TrackInfo), nameof(TrackData), nameof(ClipInfo), nameof(Texture),
+        nameof(AudioClip), nameof(Material), nameof(BackgroundList), nameof(FacetedGroundSettings),
+        nameof(FacetedGroundSettingsAlternatesMap), nameof(FacetedGroundSettingsCollection), nameof(FacetedGroundSettingsOverTime),
+    ];
+
+    public static bool Exist => Places.Any(Directory.Exists);
+
+    /// <summary>Those that players have put there, and those that were fetched.</summary>
+    public static string Own => Path.Combine(Paths.Data, "Packs");
+
+    private static string[] Places => [Path.Combine(Path.GetDirectoryName(Paths.Content)!, "packs"), Own];
+
+    /// <summary>Where a pack from the web is kept. Another version of it has another folder.</summary>
+    public static string GetFolder(ExternalAssetBundleReference reference) =>
+        AssetBundleManager.NameOfDlc(reference.bundleName) != "" && FileUtils.IsFileName(reference.bundleName) && FileUtils.IsFileName(reference.hashString)
+            ? Path.Combine(Own, $"{reference.bundleName}_{reference.hashString}")
+            : throw new InvalidDataException($"'{reference.bundleName}' is no name of a pack.");
+
+    /// <summary>For a job.</summary>
+    public static List<ContentIndex> ReadAll()
+    {
+        var packs = new List<ContentIndex>();
+        foreach (var folder in Places.Where(Directory.Exists).SelectMany(Directory.GetDirectories).Order(StringComparer.Ordinal))
+            if (File.Exists(Path.Combine(folder, FileName)) && Read(folder) is { } pack) packs.Add(pack);
+        return packs;
+    }
+
+    /// <summary>Null for a pack that the game can take.</summary>
+    public static string? FindFault(ContentIndex pack)
+    {
+        if (!AssetBundleSystem.AllowBundleName(Path.GetFileName(pack.Folder))) return "it is not for players.";
+        if (ContentStore.FindBundle(pack.Name) != null) return "another one has its name.";
+        if (!pack.Items.Any(static item => item is { Path: ConfigName, Type: nameof(DLCConfig) })) return $"{FileName} does not describe it.";
+        foreach (var item in pack.Items)
+        {
+            if (!AllowedTypes.Contains(item.Type)) return $"{item.Path} is no song, picture, sound or colour but a {item.Type}.";
+            if (ContentStore.Find(item.Guid) is { } known) return $"{item.Path} has the GUID of {known}.";
+        }
+        return null;
+    }
+
+    public static ContentIndex? Read(string folder)
+    {
+        try
+        {
+            return new ContentIndex(folder, GetBundleName(Path.GetFileName(folder)));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+        {
+            Log.Warning($"The pack {folder} can't be read: {e.Message}");
+            return null;
+        }
+    }
+
+    /// <summary>
+    /// What was fetched keeps its name, without the hash behind it. In all others the pack's own part must not hold what
+    /// ends that part.
+    /// </summary>
+    private static string GetBundleName(string folderName) =>
+        AssetBundleManager.NameOfDlc(folderName) != "" && folderName.Length > HashLength && folderName[^HashLength] == '_'
+        ? folderName[..^HashLength]
+        : $"{AssetBundleManager.DlcPrefix}_{folderName.Replace('_', '-')}_pack";
+}

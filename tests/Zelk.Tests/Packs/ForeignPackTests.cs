@@ -1,0 +1,163 @@
+using System.IO.Compression;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using AssetBundles;
+using Zelk.Framework;
+using Zelk.Scenes;
+
+namespace Zelk.Tests.Packs;
+
+/// <summary>Packs come from strangers, and over wires that break: what is wrong with one costs only that one.</summary>
+public sealed class ForeignPackTests : IDisposable
+{
+    private const string Bundle = "t_dlc_far_pack";
+
+    private readonly TestHost _host = new();
+
+    private static string Packs => Path.Combine(Paths.Data, "Packs");
+
+    public void Dispose()
+    {
+        Game.Instance?.Shutdown();
+        _host.Dispose();
+    }
+
+    [Fact]
+    public void A_pack_with_anything_else_than_songs_and_looks_is_left_out()
+    {
+        _ = new TestPack(Packs, "good");
+        var withShader = new TestPack(Packs, "shader");
+        File.WriteAllText(Path.Combine(withShader.Folder, "a.glsl"), "void main() {}");
+        var withSettings = new TestPack(Packs, "settings");
+        withSettings.Write("Other", "TrackListSystemSettings", "{}");
+        var thief = new TestPack(Packs, "thief");
+        File.Copy(Path.Combine(Paths.Content, "t_songs", "FirstRoad", "FirstRoad.json"), Path.Combine(thief.Folder, "Mine.json"));
+        _ = new TestPack(Packs, "do_not_release_yet");
+        var nameless = new TestPack(Packs, "nameless");
+        File.WriteAllText(Path.Combine(nameless.Folder, "Pack.json"), "{ \"type\": ");
+        // Only the song is lost here.
+        var half = new TestPack(Packs, "half");
+        File.WriteAllText(Path.Combine(half.Folder, "FirstRoad_Easy.json"), File.ReadAllText(Path.Combine(half.Folder, "FirstRoad_Easy.json"))[..900]);
+
+        var faults = new List<string>();
+        ContentStore.FaultFound += faults.Add;
+        Start();
+        Assert.Equal(["t_dlc_good_pack", "t_dlc_half_pack"], ContentStore.Bundles.Where(static b => b.IsForeign).Select(static b => b.Name));
+        Assert.Null(ContentStore.Load<TrackData>(half.Guid("FirstRoad_Easy")));
+        Assert.Empty(faults);
+    }
+
+    [Theory]
+    [InlineData(Answer.Whole, "")]
+    [InlineData(Answer.Cut, "ended")]
+    [InlineData(Answer.Redirect, "302")]
+    [InlineData(Answer.Other, "announced")]
+    [InlineData(Answer.LeadsOut, "leads out")]
+    [InlineData(Answer.Zeros, "too large")]
+    public void A_pack_from_the_web_counts_only_when_it_is_what_was_announced(Answer answer, string fault)
+    {
+        var made = new TestPack(Path.Combine(Paths.Data, "made"));
+        var file = Path.Combine(Paths.Data, "made.zip");
+        PackArchive.Write(made.Folder, file);
+        if (answer == Answer.LeadsOut) Add(file, "../../../x", 1);
+        if (answer == Answer.Zeros) Add(file, "zeros.png", 600 << 20);
+        using var server = new PackServer(File.ReadAllBytes(file), answer);
+        var reference = new ExternalAssetBundleReference { bundleName = Bundle, hashString = PackArchive.GetHash(file), overrideURL = server.Address };
+        Start();
+        AssetBundleManager.FindExternalAssetBundleReferenceFunction = name => name == Bundle ? reference : null;
+
+        var bundle = AssetBundleManager.LoadAssetBundle(Bundle);
+        _host.StepWhileLoading(() =>
+        {
+            bundle.Update();
+            return bundle.CanRequestAssets || bundle.Error != "";
+        });
+        if (fault == "") Assert.Equal("", bundle.Error);
+        else Assert.Contains(fault, bundle.Error);
+        Assert.Equal(fault == "" ? [$"{Bundle}_{reference.hashString}"] : [],
+            Directory.GetDirectories(Packs).Select(Path.GetFileName).Where(static name => name != ".fetched"));
+        Assert.Empty(Directory.GetFiles(Paths.Data, "x", SearchOption.AllDirectories));
+        if (fault != "") return;
+
+        // From now on it is a pack like any other.
+        _host.StepWhileLoading(static () => AssetBundleSystem.LoadedPacks.Count == 1);
+        Assert.True(ContentStore.Find(made.SongGuid)!.Bundle.IsForeign);
+    }
+
+    [Fact]
+    public void What_needs_a_pack_that_does_not_come_says_so()
+    {
+        var pack = new TestPack(Packs);
+        var missing = new string('a', 32);
+        pack.Write("Dusk", "FacetedGroundSettings", $$"""{ "skyboxTexture": { "guid": "{{missing}}" } }""");
+        ContentStore.Load<AssetReferenceMappings>("resources", AssetReferenceMappings.ResourceName)!.mappings
+            .Add(new AssetReferenceMapping { guid = missing, bundle = Bundle, assetName = "Sky" });
+        Start();
+        Assert.Contains(Bundle, AssetBundleManager.LoadAssetBundle("t_dlc_Night_pack").Error);
+        Assert.Empty(AssetBundleSystem.LoadedPacks);
+    }
+
+    private void Start()
+    {
+        SceneContent.Register();
+        Game.Create<ContentOnly>();
+        _host.StepWhileLoading(static () => Game.Instance!.State == Game.GameState.Initialised);
+    }
+
+    private static void Add(string archive, string name, int length)
+    {
+        using var zip = ZipFile.Open(archive, ZipArchiveMode.Update);
+        using var entry = zip.CreateEntry(name, CompressionLevel.Fastest).Open();
+        var zeros = new byte[1 << 20];
+        for (; length > 0; length -= zeros.Length) entry.Write(zeros, 0, Math.Min(length, zeros.Length));
+    }
+
+    private sealed class ContentOnly : Game;
+
+    public enum Answer { Whole, Cut, Redirect, Other, LeadsOut, Zeros }
+
+    /// <summary>Sends a file, more or less as it is asked to.</summary>
+    private sealed class PackServer : IDisposable
+    {
+        private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
+
+        public PackServer(byte[] file, Answer answer)
+        {
+            _listener.Start();
+            Address = $"http://127.0.0.1:{((IPEndPoint)_listener.LocalEndpoint).Port}/";
+            _ = Task.Run(() => Listen(file, answer));
+        }
+
+        public string Address { get; }
+
+        public void Dispose() => _listener.Dispose();
+
+        private async Task Listen(byte[] file, Answer answer)
+        {
+            try
+            {
+                while (true)
+                {
+                    using var client = await _listener.AcceptTcpClientAsync();
+                    await Serve(client.GetStream(), file, answer);
+                }
+            }
+            catch (Exception e) when (e is SocketException or ObjectDisposedException or IOException)
+            {
+                // The test is over.
+            }
+        }
+
+        private async Task Serve(NetworkStream stream, byte[] file, Answer answer)
+        {
+            var asked = new byte[4096];
+            if (await stream.ReadAsync(asked) == 0) return;
+            var isMoved = answer == Answer.Redirect && !Encoding.ASCII.GetString(asked).Contains("/elsewhere");
+            var head = isMoved ? $"302 Found\r\nLocation: {Address}elsewhere" : "200 OK";
+            if (answer == Answer.Other) file[^1] ^= 1;
+            await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {head}\r\nContent-Length: {(isMoved ? 0 : file.Length)}\r\nConnection: close\r\n\r\n"));
+            if (!isMoved) await stream.WriteAsync(file.AsMemory(0, answer == Answer.Cut ? file.Length / 2 : file.Length));
+        }
+    }
+}

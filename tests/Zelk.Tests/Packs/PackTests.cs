@@ -1,0 +1,92 @@
+using Zelk.Framework;
+using Zelk.States;
+using Zelk.Tests.Menus;
+using Zelk.UI;
+
+namespace Zelk.Tests.Packs;
+
+/// <summary>The whole game, with packs that players have put into their folder.</summary>
+public sealed class PackTests
+{
+    private static string Packs => Path.Combine(Paths.Data, "Packs");
+
+    [Fact]
+    public void A_song_of_a_pack_is_played_and_its_results_are_there_when_the_pack_comes_back()
+    {
+        string kept;
+        using (var game = new WholeGame(prepare: static () => _ = new TestPack(Packs)))
+        {
+            var song = FindSong(game);
+            Assert.Equal("Night", song.parentList!.dlcNickname);
+            Play(game, song);
+            song.Stats!.IsFavourite = true;
+            kept = game.EndAndKeep();
+        }
+        Directory.Delete(Path.Combine(kept, "Packs"), recursive: true);
+        using (var game = new WholeGame(saved: kept))
+        {
+            GameStates.LevelSelect.BecomeActive();
+            game.Settle();
+            Assert.DoesNotContain(TitlesInList(), static title => title == TestPack.Title);
+            kept = game.EndAndKeep();
+        }
+        using (var game = new WholeGame(saved: kept, prepare: static () => _ = new TestPack(Packs)))
+        {
+            var song = FindSong(game);
+            Assert.True(song.Stats!.IsFavourite);
+            Assert.True(song.GetBestScoreForDifficulty(TrackData.DifficultyType.Easy) > 0);
+        }
+    }
+
+    [Fact]
+    public void Its_colours_and_its_wheel_material_can_be_chosen()
+    {
+        TestPack pack = null!;
+        using var game = new WholeGame(prepare: () => pack = new TestPack(Packs));
+        game.Settle();
+        var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
+        var looks = ZuCustomiseMenu.Instance!;
+        player.Use(GameStateManager.Instance!.CurrentMenu!, "Settings");
+        player.Use(looks, "Tab CustomiseWheelSkin");
+        game.StepUntil(() => looks.ActivePlayState?.Container?.WheelVisuals != null);
+        player.Set(looks, "Wheel material", 1);
+        Assert.Equal(TestPack.Material, PlayerProfileStore.ActiveMenuProfile!.WheelMaterialAlt!.Value);
+        var plate = (MeshRenderer)looks.ActivePlayState!.Container!.WheelVisuals!.SceneObject.Get<ReplaceableObjectsRoot>()!
+            .replaceableAssets.Find(static part => part.key == "PlateMaterial")!.componentsToDrive[0]!;
+        game.StepUntil(() => plate.SharedMaterial!.Name == TestPack.Material);
+
+        var colours = BackgroundSystem.Instance!.AvailableGroundSettings.Single(colouring => colouring.Guid == pack.ColouringGuid);
+        new AssetScope().ChangeReference(colours);
+        game.StepUntil(() => colours.LoadedObject is FacetedGroundSettings { skyboxTexture: not null });
+    }
+
+    private static MetadataHandle FindSong(WholeGame game)
+    {
+        MetadataHandle? found = null;
+        game.StepUntil(() =>
+        {
+            foreach (var song in TrackListSystem.AllTracks)
+                if (song.TrackInfoMetadata?.title == TestPack.Title) found = song;
+            return found is { TrackDataMetadata: not null };
+        });
+        return found!;
+    }
+
+    private static List<string> TitlesInList()
+    {
+        var titles = new List<string>();
+        foreach (var song in TrackListSystem.AllTracks) titles.Add(song.TrackInfoMetadata!.title);
+        return titles;
+    }
+
+    private static void Play(WholeGame game, MetadataHandle song)
+    {
+        LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        var play = PlayState.Active!;
+        play.wheelState.cpuControlledUntilFrame = int.MaxValue;
+        game.StepUntil(() => play.TotalScore > 0);
+        Track.CompleteSong();
+        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+    }
+}
