@@ -9,7 +9,7 @@ namespace Brenko.Engine;
 /// </summary>
 internal sealed class GlyphCache(string path)
 {
-    private const int Format = 0x31435A47 + (GlyphBitmap.PixelsPerEm << 8) + GlyphBitmap.Spread;
+    private const int Format = 0x32435A47 + (GlyphBitmap.PixelsPerEm << 8) + GlyphBitmap.Spread;
     private const int LargestSide = 512;
 
     private static readonly ConcurrentDictionary<string, GlyphCache> Open = new();
@@ -97,18 +97,32 @@ internal sealed class GlyphCache(string path)
         writer.Write((short)bitmap.Left);
         writer.Write((short)bitmap.Bottom);
         writer.Write(bitmap.Pixels);
+        writer.Write(GetChecksum(glyph, bitmap));
+    }
+
+    /// <summary>A disk may lose single bits, and they would be seen in every text.</summary>
+    private static uint GetChecksum(int glyph, GlyphBitmap bitmap)
+    {
+        var sum = 2166136261u;
+        foreach (var value in (ReadOnlySpan<int>)[glyph, bitmap.Width, bitmap.Height, bitmap.Left, bitmap.Bottom]) Add((uint)value);
+        foreach (var pixel in bitmap.Pixels) Add(pixel);
+        return sum;
+
+        void Add(uint value) => sum = (sum ^ value) * 16777619u;
     }
 
     private bool TryRead(BinaryReader reader)
     {
-        const int head = sizeof(int) + 4 * sizeof(short);
+        const int head = sizeof(int) + 4 * sizeof(short), sum = sizeof(uint);
         if (reader.BaseStream.Length - reader.BaseStream.Position < head) return false;
         var glyph = reader.ReadInt32();
         int width = reader.ReadInt16(), height = reader.ReadInt16(), left = reader.ReadInt16(), bottom = reader.ReadInt16();
         if (width is < 0 or > LargestSide || height is < 0 or > LargestSide) return false;
         var pixels = reader.ReadBytes(width * height);
-        if (pixels.Length < width * height) return false;
-        _known[glyph] = new GlyphBitmap(width, height, left, bottom, pixels);
+        if (reader.BaseStream.Length - reader.BaseStream.Position < sum) return false;
+        var bitmap = new GlyphBitmap(width, height, left, bottom, pixels);
+        if (reader.ReadUInt32() != GetChecksum(glyph, bitmap)) return false;
+        _known[glyph] = bitmap;
         return true;
     }
 }

@@ -141,15 +141,26 @@ public sealed partial class TrackEditorGUI
         if (frameInfo is not { trackData: { } track, noteData: { } notes }) return;
         NoteFunctions.HandleInputs();
         if (CheckMoveTicksDir() is not { } ticks) return;
+        ticks = StopAtStart(track, notes, ticks);
+        if (ticks == 0f) return;
         BeginEditing();
         foreach (var index in track.NoteIsSelected)
         {
             var note = notes.GetNote(index);
-            note.tick = track.GetTimeOffsetByTicks(note.tick.ToSeconds(), ticks).ToTrackTick();
+            note.tick = track.GetTimeOffsetByTicks(note.tick.ToSeconds(), ticks).ToTrackTick().Max(note.tick.Min(TrackTick.Zero));
             track.SetNote(note, index);
         }
         EndEditing();
         SetCurrentTrackTime(track.GetTimeOffsetByTicks(frameInfo.currentTimeWithLatency, ticks), canChangeSelection: false, canChangeCue: false);
+    }
+
+    /// <summary>Before the song there is nothing. All notes stop with the first one, and keep their distances.</summary>
+    private static float StopAtStart(PlayableTrackData track, PlayableNoteData notes, float ticks)
+    {
+        if (track.NoteIsSelected.selectedRanges is not [var selected, ..]) return ticks;
+        var first = notes.GetNote(selected.min).tick.ToSeconds();
+        if (track.GetTimeOffsetByTicks(first, ticks) >= 0.0) return ticks;
+        return (float)Math.Min(track.GetTickAtTime(0.0).AsDouble - track.GetTickAtTime(first).AsDouble, 0.0);
     }
 
     private void ShowPanels(EditorMode mode)

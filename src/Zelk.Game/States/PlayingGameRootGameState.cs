@@ -57,11 +57,13 @@ public partial class PlayingGameRootGameState : GameState
     {
         if (FindUnsavedTrack() == null || ModalMessageDialog.Instance is not { } dialog) return true;
         dialog.AddMessage(
-            Strings.TrackEditor_UnsavedChangesWarning.Translation, null, Quit, Strings.UI_Yes, ModalMessageDialog.EmptyCallback, Strings.UI_No);
+            Strings.TrackEditor_UnsavedChangesWarning.Translation, null, Quit, Strings.UI_Yes, ModalMessageDialog.EmptyCallback, Strings.UI_No,
+            ModalMessageDialog.ModalMessage.ButtonTypes.Cancel);
         return false;
 
         void Quit()
         {
+            FindUnsavedTrack()?.DiscardChanges();
             App.QuitRequested -= MayQuit;
             App.Quit();
         }
@@ -85,6 +87,7 @@ public partial class PlayingGameRootGameState : GameState
             },
             cancelText = new TranslationReference(no),
             cancelCallback = () => _mayLeave = GameStateActivationAbility.Unable,
+            defaultButton = ModalMessageDialog.ModalMessage.ButtonTypes.Cancel,
         });
     }
 }

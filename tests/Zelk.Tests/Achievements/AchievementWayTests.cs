@@ -33,7 +33,7 @@ public sealed class AchievementWayTests
     }
 
     [Fact]
-    public void What_the_end_of_the_program_wins_is_saved_with_it()
+    public void What_the_end_of_the_program_wins_is_saved_with_it_and_told_at_the_next_start()
     {
         string kept;
         using (var game = new WholeGame())
@@ -43,7 +43,14 @@ public sealed class AchievementWayTests
             kit.End(kit.Play("Paper Lanterns"));
             kept = game.EndAndKeep();
         }
-        using (var game = new WholeGame(saved: kept)) Assert.True(AchievementSystem.Instance!.Achievements.First(static a => a.id == "evening-walk").IsUnlocked());
+        using (var game = new WholeGame(saved: kept))
+        {
+            var won = AchievementSystem.Instance!.Achievements.First(static a => a.id == "evening-walk");
+            Assert.True(won.IsUnlocked());
+            game.StepUntil(() => NotificationSystemGUI.Instance!.ActiveMessages.Any(notice => notice.notificationText!.Text.Contains(won.Title!)));
+            game.Host.Step(300);
+            Assert.Empty(PlayerSettingsData.Instance!.UntoldAchievements!.Value!);
+        }
     }
 
     [Fact]

@@ -1,4 +1,5 @@
 using Zelk.States;
+using Zelk.Tests.Menus;
 using Zelk.UI;
 
 namespace Zelk.Tests.Editor;
@@ -63,7 +64,13 @@ public sealed class EditorWayTests
         own.Press("Space");
         Assert.True(own.Editor.clipInfoEditorData.isActuallyPlaying);
         Leave();
+        // A second press by mistake throws nothing away.
         own.Game.Press(KeyCode.Return);
+        own.Game.StepUntil(static () => !ModalMessageDialog.Instance!.IsActive);
+        own.Game.Host.Step(30);
+        Assert.True(own.Track.HasUnsavedChanges());
+        Leave();
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, own.Game).Use(ModalMessageDialog.Instance!, "Affirmative", staysInMenus: false);
         own.Game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         Assert.False(own.Editor.clipInfoEditorData.isActuallyPlaying);
         Assert.Equal(notes, own.File.GetAsset<TrackData>("Normal")!.NoteCount);

@@ -34,6 +34,8 @@ public sealed class NoteCommandTests
         ("1000:h 1500:.", "1", 0, "Control-LeftArrow", "1000:h 1500:.~2"),
         ("1000:m 2000:m", "0", 1000, "Control-UpArrow", "1125:m 2000:m"),
         ("1000:m 2000:m", "1", 2000, "Alt-Control-DownArrow", "1000:m 1500:m"),
+        // Before the song there is nothing: all stop with the first one.
+        ("100:m 1000:t", "0 1", 100, "Control-DownArrow Control-DownArrow Alpha1", "0:m 900:t"),
         // What is selected: all, only beats, anything but beats; a range, and the next of a kind.
         ("1000:m 1500:d 2000:t", "", 0, "Control-A B Delete", "1000:m 2000:t"),
         ("1000:m 1500:d 2000:t", "", 0, "Control-A Shift-B Delete", "1500:d"),

@@ -2,14 +2,27 @@ namespace Zelk.Chart;
 
 public static partial class CustomSongs
 {
-    public static void Edit(TrackInfoAssetReference song, TrackData.DifficultyType difficulty, TrackEditorGUI.EditorMode mode)
+    public static void Edit(TrackInfoAssetReference song, TrackData.DifficultyType difficulty, TrackEditorGUI.EditorMode mode) =>
+        Borrow(song, metadata => Edit(metadata, difficulty, mode));
+
+    public static void Edit(MetadataHandle? song, TrackData.DifficultyType difficulty, TrackEditorGUI.EditorMode mode)
+    {
+        if (song?.TrackInfoRef is { customFile: MultiAssetSaveFile file } reference && file.HasAutosave())
+        {
+            AskWhetherToGoOn(file, () => Borrow(reference, metadata => Open(metadata, difficulty, mode)));
+            return;
+        }
+        Open(song, difficulty, mode);
+    }
+
+    private static void Borrow(TrackInfoAssetReference song, Action<MetadataHandle?> use)
     {
         var metadata = TrackLoadingSystem.Instance?.BorrowHandle(song);
-        Edit(metadata, difficulty, mode);
+        use(metadata);
         TrackLoadingSystem.Instance?.ReturnHandle(metadata);
     }
 
-    public static void Edit(MetadataHandle? song, TrackData.DifficultyType difficulty, TrackEditorGUI.EditorMode mode)
+    private static void Open(MetadataHandle? song, TrackData.DifficultyType difficulty, TrackEditorGUI.EditorMode mode)
     {
         var parameters = new SetupParameters { editMode = true };
         if (LoadIntoPlayingGameState.LoadTrack(new PlayableTrackDataSetup(song, difficulty, parameters), fromUserRequest: true) == null) return;

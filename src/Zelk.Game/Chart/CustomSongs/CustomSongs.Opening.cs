@@ -14,6 +14,7 @@ public static partial class CustomSongs
         _search = null;
         _writing.Wait();
         Records.Clear();
+        Uncopied.Clear();
     });
 
     /// <summary>All that lay in the folder at the start is in the list.</summary>
@@ -22,6 +23,7 @@ public static partial class CustomSongs
     /// <summary>Begins to fill the list with what lies in the folder.</summary>
     public static void OpenAll()
     {
+        ListenToChanges();
         var files = FindFiles();
         var folder = RecordFolder;
         _search = Task.Run(() =>

@@ -83,6 +83,7 @@ public sealed partial class ZelkGame : Game
     protected override void EnterShuttingDown()
     {
         AchievementSystem.Instance?.ProcessOnApplicationQuit();
+        CustomSongs.WriteAutosaves(isEnd: true);
         GameStateManager.Shutdown();
         base.EnterShuttingDown();
     }
@@ -95,5 +96,6 @@ public sealed partial class ZelkGame : Game
         PlayTimeStatsStore.Instance?.OnNewSecond();
         UnlockProgressionConfig.OnNewSecond();
         PlayerWarnings.OnNewSecond();
+        CustomSongs.WriteAutosaves(isEnd: false);
     }
 }

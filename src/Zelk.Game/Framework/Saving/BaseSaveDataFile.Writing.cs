@@ -11,8 +11,11 @@ public abstract partial class BaseSaveDataFile
     private bool _isDamaged, _isBackupDamaged, _hasReportedFailure;
 
     // Who starts afresh may remove the folder: no file may appear there any more.
-    static BaseSaveDataFile() =>
-        StaticState.OnReset(static () => SpinWait.SpinUntil(static () => Volatile.Read(ref _runningWrites) == 0));
+    static BaseSaveDataFile() => StaticState.OnReset(static () =>
+    {
+        SpinWait.SpinUntil(static () => Volatile.Read(ref _runningWrites) == 0);
+        OnNeedsAutosave = null;
+    });
 
     /// <summary>A disk may take its time, and menus must not wait for it: without force a job writes.</summary>
     public virtual bool WriteToDiskIfDirty(bool force)
@@ -44,6 +47,7 @@ public abstract partial class BaseSaveDataFile
         if (failure != null) PlayerWarnings.Add(Strings.NothingIsSaved, Path.GetDirectoryName(FilePath));
         _hasReportedFailure = failure != null;
         IsDirty |= _hasReportedFailure;
+        if (!IsDirty) DeleteAutosave();
         return !_hasReportedFailure;
     }
 

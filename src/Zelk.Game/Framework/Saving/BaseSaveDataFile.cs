@@ -46,7 +46,9 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
 
     public virtual void MarkDirty()
     {
-        if (!ISaveDataFile.DisableMakeDirty) IsDirty = true;
+        if (ISaveDataFile.DisableMakeDirty) return;
+        IsDirty = true;
+        NeedAutosave();
     }
 
     public abstract void ResetData();
@@ -77,12 +79,14 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
         {
             var target = FileUtils.GetNextAvailableFileName(
                 Path.Combine(Path.GetDirectoryName(FilePath)!, name + Path.GetExtension(FilePath)));
-            var oldBackup = BackupFilePath;
+            var (oldBackup, oldAutosave) = (BackupFilePath, AutoSaveFilePath);
             File.Move(FilePath, target);
             FilePath = target;
             // Another file of that name may have left one.
             Delete(BackupFilePath);
             if (File.Exists(oldBackup)) File.Move(oldBackup, BackupFilePath);
+            _autosaving.Wait();
+            if (File.Exists(oldAutosave)) File.Move(oldAutosave, AutoSaveFilePath, overwrite: true);
             return FileNameNoExtension;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -96,7 +100,9 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
     {
         FinishWriting(wait: true);
         Delete(FilePath);
-        if (deleteBackup) Delete(BackupFilePath);
+        if (!deleteBackup) return;
+        Delete(BackupFilePath);
+        DeleteAutosave();
     }
 
     /// <summary>Reads the fields from a text; false, and all as it was, when it does not fit.</summary>

@@ -5,6 +5,11 @@ public interface IMultiAssetSaveFile : ISaveDataFile
 {
     IEnumerable<ISaveableEngineObject> AllEngineObjects { get; }
 
+    /// <summary>It was changed in a way that only its next writing will tell.</summary>
+    void NeedAutosave();
+
+    void DeleteAutosave();
+
     bool Rename(string newNameWithoutExtension);
 
     /// <summary>The asset under a name, as the given type.</summary>

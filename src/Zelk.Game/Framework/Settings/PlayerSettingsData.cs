@@ -9,7 +9,7 @@ public sealed partial class PlayerSettingsData : DataStore<PlayerSettingsData>
     public IPlayerStringValue? LastPlayedTrack, TrackListTab;
 
     public StringValueIntListWrapper? UnlockedTracks, SeenTutorials;
-    public StringValueArrayWrapper? UnseenUnlocks;
+    public StringValueArrayWrapper? UnseenUnlocks, UntoldAchievements;
     public StringValueWrapper<long> Exp;
     public IPlayerValue? DisplayLevel, HasClaimedPreviousBonusExp, OpenedUnlockTabAtLevel, ZiriZuPopup,
         HasSeenCustomsDisclaimer;

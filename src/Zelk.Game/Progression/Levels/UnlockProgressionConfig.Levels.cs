@@ -15,6 +15,9 @@ public sealed partial class UnlockProgressionConfig
         public int DisplayNumber => Index + 1;
     }
 
+    /// <summary>Nobody plays as much. Whoever has more experience has got it otherwise, and keeps what they have won.</summary>
+    private const int HighestLevel = 999_999;
+
     [NotStored] private readonly List<DerivedLevelInfo> _derivedLevels = [];
     [NotStored] private readonly Dictionary<string, IUnlockable> _allUnlockable = [];
     [NotStored] private int _derivedForChangeCount;
@@ -55,7 +58,7 @@ public sealed partial class UnlockProgressionConfig
         var last = levels[^1];
         var step = last.RequiredForNextLevel;
         if (exp >= last.Required + step)
-            return GetLevel(last.Index + (step > 0 ? (int)((exp - last.Required) / step) : 0));
+            return GetLevel((int)Math.Min(last.Index + (step > 0 ? (exp - last.Required) / step : 0), HighestLevel));
         for (var i = levels.Count - 1; i > 0; i--)
             if (levels[i].Required <= exp) return levels[i];
         return levels[0];

@@ -76,7 +76,7 @@ public sealed partial class UnlockProgressionConfig : DataAsset
 
         var ids = new List<string>(unseen.Value ?? []);
         var known = ids.Count;
-        for (var level = previous + 1; level <= Math.Min(current, Levels.Count - 1); level++)
+        for (var level = Math.Max(previous, 0) + 1; level <= Math.Min(current, Levels.Count - 1); level++)
             foreach (var reward in Levels[level].Unlockables ?? []) ids.Add(reward.ID);
         if (ids.Count == known) return;
         NewUnseenUnlocksCount += ids.Count - known;

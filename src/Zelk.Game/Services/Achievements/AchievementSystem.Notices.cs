@@ -5,20 +5,29 @@ public sealed partial class AchievementSystem
 {
     private const float SecondsBetweenNotices = 1.2f, NoticeSeconds = 5f;
 
-    private readonly Queue<Achievement> _untold = new();
+    private bool _isTellingFirst;
     private double _nextNoticeAt;
+
+    /// <summary>By their ids, the first one first. Kept, because the game may end before the player could read them.</summary>
+    private static StringValueArrayWrapper? Untold => PlayerSettingsData.Instance?.UntoldAchievements;
 
     /// <summary>For services without notices of their own.</summary>
     public void TellLater(IAchievementMetaData metaData)
     {
-        if (metaData is Achievement achievement && CanDisplayAchievement(achievement)) _untold.Enqueue(achievement);
+        if (metaData is Achievement achievement && CanDisplayAchievement(achievement) && Untold is { Value: { } ids } untold)
+            untold.Value = [.. ids, achievement.id];
     }
 
     private void TellOfUnlocked()
     {
-        if (_untold.Count == 0 || Clock.UnscaledNow < _nextNoticeAt || GameStates.PlayingTrackContainer.IsActive()) return;
+        if (Untold is not { Value: { Length: > 0 } ids } untold || Clock.UnscaledNow < _nextNoticeAt) return;
+        if (!GameStateManager.AllScenesLoadedAndActivated || GameStates.PlayingTrackContainer.IsActive()) return;
+        if (_isTellingFirst) untold.Value = ids = ids[1..];
+        _isTellingFirst = ids.Length > 0;
+        if (!_isTellingFirst) return;
         _nextNoticeAt = Clock.UnscaledNow + SecondsBetweenNotices;
-        var text = new TranslationReference("Achievements_Won").Formated(_untold.Dequeue().Title);
+        if (_achievements.Find(known => known.id == ids[0]) is not { } achievement) return;
+        var text = new TranslationReference("Achievements_Won").Formated(achievement.Title);
         NotificationSystemGUI.AddMessage(text, NoticeSeconds, forceExtraMessageIfDuplicate: false);
     }
 }

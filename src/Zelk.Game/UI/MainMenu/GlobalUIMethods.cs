@@ -46,6 +46,7 @@ public static partial class GlobalUIMethods
             affirmativeCallback = state.BecomeActive,
             cancelText = Strings.UI_No,
             cancelCallback = ModalMessageDialog.EmptyCallback,
+            defaultButton = ModalMessageDialog.ModalMessage.ButtonTypes.Cancel,
         });
     }
 

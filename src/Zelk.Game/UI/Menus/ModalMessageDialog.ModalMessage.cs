@@ -28,7 +28,7 @@ public partial class ModalMessageDialog
         public Action? onEnabled, onDisabled;
         public string? tutorialName;
 
-        /// <summary>Selected first.</summary>
+        /// <summary>Selected first. Where the answer "Yes" costs something it is the other one: players press twice by mistake.</summary>
         public ButtonTypes? defaultButton;
 
         /// <summary>The names of what else the dialog shows with it.</summary>

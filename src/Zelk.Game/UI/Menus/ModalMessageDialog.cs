@@ -36,14 +36,14 @@ public partial class ModalMessageDialog : ZelkMenu, IOverrideMenu
     /// <returns>False when the same text is there already.</returns>
     public bool AddMessage(
         string text, TranslationReference? headerTranslation, Action? affirmativeCallback, TranslationReference? affirmativeText,
-        Action? cancelCallback = null, TranslationReference? cancelText = null)
+        Action? cancelCallback = null, TranslationReference? cancelText = null, ModalMessage.ButtonTypes? defaultButton = null)
     {
         if (!IsNewValidMessage(text)) return false;
         AddMessage(new ModalMessage
         {
             message = text, headerTranslation = headerTranslation,
             affirmativeCallback = affirmativeCallback, affirmativeText = affirmativeText,
-            cancelCallback = cancelCallback, cancelText = cancelText,
+            cancelCallback = cancelCallback, cancelText = cancelText, defaultButton = defaultButton,
         });
         return true;
     }

@@ -33,7 +33,7 @@ public sealed class ManageCustomTracksHandler : Behaviour, ISelectionListItemHan
         if (_selectedTrack is not { } song) return;
         ModalMessageDialog.Instance?.AddMessage(
             $"{Strings.ConfirmDeleteTrack.Translation}\n{song.Title}", Strings.DeleteSong, () => Delete(song), Strings.UI_Yes,
-            ModalMessageDialog.EmptyCallback, Strings.UI_No);
+            ModalMessageDialog.EmptyCallback, Strings.UI_No, ModalMessageDialog.ModalMessage.ButtonTypes.Cancel);
     }
 
     protected override void OnEnable()

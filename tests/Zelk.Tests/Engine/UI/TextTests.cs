@@ -103,7 +103,7 @@ public class TextTests
     }
 
     [Fact]
-    public void Glyphs_are_kept_on_the_disk_and_a_cut_off_file_costs_only_its_end()
+    public void Glyphs_are_kept_on_the_disk_and_a_damaged_file_costs_only_its_end()
     {
         byte[] kept;
         string name;
@@ -121,6 +121,14 @@ public class TextTests
             DrawGlyphs(host);
             Assert.Equal(kept.Length, File.ReadAllBytes(file).Length);
             Assert.Equal(kept[..1000], File.ReadAllBytes(file)[..1000]);
+        }
+        using (var host = new TestHost())
+        {
+            var file = Path.Combine(host.DataFolder, "glyphs", name);
+            Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+            File.WriteAllBytes(file, [.. kept[..^99], (byte)~kept[^99], .. kept[^98..]]);
+            DrawGlyphs(host);
+            Assert.Equal(kept.Order(), File.ReadAllBytes(file).Order());
         }
 
         static void DrawGlyphs(TestHost host)

@@ -44,6 +44,7 @@ public sealed partial class PlayableTrackData
             NoteData.Rebuild();
             ClearCache();
         }
+        NeedAutosave();
         trackDataTickRanges = [];
         IsEditing = false;
         currentEditingObjects.Clear();
@@ -57,6 +58,7 @@ public sealed partial class PlayableTrackData
     public void ProcessRedoUndo()
     {
         if (!Utils.UpdateValue(ref _shownUndoCount, undoRedoStore.undoRedoCount)) return;
+        NeedAutosave();
         if (!undoRedoStore.EditorStateForUndos.TryGetElement(_shownUndoCount, out var state)) return;
 
         Restore(NoteIsSelected, state.selectedNotes);

@@ -29,7 +29,20 @@ public sealed partial class PlayableTrackData
     /// <summary>Reads the players' files again, as they were before the edits.</summary>
     public void DiscardChanges()
     {
-        foreach (var trackData in TrackDataList) trackData.CustomFile?.ReadFromDisk();
+        using var files = ListPool<IMultiAssetSaveFile>.GetBorrowBlock();
+        GetCustomFiles(files.List);
+        foreach (var file in files.List)
+        {
+            file.ReadFromDisk();
+            file.DeleteAutosave();
+        }
+    }
+
+    private void NeedAutosave()
+    {
+        using var files = ListPool<IMultiAssetSaveFile>.GetBorrowBlock();
+        GetCustomFiles(files.List);
+        foreach (var file in files.List) file.NeedAutosave();
     }
 
     public void SaveChanges()

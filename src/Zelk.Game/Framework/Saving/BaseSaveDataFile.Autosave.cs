@@ -1,0 +1,86 @@
+namespace Zelk.Framework;
+
+/// <summary>What has changed since the file was written can be kept in a copy, in a folder of its own beside it.</summary>
+public abstract partial class BaseSaveDataFile
+{
+    private const string AutosaveFolder = "Autosave";
+
+    private Task _autosaving = Task.CompletedTask;
+
+    /// <summary>The file would now be another than any copy of it.</summary>
+    public static event Action<BaseSaveDataFile>? OnNeedsAutosave;
+
+    public string AutoSaveFilePath => GetAutoSaveFilePath(FilePath);
+
+    /// <summary>There is no copy of how it is now.</summary>
+    public bool autoSaveIsDirty { get; private set; }
+
+    /// <summary>A copy is there that holds more than the file. One that the file has outlived goes.</summary>
+    public bool HasAutosave()
+    {
+        if (!File.Exists(AutoSaveFilePath)) return false;
+        if (File.GetLastWriteTimeUtc(AutoSaveFilePath) >= File.GetLastWriteTimeUtc(FilePath)) return true;
+        DeleteAutosave();
+        return false;
+    }
+
+    public void NeedAutosave()
+    {
+        autoSaveIsDirty = true;
+        OnNeedsAutosave?.Invoke(this);
+    }
+
+    /// <summary>Writes the copy on a job.</summary>
+    /// <param name="wait">The program ends.</param>
+    public void WriteAutosave(bool wait)
+    {
+        if (autoSaveIsDirty)
+        {
+            autoSaveIsDirty = false;
+            // That the copy is written changes nothing in the file.
+            using var quietly = ISaveDataFile.DisableMakeDirty.SetValue(true);
+            var (path, text) = (AutoSaveFilePath, ToText());
+            Interlocked.Increment(ref _runningWrites);
+            _autosaving = _autosaving.ContinueWith(_ => TryWriteAutosave(path, text), TaskScheduler.Default);
+        }
+        if (wait) _autosaving.Wait();
+    }
+
+    /// <summary>Goes on from the copy: what it holds is not saved yet. False, and all as it was, when it can't be read.</summary>
+    public bool TakeAutosave()
+    {
+        var fileHash = FileHash;
+        if (!TryRead(AutoSaveFilePath, out _, out _)) return false;
+        FileHash = fileHash;
+        FinishReading();
+        MarkDirty();
+        return true;
+    }
+
+    /// <summary>What it holds was saved, or thrown away on purpose.</summary>
+    public void DeleteAutosave()
+    {
+        autoSaveIsDirty = false;
+        _autosaving.Wait();
+        Delete(AutoSaveFilePath);
+    }
+
+    private static string GetAutoSaveFilePath(string filePath) =>
+        Path.Combine(Path.GetDirectoryName(filePath)!, AutosaveFolder, Path.GetFileName(filePath));
+
+    private static void TryWriteAutosave(string path, string text)
+    {
+        try
+        {
+            SafeFile.Write(path, text, patience: SafeFile.WritePatience);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"There is no copy of unsaved changes in {path}: {e.Message}");
+        }
+        finally
+        {
+            Interlocked.Decrement(ref _runningWrites);
+        }
+    }
+}
