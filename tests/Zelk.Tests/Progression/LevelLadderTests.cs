@@ -16,6 +16,7 @@ public class LevelLadderTests
     [InlineData(900, 4, 900)]
     [InlineData(1000, 4, 900)]
     [InlineData(1200, 5, 1200)]
+    [InlineData(9_000_000_000_000, 999_999, 299_999_400)]
     public void Experience_leads_up_a_ladder_without_end(long exp, int level, long required)
     {
         var reached = _ladder.GetLevelForExp(exp);

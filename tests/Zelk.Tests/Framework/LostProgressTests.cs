@@ -1,0 +1,50 @@
+using Zelk.Framework;
+using Zelk.Services;
+using Zelk.States;
+using Zelk.UI;
+
+namespace Zelk.Tests.Framework;
+
+/// <summary>The whole game on the files of a player to whom something has happened.</summary>
+public sealed class LostProgressTests : IDisposable
+{
+    private readonly string _saved = Directory.CreateTempSubdirectory("zelk-lost-").FullName;
+
+    public void Dispose() => Directory.Delete(_saved, recursive: true);
+
+    [Theory]
+    [InlineData(800, 600)]
+    [InlineData(720, 1280)]
+    public void Whoever_has_to_begin_anew_is_told_where_the_old_files_are(int width, int height)
+    {
+        Directory.CreateDirectory(Path.Combine(_saved, "Previous Saves"));
+        File.WriteAllText(Path.Combine(_saved, Player_Offline.SaveFile), "{\"play");
+        File.WriteAllText(Path.Combine(_saved, "Previous Saves", Player_Offline.SaveFile), "{\"pl");
+        using var game = new WholeGame(new Int2(width, height), _saved);
+        game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true, InAmount: 1f });
+        Assert.Equal($"{Strings.ProgressIsLost.Translation}\n{game.Host.DataFolder}", ModalMessageDialog.Instance!.CurrentMessage!.message);
+        game.Host.Step(30);
+        new Picture().Save($"lost progress {width}");
+
+        PlayerSettingsData.Instance!.TrackChangeCount!.Value = 1;
+        Game.Instance!.Shutdown();
+        Assert.Equal("{\"play", File.ReadAllText(Path.Combine(game.Host.DataFolder, Player_Offline.SaveFile + ".damaged")));
+    }
+
+    [Theory]
+    [InlineData(-7, 500)]
+    [InlineData(int.MinValue, long.MaxValue)]
+    public void Impossible_levels_and_experience_start_like_any_other(int level, long exp)
+    {
+        var file = new AllTypesSaveDataFile(Path.Combine(_saved, Player_Offline.SaveFile));
+        file.GetValue(nameof(PlayerSettingsData.DisplayLevel))!.Value = level;
+        file.GetStringValue(nameof(PlayerSettingsData.Exp))!.Value = $"{exp}";
+        file.WriteToDiskIfDirty(force: true);
+        using var game = new WholeGame(saved: _saved);
+        game.Settle();
+        GameStates.LevelSelect.BecomeActive();
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Host.Step(60);
+        Assert.Equal(exp > 500, PlayerSettingsData.Instance!.DisplayLevel!.Value > 100);
+    }
+}
