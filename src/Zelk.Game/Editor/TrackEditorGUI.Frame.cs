@@ -59,13 +59,9 @@ public sealed partial class TrackEditorGUI
     /// </summary>
     private void FixTrackLengthIfNeeded()
     {
-        if (frameInfo is not { trackInfo: { IsCustom: true, difficulties: { } charts }, trackData: { IsEditing: false } }) return;
+        if (frameInfo is not { trackInfo: { IsCustom: true, difficulties: { } charts }, trackData: { IsEditing: false } track }) return;
         foreach (var reference in charts)
-        {
-            if (!reference.TryGetLoadedAsset(out var chart) || !chart.ShouldClipDataAutomaticallyChange(out var wanted)) continue;
-            chart.SetAutomaticClipData(wanted);
-            chart.SignalChange();
-        }
+            if (reference.TryGetLoadedAsset(out var chart) && chart.FollowAudio()) track.TakeNotesFromChart(chart);
     }
 
     /// <summary>While a clip is timed, it alone plays. Whoever leaves hears the song again.</summary>

@@ -156,17 +156,17 @@ public sealed class SongTimingTests
     }
 
     [Fact]
-    public void Notes_stay_where_they_sound_while_the_tempo_below_them_is_dragged()
+    public void Notes_go_along_with_the_tempo_below_them_while_it_is_dragged()
     {
         using var own = Open();
         var (hand, panel, clip) = (new EditorHand(own.Game.Host), own.Editor.ClipInfoEditorPanel!, GetClip(own));
         own.Editor.StopClipInfoPlaying();
-        var notes = own.Track.TrackDataList[0].Notes.Select(static note => note.tick).ToArray();
+        var notes = GetBeatsUnderNotes(own);
         hand.Drag(Marker<BPMMarkerObject>(panel, 0), -300f);
         Assert.NotEqual(0, clip.bpmMarkers[0].clipTime);
         own.Game.Host.Step(10);
         Assert.False(own.Track.IsEditing);
-        Assert.Equal(notes, own.Track.TrackDataList[0].Notes.Select(static note => note.tick));
+        Assert.Equal(notes, GetBeatsUnderNotes(own));
         Assert.False(KeyboardInputService.PreventKeyboardInput);
 
         own.Editor.EndPreviewLoopStart("2, 5");
@@ -175,6 +175,67 @@ public sealed class SongTimingTests
         hand.Click(panel.saveButton);
         own.Game.Host.Step(2);
         Assert.Equal(0f, panel.saveButton.TargetGraphic.Color.a);
+    }
+
+    [Theory]
+    [InlineData("first beat", "0.02")]
+    [InlineData("first beat", "0.35")]
+    [InlineData("first beat", "-0.4")]
+    [InlineData("tempo", "110")]
+    [InlineData("tempo", "128")]
+    [InlineData("beats in a bar", "3")]
+    [InlineData("beats in a bar", "7")]
+    [InlineData("another tempo", "90")]
+    [InlineData("another tempo, without the first", "90")]
+    public void Whatever_is_timed_anew_every_note_of_every_difficulty_stays_on_its_beat(string change, string value)
+    {
+        using var own = Open();
+        var (hand, panel, clip) = (new EditorHand(own.Game.Host), own.Editor.ClipInfoEditorPanel!, GetClip(own));
+        own.Editor.StopClipInfoPlaying();
+        panel.SelectBPMMarker(0);
+        own.Step(3);
+        hand.Write(panel.bpmMarkerField, "120");
+        hand.Write(panel.bpmMarkerTimeField, "0.35");
+        // Edits that follow each other closely are one step of the history.
+        own.Step(40);
+        var (beats, charts) = (GetBeatsUnderNotes(own), GetTexts(own));
+
+        switch (change)
+        {
+            case "first beat": hand.Write(panel.bpmMarkerTimeField, value); break;
+            case "tempo": hand.Write(panel.bpmMarkerField, value); break;
+            case "beats in a bar":
+                panel.SelectTimeSignatureMarker(0);
+                own.Step(3);
+                hand.Write(panel.timeSignatureTicksPerBarField, value);
+                break;
+            default:
+                own.Editor.SetClipInfoTime(8.35, false);
+                hand.Click(panel.bpmMarkerAddButton);
+                hand.Write(panel.bpmMarkerField, value);
+                if (change == "another tempo") break;
+                panel.SelectBPMMarker(0);
+                hand.Click(panel.bpmMarkerDelete);
+                beats = beats.ConvertAll(static beat => beat - 16f);
+                break;
+        }
+        own.Step(10);
+        AssertAbout(beats, GetBeatsUnderNotes(own));
+        Assert.Equal(own.Track.TrackDataList[0].Notes, own.Track.GetNoteData(0)!.notes);
+
+        // The next edit leaves them there, and undo leads back to the start.
+        own.Editor.BeginEditing();
+        own.Editor.EndEditing();
+        own.Step(10);
+        AssertAbout(beats, GetBeatsUnderNotes(own));
+        for (var i = 0; i < 9 && !GetTexts(own).SequenceEqual(charts); i++) own.Press("Control-Z");
+        Assert.Equal(charts, GetTexts(own));
+
+        static void AssertAbout(List<float> expected, List<float> actual)
+        {
+            Assert.Equal(expected.Count, actual.Count);
+            for (var i = 0; i < expected.Count; i++) Assert.Equal(expected[i], actual[i], 0.001f);
+        }
     }
 
     [Theory]
@@ -214,6 +275,28 @@ public sealed class SongTimingTests
         var all = new List<T>();
         panel.SceneObject.GetAllInDescendants(all);
         return all.Find(marker => marker.ObjectIndex == index)!;
+    }
+
+    /// <summary>What is heard under each note of all difficulties: the beat of the music, from the first tempo marker on.</summary>
+    private static List<float> GetBeatsUnderNotes(EditorGame own)
+    {
+        var clip = GetClip(own);
+        var first = clip.Beats.GetBeatAtTime(clip.bpmMarkers[0].clipTime);
+        return
+        [
+            .. from chart in GetCharts(own)
+               from note in chart.Notes
+               select IndexedPosition.Delta(clip.Beats.GetBeatAtTime(chart.ClipSections![0].TrackTimeToClipTime(note.tick.ToSeconds())), first),
+        ];
+    }
+
+    private static List<string> GetTexts(EditorGame own) => GetCharts(own).ConvertAll(static chart => ObjectJson.ToJson(chart));
+
+    private static List<TrackData> GetCharts(EditorGame own)
+    {
+        List<TrackData> charts = [.. own.Editor.frameInfo.trackInfo!.difficulties!.Select(static chart => chart.GetLoadedAsset()!)];
+        foreach (var chart in charts) chart.LoadAllNeededData();
+        return charts;
     }
 
     private static ClipInfo GetClip(EditorGame own) => own.Track.GetEditorClipInfoRef()!.GetLoadedAsset()!;

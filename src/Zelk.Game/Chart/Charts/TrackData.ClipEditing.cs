@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Runtime.InteropServices;
 
 namespace Zelk.Chart;
 
@@ -101,7 +102,7 @@ public partial class TrackData
         if (!GetClipInfoRefForIndex(0).TryGetLoadedAsset(out var clipInfo)) return false;
         if (!clipInfo.IsClipAssetReady || ClipSections == null) return false;
 
-        wanted.startBar = clipInfo.FirstBarInClip;
+        wanted.startBar = Math.Min(clipInfo.FirstBarInClip, FindBarOfFirstNote(clipInfo));
         var lastNoteTime = Notes.GetLastElementOrDefault().tick.ToSeconds();
         var clipTime = lastNoteTime;
         foreach (var section in ClipSections)
@@ -128,6 +129,36 @@ public partial class TrackData
     {
         clipData = [wanted];
         SetDirty();
+    }
+
+    /// <summary>
+    /// Lets the one plain placement cover everything again, when it no longer does. What lies in the chart stays where it sounds.
+    /// </summary>
+    public bool FollowAudio()
+    {
+        if (!ShouldClipDataAutomaticallyChange(out var wanted) || GetClipInfoRefForIndex(0).GetLoadedAsset() is not { } clipInfo) return false;
+        var onBeats = ChartOnBeats.Remember(this, clipInfo);
+        SetAutomaticClipData(wanted);
+        onBeats?.Restore();
+        return true;
+    }
+
+    /// <summary>Moves everything that lies at a time of the chart, and by so many bars what lies at a bar.</summary>
+    public void MoveInTime(Func<double, double> move, int bars)
+    {
+        SetNotes(Notes.ConvertAll(note => note with { tick = move(note.tick.ToSeconds()).ToTrackTick() }));
+        previewLoopBars += bars;
+        foreach (ref var turn in CollectionsMarshal.AsSpan(splinePath?.trackTurns))
+            (turn.startTime, turn.EndTime) = ((float)move(turn.startTime), (float)move(turn.EndTime));
+        foreach (ref var settings in CollectionsMarshal.AsSpan(splinePath?.trackTurnDefaultSettingsAtTime))
+            settings.Tick = move(settings.Tick.ToSeconds()).ToTrackTick();
+    }
+
+    private int FindBarOfFirstNote(ClipInfo clipInfo)
+    {
+        const double sameBar = 0.001;
+        if (NoteCount == 0 || ClipSections is not [var first, ..]) return 0;
+        return (clipInfo.GetBarAtTime(first.TrackTimeToClipTime(Notes[0].tick.ToSeconds())) + sameBar).FloorToInt();
     }
 
     private bool TryGetClipInfoOfPlacement(int clipDataIndex, [NotNullWhen(true)] out ClipInfo? clipInfo)

@@ -6,6 +6,8 @@ public sealed partial class ClipInfoEditorPanel
     /// <summary>A change of the clip has the track loaded anew, so the edit stays with the one on which it was begun.</summary>
     [NotStored] private PlayableTrackData? _editedTrack;
 
+    [NotStored] private readonly List<(TrackData Chart, ChartOnBeats? OnBeats)> _chartsOnBeats = [];
+
     /// <summary>For a change of one object alone. False when nothing can be changed now.</summary>
     public bool BeginEditingObject(EngineObject? edited)
     {
@@ -16,17 +18,26 @@ public sealed partial class ClipInfoEditorPanel
 
     public bool BeginEditingClipInfo() => Clip is { } clip && BeginEditingObject(clip);
 
-    /// <summary>For a change that takes the notes along.</summary>
+    /// <summary>For a change of the timing: in all difficulties the notes stay on their beats.</summary>
     public bool BeginEditingTrackData()
     {
-        if (!TryOpen()) return false;
-        _editedTrack!.BeginEditingWithObject(PreviewTime, Clip);
+        if (Clip is not { } clip || !TryOpen()) return false;
+        TrackData[] charts = [.. GetLoadedCharts()];
+        _editedTrack!.BeginEditingWithObject(PreviewTime, [clip, .. charts]);
+        foreach (var chart in charts) _chartsOnBeats.Add((chart, ChartOnBeats.Remember(chart, clip)));
         return true;
     }
 
     public void EndEditing()
     {
         _editedTrack?.EndEditing(PreviewTime);
+        foreach (var (chart, onBeats) in _chartsOnBeats)
+        {
+            onBeats?.Restore();
+            chart.FollowAudio();
+            _editedTrack?.TakeNotesFromChart(chart);
+        }
+        _chartsOnBeats.Clear();
         _editedTrack = null;
         MixClipAnew();
     }

@@ -34,7 +34,7 @@ public sealed partial class ClipInfoEditorPanel
 
     private void HandleBPMMarkerInterpolateToggleChanged(bool on)
     {
-        if (Clip is not { } clip || currentlySelectedBPMMarkerIndex >= clip.bpmMarkers.Length || !BeginEditingClipInfo()) return;
+        if (Clip is not { } clip || currentlySelectedBPMMarkerIndex >= clip.bpmMarkers.Length || !BeginEditingTrackData()) return;
         clip.SetBPMMarkerInterpolation(
             currentlySelectedBPMMarkerIndex, on ? ClipInfo.BPMMarkerType.Interpolated : ClipInfo.BPMMarkerType.Fixed);
         EndEditing();
@@ -43,7 +43,7 @@ public sealed partial class ClipInfoEditorPanel
     private void ReplaceBPMMarker(ClipInfo.BPMMarker replacement)
     {
         if (Clip is not { } clip || !clip.CheckIfBPMChangeWillChangeData(replacement, currentlySelectedBPMMarkerIndex)) return;
-        if (!BeginEditingClipInfo()) return;
+        if (!BeginEditingTrackData()) return;
         clip.ReplaceBPMMarker(replacement, currentlySelectedBPMMarkerIndex);
         EndEditing();
         PopulateBPMMarkerObjects(true);
@@ -51,7 +51,7 @@ public sealed partial class ClipInfoEditorPanel
 
     private void HandleBPMMarkerAdd()
     {
-        if (Clip is not { } clip || !clip.WouldAddBPMMarker(PreviewTime) || !BeginEditingClipInfo()) return;
+        if (Clip is not { } clip || !clip.WouldAddBPMMarker(PreviewTime) || !BeginEditingTrackData()) return;
         var added = clip.AddBPMMarker(PreviewTime);
         EndEditing();
         PopulateBPMMarkerObjects(true);
@@ -60,7 +60,7 @@ public sealed partial class ClipInfoEditorPanel
 
     private void HandleBPMMarkerDelete()
     {
-        if (Clip is not { } clip || !BeginEditingClipInfo()) return;
+        if (Clip is not { } clip || !BeginEditingTrackData()) return;
         clip.RemoveBPMMarker(currentlySelectedBPMMarkerIndex);
         EndEditing();
         PopulateBPMMarkerObjects(true);
@@ -95,5 +95,5 @@ public sealed partial class ClipInfoEditorPanel
     private static int ClampIndex(int index, int count) => Numbers.Clamp(index, 0, Math.Max(count - 1, 0));
 
     /// <summary>What is infinite or no number is no tempo and no time: it would take every beat of the clip with it.</summary>
-    private static bool TryReadNumber(string text, out float number) => float.TryParse(text, out number) && float.IsFinite(number);
+    private static bool TryReadNumber(string text, out double number) => double.TryParse(text, out number) && double.IsFinite(number);
 }

@@ -50,7 +50,7 @@ public sealed partial class ClipInfoEditorPanel
     private void ReplaceTimeSignature(ClipInfo.TimeSignatureMarker replacement)
     {
         var index = currentlySelectedTimeSignatureMarkerIndex;
-        if (Clip is not { } clip || !clip.CheckIfTimeSignatureChangeWillChangeData(replacement, index) || !BeginEditingClipInfo()) return;
+        if (Clip is not { } clip || !clip.CheckIfTimeSignatureChangeWillChangeData(replacement, index) || !BeginEditingTrackData()) return;
         clip.ReplaceTimeSignature(replacement, index);
         EndEditing();
         PopulateTimeSignatureObjects(true);
@@ -58,7 +58,7 @@ public sealed partial class ClipInfoEditorPanel
 
     private void HandleTimeSignatureMarkerAdd()
     {
-        if (Clip is not { } clip || !clip.WouldAddTimeSignatureMarker(PreviewTime) || !BeginEditingClipInfo()) return;
+        if (Clip is not { } clip || !clip.WouldAddTimeSignatureMarker(PreviewTime) || !BeginEditingTrackData()) return;
         var added = clip.AddTimeSignatureMarker(PreviewTime);
         EndEditing();
         PopulateTimeSignatureObjects(true);
@@ -67,7 +67,7 @@ public sealed partial class ClipInfoEditorPanel
 
     private void HandleTimeSignatureMarkerDelete()
     {
-        if (Clip is not { } clip || !BeginEditingClipInfo()) return;
+        if (Clip is not { } clip || !BeginEditingTrackData()) return;
         clip.RemoveTimeSignatureMarker(currentlySelectedTimeSignatureMarkerIndex);
         EndEditing();
         PopulateTimeSignatureObjects(true);

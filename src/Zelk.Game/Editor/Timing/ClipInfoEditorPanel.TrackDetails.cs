@@ -108,12 +108,10 @@ public sealed partial class ClipInfoEditorPanel
     /// <summary>Every difficulty plays all of the audio again.</summary>
     private void MatchLengthToAudioButtonPressed()
     {
+        if (!BeginEditingTrackData()) return;
         foreach (var trackData in GetLoadedCharts())
-        {
-            if (!trackData.HasAutomaticClipData(out var wanted) || !BeginEditingObject(trackData)) continue;
-            trackData.SetAutomaticClipData(wanted);
-            EndEditing();
-        }
+            if (trackData.HasAutomaticClipData(out var wanted)) trackData.SetAutomaticClipData(wanted);
+        EndEditing();
     }
 
     /// <param name="force">Also while the player types. That is so until the field which they leave has told its text.</param>

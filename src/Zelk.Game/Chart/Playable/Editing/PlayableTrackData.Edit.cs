@@ -24,14 +24,14 @@ public sealed partial class PlayableTrackData
 
     public bool IsEditing { get; private set; }
 
-    public void BeginEditing(double trackTime) => BeginEditingInternal(trackTime, null, false);
+    public void BeginEditing(double trackTime) => BeginEditingInternal(trackTime, [], false);
 
-    public void BeginEditingWithObject(double trackTime, EngineObject? extraObjectToRecord) =>
-        BeginEditingInternal(trackTime, extraObjectToRecord, false);
+    public void BeginEditingWithObject(double trackTime, params ReadOnlySpan<EngineObject?> extraObjectsToRecord) =>
+        BeginEditingInternal(trackTime, extraObjectsToRecord, false);
 
     /// <summary>For a change of that object alone.</summary>
     public void BeginEditingJustObject(double trackTime, EngineObject? extraObjectToRecord) =>
-        BeginEditingInternal(trackTime, extraObjectToRecord, true);
+        BeginEditingInternal(trackTime, [extraObjectToRecord], true);
 
     public void EndEditing(double trackTime)
     {
@@ -68,12 +68,12 @@ public sealed partial class PlayableTrackData
         OnUndoRedoPerformed?.Invoke(state.trackTime);
     }
 
-    private void BeginEditingInternal(double trackTime, EngineObject? extraObjectToRecord, bool onlyDoTheExtraObject)
+    private void BeginEditingInternal(double trackTime, ReadOnlySpan<EngineObject?> extraObjectsToRecord, bool onlyDoTheExtraObjects)
     {
         using var profiler = ProfilerBlock.Start("PlayableTrackData_BeginEditing");
         IsEditing = true;
         undoRedoStore.SetStateForUndo(this, trackTime);
-        CollectObjectsToEdit(extraObjectToRecord, onlyDoTheExtraObject);
+        CollectObjectsToEdit(extraObjectsToRecord, onlyDoTheExtraObjects);
 
         var name = TrackEditorGUI.UsedInputCommand is { } command ? $"{EditName} + {command} + " : EditName;
         if (UndoRedoStack.ShouldRecordNewObjects(currentEditingObjects, name))
@@ -84,17 +84,18 @@ public sealed partial class PlayableTrackData
         trackDataTickRanges = [.. TrackDataSections.Select(static section => section.tickRange)];
     }
 
-    private void CollectObjectsToEdit(EngineObject? extraObjectToRecord, bool onlyDoTheExtraObject)
+    private void CollectObjectsToEdit(ReadOnlySpan<EngineObject?> extraObjectsToRecord, bool onlyDoTheExtraObjects)
     {
         currentEditingObjects.Clear();
         currentEditingObjects.Add(undoRedoStore);
-        if (!onlyDoTheExtraObject)
+        if (!onlyDoTheExtraObjects)
         {
             foreach (var trackData in TrackDataList) currentEditingObjects.AddUnique(trackData);
             foreach (var reference in individualClipInfos)
                 if (reference.TryGetLoadedAsset(out var clipInfo)) currentEditingObjects.AddUnique(clipInfo);
         }
-        if (extraObjectToRecord.IsAlive()) currentEditingObjects.AddUnique(extraObjectToRecord);
+        foreach (var extraObject in extraObjectsToRecord)
+            if (extraObject.IsAlive()) currentEditingObjects.AddUnique(extraObject);
     }
 
     /// <summary>
@@ -116,6 +117,15 @@ public sealed partial class PlayableTrackData
             chartNotes.Add(moved);
         }
         section.trackData.SetNotes(chartNotes.List);
+    }
+
+    /// <summary>The other way round, for a chart whose notes moved by themselves: the next edit would move them back.</summary>
+    public void TakeNotesFromChart(TrackData trackData)
+    {
+        var section = TrackDataSections.GetFirstElementOrDefault();
+        if (!ReferenceEquals(section.trackData, trackData) || trackData.NoteCount != NoteData.notes.Count) return;
+        for (var i = 0; i < NoteData.notes.Count; i++)
+            NoteData.notes[i] = NoteData.notes[i] with { tick = trackData.Notes[i].tick + section.StartTick };
     }
 
     private static void Restore(SelectionRanges selection, List<IntRange> ranges)
