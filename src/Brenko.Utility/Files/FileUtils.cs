@@ -44,7 +44,18 @@ public static partial class FileUtils
 
     /// <summary>Files come from anywhere: what they name must never lead out of its folder.</summary>
     public static bool IsFileName([NotNullWhen(true)] string? name) =>
-        name.IsNotNullOrEmpty() && name.IndexOfAny(['/', '\\', ':', '\0']) < 0 && name is not ("." or "..");
+        name.IsNotNullOrEmpty() && name.IndexOfAny(['/', '\\', '\0']) < 0 && name is not ("." or "..") &&
+        // Only there it leads elsewhere.
+        !(OperatingSystem.IsWindows() && name.Contains(':'));
+
+    /// <summary>The first file of that name with one of the endings, also in capitals; none where there is no such file.</summary>
+    public static string? FindFile(string pathWithoutExtension, params ReadOnlySpan<string> extensions)
+    {
+        foreach (var extension in extensions)
+            foreach (var ending in (ReadOnlySpan<string>)[extension, extension.ToUpperInvariant(), $".{char.ToUpperInvariant(extension[1])}{extension[2..]}"])
+                if (File.Exists(pathWithoutExtension + ending)) return pathWithoutExtension + ending;
+        return null;
+    }
 
     /// <summary>Filters what is typed into a file name field: the zero character refuses the typed one.</summary>
     public static char HandleFileInputValidation(string text, int charIndex, char addedChar) =>

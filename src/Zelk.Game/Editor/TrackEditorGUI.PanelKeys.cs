@@ -7,7 +7,7 @@ namespace Zelk.Editor;
 public sealed partial class TrackEditorGUI
 {
     /// <summary>Steps to the side count less than those ahead.</summary>
-    private const float AsideWeight = 3f;
+    private const float AsideWeight = 6f;
 
     private static readonly (ZelkCommands Command, Vector2 Direction)[] PanelSteps =
     [
@@ -26,6 +26,9 @@ public sealed partial class TrackEditorGUI
     /// <summary>Keys speak to a control, and not to the track.</summary>
     public static bool PanelsHaveKeys => s_panelsHaveKeys && UIUtils.SelectedObject is { ActiveInHierarchy: true } selected &&
         Instance.Alive() is { } editor && selected.Transform.IsChildOf(editor.Transform);
+
+    /// <summary>Shows the player what to begin with: the control is lit, and takes the keys.</summary>
+    public void LeadTo(Selectable? control) => SelectControl(control);
 
     private void UpdatePanelKeys()
     {

@@ -16,6 +16,12 @@ public sealed partial class LoadIntoPlayingGameState
         if (!song.IsUnlocked) return null;
         if (GameStates.LoadIntoPlayingGameState is not { } loading) return null;
         var isEditing = setupToLoad.SetupParameters.editMode;
+        if (fromUserRequest && CustomSongs.FindMissingMusic(song) is { } music)
+        {
+            // Another one can be picked in the editor.
+            AskForMusic(music);
+            if (!isEditing) return null;
+        }
         if (fromUserRequest && !isEditing && song.TrackInfoMetadata?.trackType == TrackType.Song && OffersTutorial(setupToLoad, first.difficulty)) return null;
         if (fromUserRequest && loading.ShouldBeActive) return null;
 

@@ -32,6 +32,15 @@ internal sealed class EditorHand(TestHost host)
         Tap(KeyCode.Return);
     }
 
+    /// <summary>A click on the field, and one on the name in the list.</summary>
+    public void Pick(CombinedTextInputDropdown picker, string name)
+    {
+        Click(picker.fileTextField);
+        var items = new List<DropdownItem>();
+        picker.SceneObject.GetAllInDescendants(items);
+        Click(items.Find(item => item.text!.Text == name));
+    }
+
     public void Tap(KeyCode key, KeyCode modifier = KeyCode.None)
     {
         if (modifier != KeyCode.None) host.Keyboard.Press(modifier);

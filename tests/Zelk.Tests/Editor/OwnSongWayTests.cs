@@ -35,7 +35,8 @@ public sealed class OwnSongWayTests
 
         // The music, its tempo, its name.
         var panel = TrackEditorGUI.Instance!.ClipInfoEditorPanel!;
-        Write(panel.audioClipCombinedInput!.fileTextField, "fav");
+        if (device == Device.Mouse) hand.Pick(panel.audioClipCombinedInput!, "Favourite");
+        else Write(panel.audioClipCombinedInput!.fileTextField, "fav");
         game.StepUntil(() => TrackEditorGUI.Instance.frameInfo.clipInfo is { IsClipAssetReady: true, clipAssetReference.AssetName: "Favourite" });
         Write(panel.trackNameField, "My favourite");
         for (var i = 0; i < 5; i++)
@@ -44,6 +45,8 @@ public sealed class OwnSongWayTests
             game.Host.Step(20);
         }
         Assert.InRange(float.Parse(panel.roundedBPMField!.Text), 60f, 150f);
+        Use(panel.useTappedBPM);
+        Assert.Equal(panel.roundedBPMField.Text, panel.bpmMarkerField!.textField!.Text);
 
         // Notes of every kind.
         Use(panel.noteEditorButton);

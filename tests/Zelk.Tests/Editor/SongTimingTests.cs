@@ -121,9 +121,11 @@ public sealed class SongTimingTests
         var folder = Directory.CreateDirectory(Path.Combine(own.Game.Host.DataFolder, "AlbumArt")).FullName;
         File.Copy(Path.Combine(Paths.Content, "glyphs", "editor.png"), Path.Combine(folder, "Sunset.png"));
         own.Game.StepUntil(() => panel.albumArtCombinedInput!.fileDropdown!.Options.Count > 1);
-        hand.Write(panel.albumArtCombinedInput!.fileTextField, "sun");
+        hand.Pick(panel.albumArtCombinedInput!, "Sunset");
         own.Step(20);
-        Assert.Equal(("Sunset", "Sunset"), (own.Editor.frameInfo.trackInfo!.albumArtReference!.AssetName, panel.albumArtCombinedInput.fileTextField!.textField!.Text));
+        Assert.Equal(("Sunset", "Sunset"), (own.Editor.frameInfo.trackInfo!.albumArtReference!.AssetName, panel.albumArtCombinedInput!.fileTextField!.textField!.Text));
+        // The name is ready to be typed over.
+        hand.Tap(KeyCode.Return);
         hand.Tap(KeyCode.S, KeyCode.LeftControl);
         Assert.False(own.Track.HasUnsavedChanges());
         own.File.ReadFromDisk();

@@ -14,7 +14,8 @@ internal sealed class InputCaret : MaskableGraphic, ILayoutIgnorer
 
     public static InputCaret Create(InputField field, SdfText text)
     {
-        var child = new SceneObject("Caret", text.Transform.Parent, typeof(RectTransform)) { HideFlags = HideFlags.DontSave };
+        // Cameras see by layers: it is seen where the text is.
+        var child = new SceneObject("Caret", text.Transform.Parent, typeof(RectTransform)) { HideFlags = HideFlags.DontSave, Layer = text.SceneObject.Layer };
         child.Transform.SiblingIndex = text.Transform.SiblingIndex;
         var caret = child.Add<InputCaret>();
         (caret._field, caret._text, caret.RaycastTarget) = (field, text, false);

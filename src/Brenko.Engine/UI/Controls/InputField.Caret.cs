@@ -42,7 +42,7 @@ public partial class InputField
         if (eventData.Button != PointerButton.Left || !IsInteractable()) return;
         var wasFocused = IsFocused;
         ActivateForTyping();
-        if (wasFocused || eventData.PointerId < 0) CaretPosition = FindPosition(eventData);
+        if (wasFocused || (eventData.PointerId < 0 && !selectsOnClick)) CaretPosition = FindPosition(eventData);
     }
 
     public void OnBeginDrag(PointerEventData eventData) { }

@@ -100,7 +100,8 @@ public partial class InputField
         if (validateInput is { } validate) return validate(text, place, character);
         if (contentType == Content.Any || char.IsAsciiDigit(character)) return character;
         if (character == '-' && place == 0 && !text.Contains('-')) return character;
-        return contentType == Content.DecimalNumber && character == '.' && !text.Contains('.') ? character : '\0';
+        // Half the world writes a comma.
+        return contentType == Content.DecimalNumber && character is '.' or ',' && !text.Contains('.') ? '.' : '\0';
     }
 
     /// <summary>Removes the selection or, without one, what lies between the caret and here.</summary>

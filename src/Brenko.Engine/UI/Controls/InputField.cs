@@ -39,6 +39,9 @@ public partial class InputField : Selectable,
     public int characterLimit;
     public Content contentType;
     public Lines lineType;
+    /// <summary>The first click leaves the whole text selected, as keys do. For numbers, which nobody wants to write into.</summary>
+    public bool selectsOnClick;
+
     public Color caretColor = Color.White;
     public Color selectionColor = new(0.35f, 0.55f, 1f, 0.5f);
     public float caretWidth = 2f;

@@ -8,7 +8,7 @@ public static partial class CustomSongs
     private const string InfoName = "Info", ClipName = "Clip";
 
     /// <summary>What sounds in a new song until the player picks something: 120 beats a minute, and so many bars.</summary>
-    private const double DefaultBeatLength = 0.5;
+    public const double DefaultBeatLength = 0.5;
     private const int DefaultBars = 65;
 
     private const float NoticeSeconds = 6f;

@@ -29,6 +29,15 @@ public static partial class CustomSongs
         list.RequiredMetadataRebuild = true;
     }
 
+    /// <summary>The name of a sound file of the player's that the song needs and that is not there.</summary>
+    public static string? FindMissingMusic(MetadataHandle song)
+    {
+        foreach (var asset in song.TrackInfoRef.customFile?.AllEngineObjects ?? [])
+            if (asset.ObjectType == typeof(ClipInfo) && asset.Value is ClipInfo { clipAssetReference: { Guid: "", AssetName: not "" } music } &&
+                ExternalAudioClipAsset.GetPath(music) == "") return music.AssetName;
+        return null;
+    }
+
     /// <summary>Shows where a file or a folder of the player's lies. Where no desktop can, the player reads it.</summary>
     public static void Show(string path)
     {

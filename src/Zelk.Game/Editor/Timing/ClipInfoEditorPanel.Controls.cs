@@ -90,6 +90,7 @@ public sealed partial class ClipInfoEditorPanel
         Connect(metronomeButton, HandleMetronome, on);
         Connect(tapBPM, HandleTapBPM, on);
         Connect(resetBPMTap, HandleResetBPMTap, on);
+        Connect(useTappedBPM, HandleUseTappedBPM, on);
         Connect(fullTimelineDragArea, HandleFullTimeLineStartDrag, HandleFullTimeLineMoveDrag, HandleFullTimeLineStopDrag, on);
         Connect(zoomedTimelineDragArea, HandleZoomedTimeLineStartDrag, HandleZoomedTimeLineMoveDrag, HandleZoomedTimeLineStopDrag, on);
     }

@@ -58,6 +58,7 @@ public sealed partial class ClipInfoEditorPanel
         UpdateClipTimingInfo(previewStartTime, previewLength);
         FollowMetronome(trackEditor);
         ShowTappedTempo(trackEditor.bpmTapper.AverageBPM);
+        ShowNextStep(trackEditor);
         DrawWaveforms(previewStartTime, previewLength, length);
         MarkOnFullTimeline(previewStartTime, previewLength, length);
         FitDetails();

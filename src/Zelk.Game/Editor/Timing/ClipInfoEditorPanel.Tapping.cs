@@ -12,11 +12,20 @@ public sealed partial class ClipInfoEditorPanel
 
     private void HandleResetBPMTap() => Editor?.bpmTapper.Clear();
 
+    /// <summary>The whole number, which is the one that people read. Hardly any music is in between.</summary>
+    private void HandleUseTappedBPM()
+    {
+        if (Editor is not { bpmTapper.AverageBPM: > 0 and var bpm }) return;
+        ChangeSelectedTempo(bpm.RoundToInt());
+        SelectBPMMarker(currentlySelectedBPMMarkerIndex);
+    }
+
     private void ShowTappedTempo(double bpm)
     {
         if (!Utils.UpdateValue(ref _shownTempo, bpm)) return;
         if (averageBPMField.IsAlive()) averageBPMField.Text = bpm.ToString("0.00");
         if (roundedBPMField.IsAlive()) roundedBPMField.Text = bpm.RoundToInt().ToString();
+        if (useTappedBPM.IsAlive()) useTappedBPM.Interactable = bpm > 0;
     }
 
     private void HandleMetronome()

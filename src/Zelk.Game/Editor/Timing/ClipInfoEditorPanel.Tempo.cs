@@ -20,10 +20,12 @@ public sealed partial class ClipInfoEditorPanel
 
     private void HandleBPMMarkerBPMChanged(string oldText, string newText)
     {
-        var marker = GetBPMMarker(currentlySelectedBPMMarkerIndex);
-        if (TryReadNumber(newText, out var bpm)) ReplaceBPMMarker(marker with { beatLength = BPMUtils.BPMToBeatLength(bpm) });
+        if (TryReadNumber(newText, out var bpm)) ChangeSelectedTempo(bpm);
         ShowSelectedBPMMarker(force: true);
     }
+
+    private void ChangeSelectedTempo(double bpm) =>
+        ReplaceBPMMarker(GetBPMMarker(currentlySelectedBPMMarkerIndex) with { beatLength = BPMUtils.BPMToBeatLength(bpm) });
 
     private void HandleBPMMarkerTimeChanged(string oldText, string newText)
     {

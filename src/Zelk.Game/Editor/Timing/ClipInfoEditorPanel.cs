@@ -7,12 +7,15 @@ namespace Zelk.Editor;
 /// </summary>
 public sealed partial class ClipInfoEditorPanel : Behaviour
 {
-    /// <summary>Of all tempos and times that can be typed.</summary>
-    private const string DoubleFormatting = "G8";
+    /// <summary>Of all tempos and times that can be typed: as fine as notes are placed.</summary>
+    private const string DoubleFormatting = "0.#####";
 
     /// <summary>Is as high as the page that is open.</summary>
     public LayoutElement? detailsContainerLayoutElement;
     public TranslatedText? detailsPanelHeading;
+
+    /// <summary>What to do next, for whoever makes their first song.</summary>
+    public TranslatedText? nextStep;
     public ClipInfoDetailsPanel? trackDetailsPanel, bpmMarkerPanel, timeSignatureMarkerPanel, cuePointMarkerPanel;
 
     public ZuInputField? trackNameField, subtitleField, artistField, featuringField, charterField;
@@ -51,6 +54,9 @@ public sealed partial class ClipInfoEditorPanel : Behaviour
     public Button? bpmMarkerDelete, timeSignatureMarkerDelete, cuePointMarkerDelete;
 
     public Button? metronomeButton, tapBPM, resetBPMTap;
+
+    /// <summary>Gives the tapped tempo to the selected marker.</summary>
+    public Button? useTappedBPM;
     public Graphic? metronomeIcon;
     public SdfText? averageBPMField, roundedBPMField;
 

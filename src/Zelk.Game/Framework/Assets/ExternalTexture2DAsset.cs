@@ -39,12 +39,8 @@ public sealed class ExternalTexture2DAsset : IDisposable
         : null;
 
     /// <summary>The picture of that name before the photograph; null when there is neither.</summary>
-    public static string? GetPreferredFilePathWithExtension(string filePathWithoutExtension)
-    {
-        foreach (var extension in (ReadOnlySpan<string>)[".png", ".jpg", ".jpeg"])
-            if (File.Exists(filePathWithoutExtension + extension)) return filePathWithoutExtension + extension;
-        return null;
-    }
+    public static string? GetPreferredFilePathWithExtension(string filePathWithoutExtension) =>
+        FileUtils.FindFile(filePathWithoutExtension, ".png", ".jpg", ".jpeg");
 
     /// <summary>Once a frame until it is done.</summary>
     public void Update()

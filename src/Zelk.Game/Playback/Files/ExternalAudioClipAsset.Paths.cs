@@ -14,9 +14,9 @@ public abstract partial class ExternalAudioClipAsset
         try
         {
             if (fullPathToClip.IsNullOrEmpty()) return null;
-            if (fullPathToClip.EndsWith(VorbisAudioClip.OGG_VORBIS_FILE_EXTENSION, StringComparison.Ordinal))
+            if (fullPathToClip.EndsWith(VorbisAudioClip.OGG_VORBIS_FILE_EXTENSION, StringComparison.OrdinalIgnoreCase))
                 return new VorbisAudioClip(fullPathToClip);
-            return fullPathToClip.EndsWith(Mp3AudioClip.MP3_FILE_EXTENSION, StringComparison.Ordinal)
+            return fullPathToClip.EndsWith(Mp3AudioClip.MP3_FILE_EXTENSION, StringComparison.OrdinalIgnoreCase)
                 ? new Mp3AudioClip(fullPathToClip)
                 : null;
         }
@@ -29,13 +29,8 @@ public abstract partial class ExternalAudioClipAsset
     public static void UnloadExternalClip(ExternalAudioClipAsset? clip) => clip?.Dispose();
 
     /// <summary>The Ogg Vorbis file of that name before the MP3 file; empty when there is neither.</summary>
-    public static string GetPreferredFilePathWithExtension(string pathWithoutExtension)
-    {
-        foreach (var extension in (ReadOnlySpan<string>)
-                 [VorbisAudioClip.OGG_VORBIS_FILE_EXTENSION, Mp3AudioClip.MP3_FILE_EXTENSION])
-            if (File.Exists(pathWithoutExtension + extension)) return pathWithoutExtension + extension;
-        return "";
-    }
+    public static string GetPreferredFilePathWithExtension(string pathWithoutExtension) =>
+        FileUtils.FindFile(pathWithoutExtension, VorbisAudioClip.OGG_VORBIS_FILE_EXTENSION, Mp3AudioClip.MP3_FILE_EXTENSION) ?? "";
 
     /// <summary>Where a song of the game or of a pack lies.</summary>
     public static string GetInternalRawFilePath(string assetBundle, string fileNameNoExtension)

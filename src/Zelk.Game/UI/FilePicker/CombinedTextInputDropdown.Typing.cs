@@ -54,7 +54,23 @@ public sealed partial class CombinedTextInputDropdown
 
     protected override void OnUpdate()
     {
+        // Whoever types while the list is open means the field.
+        Field?.stealFocusOnAnyAlphaNumericKey = fileDropdown is { IsExpanded: true };
         if (fileDropdown is not { IsExpanded: true } && Utils.UpdateValue(ref _returnsToField, false)) Field?.ReactivateAndSelectAll();
+    }
+
+    private void OpenList()
+    {
+        if (!fileDropdown.IsAlive()) return;
+        fileDropdown.Show();
+        fileDropdown.SceneObject.Get<ZuDropdown>()?.ClosePrevious();
+    }
+
+    private void CloseList()
+    {
+        if (fileDropdown is not { IsExpanded: true }) return;
+        fileDropdown.Hide();
+        Field?.ReactivateAndSelectAll();
     }
 
     private void ShowCompletion(string text)
@@ -77,9 +93,19 @@ public sealed partial class CombinedTextInputDropdown
         field.ReactivateAndSelectEnd(selectStart: !isForward);
     }
 
-    /// <summary>Lies on the text field: a step past the end of its text leads to the next name, not out of the field.</summary>
-    public sealed class InputFieldMoveHandler : Component
+    /// <summary>
+    /// Lies on the text field: a step past the end of its text leads to the next name, not out of the field, and a click opens
+    /// the list.
+    /// </summary>
+    public sealed class InputFieldMoveHandler : Component, IPointerClickHandler
     {
-        public void Move(MoveDirection direction) => SceneObject.FindInAncestors<CombinedTextInputDropdown>()?.Step(direction);
+        private CombinedTextInputDropdown? Picker => SceneObject.FindInAncestors<CombinedTextInputDropdown>();
+
+        public void Move(MoveDirection direction) => Picker?.Step(direction);
+
+        public void OnPointerClick(PointerEventData eventData)
+        {
+            if (eventData.Button == PointerButton.Left) Picker?.OpenList();
+        }
     }
 }

@@ -78,6 +78,7 @@ public sealed partial class CombinedTextInputDropdown : Behaviour
         if (Field is { } field)
         {
             field.OnValueChanged += HandleChangedTextInput;
+            field.OnStartedEditing += CloseList;
             field.OnStoppedEditing += HandleStoppedEditing;
             field.validateInput += FileUtils.HandleFileInputValidation;
             field.ValueChanged.Add(HandleTextInput);
@@ -92,6 +93,7 @@ public sealed partial class CombinedTextInputDropdown : Behaviour
         if (Field is { } field)
         {
             field.OnValueChanged -= HandleChangedTextInput;
+            field.OnStartedEditing -= CloseList;
             field.OnStoppedEditing -= HandleStoppedEditing;
             field.validateInput -= FileUtils.HandleFileInputValidation;
             field.ValueChanged.Remove(HandleTextInput);

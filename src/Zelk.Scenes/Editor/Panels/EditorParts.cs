@@ -89,6 +89,7 @@ internal static class EditorParts
         var ground = rect.Shape(MenuColor.Deep, 3f, 0f);
         ground.Color = Color.White.WithAlpha(0.8f);
         var field = rect.SceneObject.Add<ZuNavigableInputField>();
+        field.selectsOnClick = true;
         field.ShineWith(rect.Edge(MenuColor.Edge, 3f, 0f, FieldGlow));
         field.textViewport = rect.Fill("Window", 6f, 0f, 6f);
         field.textViewport.SceneObject.Add<RectMask>();

@@ -9,6 +9,9 @@ internal static class SongTiming
     private const float Margin = 10f, Gap = 6f, UprightScale = 1.5f;
     private const float ButtonHeight = 30f, HeadingHeight = 18f;
 
+    /// <summary>Shares of the heading's row.</summary>
+    private const float NextStepFrom = 0.14f, NextStepTo = 0.76f;
+
     public static ClipInfoEditorPanel AddTo(RectTransform editor)
     {
         var place = editor.Fill("Song timing");
@@ -25,7 +28,8 @@ internal static class SongTiming
         TimingButtons.AddTapping(rows.Row("Tapping", ButtonHeight), panel);
 
         var heading = rows.Row("Heading", HeadingHeight);
-        panel.detailsPanelHeading = heading.Fill("Text").Label("", 15f, TextAlignment.CaplineLeft, MenuColor.Accent);
+        panel.detailsPanelHeading = heading.Part("Text", 0f, NextStepFrom).Label("", 15f, TextAlignment.CaplineLeft, MenuColor.Accent);
+        panel.nextStep = AddNextStep(heading);
         AddKeyHint(heading);
         var details = rows.Row("Details", 0f);
         panel.detailsContainerLayoutElement = details.SceneObject.Get<LayoutElement>();
@@ -33,11 +37,21 @@ internal static class SongTiming
         return panel;
     }
 
+    private static TranslatedText AddNextStep(RectTransform heading)
+    {
+        var place = heading.Part("Next step", NextStepFrom, NextStepTo);
+        var text = place.Label("", 13f, TextAlignment.CaplineLeft, MenuColor.Fresh);
+        place.Shrink(13f);
+        text.ParameterType = TranslatedText.ParamType.String;
+        return text;
+    }
+
     /// <summary>For those without a mouse.</summary>
     private static void AddKeyHint(RectTransform heading)
     {
-        var text = heading.Part("Without a mouse", 0.5f, 1f);
+        var text = heading.Part("Without a mouse", NextStepTo, 1f);
         text.Label("Timing_Controls", 11f, TextAlignment.CaplineRight, MenuColor.Soft);
+        text.Shrink(11f);
         var hint = heading.Hint(ZelkCommands.Submit);
         (hint.beside, hint.besideSpeaksOfKey) = (text, true);
         ((RectTransform)hint.Transform).AnchoredPosition = Vector2.Zero;

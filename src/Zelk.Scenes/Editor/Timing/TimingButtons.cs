@@ -28,7 +28,8 @@ internal static class TimingButtons
         panel.tapBPM = tap.Press("Timing_Tap");
         tap.Primary();
         AddTempo(Add(row, "Tempo", 100f), panel);
-        panel.resetBPMTap = Add(row, "Start over", 70f, share: 0.7f).Press("Timing_TapAgain");
+        panel.useTappedBPM = Add(row, "Use", 80f, share: 0.8f).Press("Timing_UseTap");
+        panel.resetBPMTap = Add(row, "Start over", 60f, share: 0.6f).Press("Timing_TapAgain");
         panel.bpmMarkerAddButton = AddPlus(row, "Add tempo", 76f, "Timing_Tempo");
         panel.timeSignatureMarkerAddButton = AddPlus(row, "Add signature", 112f, "Timing_Signature");
     }

@@ -34,7 +34,7 @@ internal static class TimingDetails
         {
             var row = page.Next(Difficulties[i]);
             toggles[i] = row.Part("Switch", 0f, 0.7f).Switch(Difficulties[i]);
-            ratings[i] = row.Part("Rating", 0.7f, 1f).TypedText(TextAlignment.Center);
+            ratings[i] = row.Part("Rating", 0.7f, 1f).TypedText(InputField.Content.WholeNumber, TextAlignment.Center);
         }
         (panel.difficultyEasyToggle, panel.difficultyNormalToggle, panel.difficultyHardToggle) = (toggles[0], toggles[1], toggles[2]);
         (panel.difficultyExpertToggle, panel.difficultyZuToggle) = (toggles[3], toggles[4]);
@@ -46,8 +46,8 @@ internal static class TimingDetails
     private static ClipInfoDetailsPanel AddTempo(RectTransform details, ClipInfoEditorPanel panel)
     {
         var page = new Page(details, "Timing_Tempo", columns: 4, rows: 1, uprightColumns: 2, uprightRows: 2);
-        panel.bpmMarkerField = page.Next("Tempo").Field("Timing_Bpm");
-        panel.bpmMarkerTimeField = page.Next("Time").Field("Timing_Seconds");
+        panel.bpmMarkerField = page.Next("Tempo").Field("Timing_Bpm", InputField.Content.DecimalNumber);
+        panel.bpmMarkerTimeField = page.Next("Time").Field("Timing_Seconds", InputField.Content.DecimalNumber);
         panel.bpmMarkerInterpolateToggle = page.Next("Glide").Switch("Timing_Glide");
         panel.bpmMarkerDelete = page.Next("Remove").Press("Timing_Remove");
         return page.Panel;
@@ -56,9 +56,9 @@ internal static class TimingDetails
     private static ClipInfoDetailsPanel AddSignature(RectTransform details, ClipInfoEditorPanel panel)
     {
         var page = new Page(details, "Timing_Signature", columns: 3, rows: 2, uprightColumns: 2, uprightRows: 3);
-        panel.timeSignatureTicksPerBarField = page.Next("Beats").Field("Timing_BeatsPerBar");
-        panel.timeSignatureTickDivisorField = page.Next("Value").Field("Timing_NoteValue");
-        panel.timeSignatureStartingBeatField = page.Next("Start").Field("Timing_StartsAt");
+        panel.timeSignatureTicksPerBarField = page.Next("Beats").Field("Timing_BeatsPerBar", InputField.Content.WholeNumber);
+        panel.timeSignatureTickDivisorField = page.Next("Value").Field("Timing_NoteValue", InputField.Content.WholeNumber);
+        panel.timeSignatureStartingBeatField = page.Next("Start").Field("Timing_StartsAt", InputField.Content.WholeNumber);
         panel.timeSignatureBeatLengthField = page.Next("Beat length").ShownText("Timing_BeatLength");
         panel.timeSignatureBeatLengthDottedField = page.Next("Dot").ShownText("Timing_Dot");
         panel.timeSignatureMarkerDelete = page.Next("Remove").Press("Timing_Remove");
@@ -69,7 +69,7 @@ internal static class TimingDetails
     {
         var page = new Page(details, "TrackEditor_CuePoint", columns: 3, rows: 1, uprightColumns: 2, uprightRows: 2);
         panel.cuePointNameField = page.Next("Name").Field("Timing_Name");
-        panel.cuePointTimeField = page.Next("Time").Field("Timing_Seconds");
+        panel.cuePointTimeField = page.Next("Time").Field("Timing_Seconds", InputField.Content.DecimalNumber);
         panel.cuePointMarkerDelete = page.Next("Remove").Press("Timing_Remove");
         return page.Panel;
     }

@@ -5,11 +5,14 @@ internal static class TimingParts
 {
     private const float TextSize = 13f, LabelShare = 0.42f;
 
+    /// <summary>Dark, for the fields light up while they are edited.</summary>
+    private static readonly Color Selection = new(0.05f, 0.03f, 0.15f, 0.65f);
+
     /// <summary>A text to be typed, with its name before it.</summary>
-    public static ZuInputField Field(this RectTransform place, string key, float labelShare = LabelShare)
+    public static ZuInputField Field(this RectTransform place, string key, InputField.Content content = InputField.Content.Any)
     {
-        place.Part("Name", 0f, labelShare - 0.02f).Words(TextSize, MenuColor.Soft).Translation = key;
-        return place.Part("Field", labelShare, 1f).TypedText();
+        place.Part("Name", 0f, LabelShare - 0.02f).Words(TextSize, MenuColor.Soft).Translation = key;
+        return place.Part("Field", LabelShare, 1f).TypedText(content);
     }
 
     /// <summary>A file to be picked, with what it is for before it. The page lies at the foot of the window.</summary>
@@ -17,6 +20,10 @@ internal static class TimingParts
     {
         place.Part("Name", 0f, LabelShare).Words(TextSize, MenuColor.Soft).Translation = key;
         var picker = place.Part("Picker", LabelShare, 1f).Picker(kind, TextSize, opensUp: true);
+        var typed = picker.fileTextField!.textField!;
+        typed.selectionColor = Selection;
+        if (kind == CombinedTextInputDropdown.LoaderTypes.CustomAudioClip)
+            typed.placeholder!.SceneObject.Add<TranslatedText>().Translation = "Timing_PickMusic";
         // Keys come to the field, which leads through the list by itself.
         var field = picker.fileTextField!.SceneObject.RectTransform!.Lit(hasText: false);
         field.FindChild("Light")!.SiblingIndex = 0;
@@ -24,10 +31,12 @@ internal static class TimingParts
     }
 
     /// <summary>Somewhere to type.</summary>
-    public static ZuInputField TypedText(this RectTransform place, TextAlignment alignment = TextAlignment.CaplineLeft)
+    public static ZuInputField TypedText(
+        this RectTransform place, InputField.Content content = InputField.Content.Any, TextAlignment alignment = TextAlignment.CaplineLeft)
     {
         var field = place.SceneObject.Add<ZuNavigableInputField>();
-        field.TransitionType = Selectable.Transition.None;
+        (field.TransitionType, field.caretColorIndex, field.selectionColor) = (Selectable.Transition.None, (int)MenuColor.White, Selection);
+        (field.contentType, field.selectsOnClick) = (content, content != InputField.Content.Any);
         place.LitGround(hasText: false);
         field.textViewport = place.Fill("Window", 10f, 0f, 8f);
         field.textViewport.SceneObject.Add<RectMask>();

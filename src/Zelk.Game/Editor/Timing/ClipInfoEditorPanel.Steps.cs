@@ -1,0 +1,27 @@
+namespace Zelk.Editor;
+
+/// <summary>Leads through a new song until it has notes: its music, its tempo, its first beat.</summary>
+public sealed partial class ClipInfoEditorPanel
+{
+    /// <summary>The music of a song that was just opened has not been looked at yet.</summary>
+    [NotStored] private bool _isNewHere;
+
+    private void ShowNextStep(TrackEditorGUI trackEditor)
+    {
+        if (Clip is not { clipAssetReference: { } music } clip) return;
+        var isMusicPicked = !AssetReference.Equals(music, TrackListSystem.Settings?.defaultCustomAudioClip);
+        if (Utils.UpdateValue(ref _isNewHere, false) && !isMusicPicked) trackEditor.LeadTo(audioClipCombinedInput.Alive()?.fileTextField.Alive()?.textField);
+        if (!nextStep.IsAlive()) return;
+        nextStep.StringParam1 = music.HasError ? SdfText.Plain(music.AssetName) : "";
+        nextStep.TranslationReference = music.HasError ? Strings.Own_MusicMissing : FindNextStep(clip, isMusicPicked, trackEditor.bpmTapper.AverageBPM);
+    }
+
+    private TranslationReference? FindNextStep(ClipInfo clip, bool isMusicPicked, double tappedTempo)
+    {
+        if (CurrentTrackInfo is not { IsCustom: true } || GetLoadedCharts().Any(static chart => chart.NoteCount > 0)) return null;
+        if (!isMusicPicked) return Strings.Timing_StepMusic;
+        var isTempoKnown = clip.bpmMarkers is not [{ beatLength: CustomSongs.DefaultBeatLength }] ||
+            tappedTempo.RoundToInt() == clip.bpmMarkers[0].BPM.RoundToInt();
+        return isTempoKnown ? Strings.Timing_StepFirstBeat : Strings.Timing_StepTempo;
+    }
+}
