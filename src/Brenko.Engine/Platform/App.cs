@@ -16,6 +16,7 @@ public static class App
         QuitRequested = null;
         Quitting = null;
         FocusChanged = null;
+        ArgumentsReceived = null;
         HasFocus = true;
         TargetFrameRate = 0;
         Arguments = [];
@@ -29,6 +30,9 @@ public static class App
     public static event Action? Quitting;
 
     public static event Action<bool>? FocusChanged;
+
+    /// <summary>The program was started a second time: with what, as one line.</summary>
+    public static event Action<string>? ArgumentsReceived;
 
     /// <summary>What the program was started with, without its own path.</summary>
     public static IReadOnlyList<string> Arguments { get; private set; } = [];
@@ -59,7 +63,8 @@ public static class App
         Arguments = arguments;
         SdlSystem.ProgramName = name;
         Paths.Data = SdlSystem.DataFolder(organisation, name);
-        if (!OnlyRun.Claim(Paths.Data)) throw new PlatformException($"{name} is running already.");
+        if (!OnlyRun.Claim(Paths.Data, string.Join(' ', arguments.Select(static a => a.Contains(' ') ? $"\"{a}\"" : a)))) throw new PlatformException($"{name} is running already.");
+        LogFile.Begin(Path.Combine(Paths.Data, "Logs"));
         // Before the window: a headset wants a context of another kind.
         Xr.Runtime = OpenXrRuntime.Find();
         Window.Open(name, new Int2(1280, 720));
@@ -111,6 +116,8 @@ public static class App
         FocusChanged?.Invoke(hasFocus);
         Scene.Broadcast(c => c.OnApplicationFocus(hasFocus));
     }
+
+    internal static void ReportArguments(string line) => ArgumentsReceived?.Invoke(line);
 
     private static void EndBySignal(PosixSignalContext signal)
     {

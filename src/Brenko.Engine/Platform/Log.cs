@@ -37,7 +37,7 @@ public static class Log
     /// Much of what is told comes from servers and files. It must neither command the terminal that shows it nor pass for lines of
     /// the program's own: a further line of the same text is set in.
     /// </summary>
-    private static string ShowControlCharacters(string text)
+    internal static string ShowControlCharacters(string text)
     {
         if (!text.Any(char.IsControl)) return text;
         var shown = new StringBuilder();

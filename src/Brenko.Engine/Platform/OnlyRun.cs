@@ -6,18 +6,18 @@ namespace Brenko.Engine;
 
 /// <summary>
 /// Two runs on the same player data would undo each other's progress: the last to write wins. So the first one holds a file,
-/// and listens for others, which can only ask it to come to the front.
+/// and listens for others, which ask it to come to the front and hand on what they were started with.
 /// </summary>
 public static class OnlyRun
 {
-    private const int LongestWait = 1000;
+    private const int LongestWait = 1000, MostBytes = 4096;
 
     private static FileStream? _held;
 
     static OnlyRun() => StaticState.OnReset(End);
 
     /// <returns>False when another run holds the folder. It has been brought to the front, where the system allows it.</returns>
-    public static bool Claim(string folder)
+    public static bool Claim(string folder, string arguments = "")
     {
         try
         {
@@ -26,7 +26,7 @@ public static class OnlyRun
         }
         catch (IOException e) when (SaysInUse(e))
         {
-            Call(NameOfPipe(folder));
+            Call(NameOfPipe(folder), arguments);
             return false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -52,12 +52,13 @@ public static class OnlyRun
     private static bool SaysInUse(IOException e) =>
         (e.HResult & 0xFFFF) == (OperatingSystem.IsWindows() ? 32 : OperatingSystem.IsMacOS() ? 35 : 11);
 
-    private static void Call(string pipe)
+    private static void Call(string pipe, string arguments)
     {
         try
         {
             using var client = new NamedPipeClientStream(".", pipe, PipeDirection.Out, PipeOptions.CurrentUserOnly);
             client.Connect(LongestWait);
+            client.Write(Encoding.UTF8.GetBytes(arguments));
         }
         catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException)
         {
@@ -74,12 +75,34 @@ public static class OnlyRun
                 using var server = new NamedPipeServerStream(pipe, PipeDirection.In, 1, PipeTransmissionMode.Byte,
                     PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
                 await server.WaitForConnectionAsync().ConfigureAwait(false);
-                MainThread.Run(static () => Window.Driver.Raise());
+                var arguments = await Read(server).ConfigureAwait(false);
+                MainThread.Run(() =>
+                {
+                    Window.Driver.Raise();
+                    if (arguments != "") App.ReportArguments(arguments);
+                });
             }
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"A second start of the game cannot bring this one to the front: {e.Message}");
         }
+    }
+
+    /// <summary>Whoever says nothing for long is not listened to.</summary>
+    private static async Task<string> Read(NamedPipeServerStream server)
+    {
+        var bytes = new byte[MostBytes];
+        var length = 0;
+        using var limit = new CancellationTokenSource(LongestWait);
+        try
+        {
+            while (length < bytes.Length && await server.ReadAsync(bytes.AsMemory(length), limit.Token).ConfigureAwait(false) is > 0 and var read) length += read;
+        }
+        catch (OperationCanceledException)
+        {
+            return "";
+        }
+        return Encoding.UTF8.GetString(bytes, 0, length);
     }
 }

@@ -128,6 +128,6 @@ public static partial class FileUtils
         }
     }
 
-    /// <summary>The log goes to the console, not to a file that could be shown.</summary>
-    public static string? GetPathToLogFile() => null;
+    /// <summary>None where the log only goes to the console.</summary>
+    public static string? GetPathToLogFile() => LogFile.FilePath;
 }

@@ -22,27 +22,6 @@ public sealed partial class PlayerServiceManager
         }
     }
 
-    /// <summary>There are lights around the player.</summary>
-    public bool IsRgbInitialised
-    {
-        get
-        {
-            foreach (var service in GetProviders<IRgbService>())
-                if (service.IsRgbInitialised) return true;
-            return false;
-        }
-    }
-
-    public void SetRgbFromColors(Color[] colors, int width)
-    {
-        foreach (var service in GetProviders<IRgbService>()) service.SetRgbFromColors(colors, width);
-    }
-
-    public void SetAmbientLighting(Color color)
-    {
-        foreach (var service in GetProviders<IRgbService>()) service.SetAmbientLighting(color);
-    }
-
     public void Login(Action<PSMLoginResult>? callback) => GetPreferredServiceProvider<IProvider>()?.Login(callback);
 
     public void Logout() => GetPreferredServiceProvider<IProvider>()?.Logout();
@@ -56,6 +35,15 @@ public sealed partial class PlayerServiceManager
     {
         foreach (var provider in GetProviders<IProvider>()) provider.SetDisplayName(displayName);
     }
+
+    public void RegisterProviderStoleGameFocusCallback(ProviderTookGameFocus callback) =>
+        GetPreferredServiceProvider<IProvider>()?.RegisterProviderStoleGameFocusCallback(callback);
+
+    public void RegisterRichPresenceJoinCallback(RichPresenceJoinCallback callback) =>
+        GetPreferredServiceProvider<IProvider>()?.RegisterRichPresenceJoinCallback(callback);
+
+    public void RegisterForNewCommandArguments(NewArgumentsReceivedCallback callback) =>
+        GetPreferredServiceProvider<IProvider>()?.RegisterForNewCommandArguments(callback);
 
     public string GetDisplayName() =>
         GetPreferredSignedInServiceProvider<IProvider>()?.GetDisplayName() is { Length: > 0 } name

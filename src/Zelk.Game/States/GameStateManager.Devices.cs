@@ -1,6 +1,6 @@
 namespace Zelk.States;
 
-/// <summary>Devices that come and go while the game runs.</summary>
+/// <summary>Devices that come and go while the game runs, and what the platform has to say.</summary>
 public sealed partial class GameStateManager
 {
     /// <summary>At the start the system reports the devices that were there all along.</summary>
@@ -11,12 +11,21 @@ public sealed partial class GameStateManager
     private void ListenToDevices()
     {
         foreach (var service in PlayerServiceManager.Instance?.GetProviders<IInputService>() ?? [])
-            service.RegisterControllerDisconnectCallback(PauseIfPlaying);
+            service.RegisterControllerDisconnectCallback(static _ => PauseIfPlaying());
         AudioOutput.DevicesChanged += OnSoundDevicesChanged;
     }
 
-    /// <summary>Losing the device in hand must not cost a play.</summary>
-    private static void PauseIfPlaying(IGameController lost)
+    private void ListenToPlatform()
+    {
+        if (PlayerServiceManager.Instance is not { } services) return;
+        services.RegisterProviderStoleGameFocusCallback(static _ => PauseIfPlaying());
+        services.RegisterRichPresenceJoinCallback(static (_, _, _) => AllScenesLoadedAndActivated);
+        services.RegisterForNewCommandArguments((_, line, _) => HandleLaunchArguments(FileUtils.TokenizeCommandlineString(line)));
+        services.GetPreferredServiceProvider<IHardwareSwitching>()?.RegisterHardwareSwitchCallback(static _ => OfferCalibration());
+    }
+
+    /// <summary>Losing the device in hand must not cost a play, nor must a message of the platform's.</summary>
+    private static void PauseIfPlaying()
     {
         if (GameStates.PlayingTrack.IsActive()) Track.PauseGame();
     }

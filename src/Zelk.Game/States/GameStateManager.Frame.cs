@@ -21,6 +21,7 @@ public sealed partial class GameStateManager
         _startedAt = _lastCollectedAt = Clock.UnscaledNow;
         CreateEventSystem();
         ListenToDevices();
+        ListenToPlatform();
         HandleLaunchArguments(App.Arguments);
     }
 

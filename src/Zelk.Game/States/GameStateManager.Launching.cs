@@ -41,7 +41,9 @@ public sealed partial class GameStateManager
     {
         if (_requestedTrackId == "" || FramesSinceActivated <= 2) return;
         var waited = Clock.UnscaledNow - _trackRequestedAt;
-        if (waited > GiveUpAfter || waited > ShowAfter && int.TryParse(_requestedTrackId, out var id) && ShowTrack?.Invoke(id) == true)
+        // A second start may ask for it in the middle of a play.
+        var canShow = waited > ShowAfter && !GameStates.PlayingGameRoot.IsActive();
+        if (waited > GiveUpAfter || (canShow && int.TryParse(_requestedTrackId, out var id) && ShowTrack?.Invoke(id) == true))
             _requestedTrackId = "";
     }
 }

@@ -25,5 +25,5 @@ public static class BadWords
         return false;
     }
 
-    private static string[]? Load() => Resources.LoadText(WordList)?.Replace(", ", ",").Split(',');
+    private static string[]? Load() => Resources.LoadText(WordList)?.TrimEnd().Replace(", ", ",").Split(',');
 }

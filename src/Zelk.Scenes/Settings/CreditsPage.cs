@@ -11,6 +11,7 @@ internal static class CreditsPage
         credits.credits = ContentStore.Load<CreditsConfig>("settings", "Credits");
         credits.titleTemplate = AddTitle(page);
         credits.nameTemplate = AddName(page);
+        credits.logsTemplate = AddLogs(page);
     }
 
     private static SceneObject AddTitle(RectTransform page)
@@ -26,6 +27,14 @@ internal static class CreditsPage
         var row = page.AddLine("Name", 13f);
         row.Label("", TextSize, color: MenuColor.Soft);
         row.Shrink(TextSize);
+        row.SceneObject.SetActive(false);
+        return row.SceneObject;
+    }
+
+    private static SceneObject AddLogs(RectTransform page)
+    {
+        var row = page.Box("Logs", 0f, 30f);
+        row.Button("Settings_Logs", 14f).Does(GlobalUIMethods.ShowLogs);
         row.SceneObject.SetActive(false);
         return row.SceneObject;
     }

@@ -46,7 +46,10 @@ public class AppTests
     {
         using var host = new TestHost();
         Assert.True(OnlyRun.Claim(host.DataFolder));
-        Assert.False(OnlyRun.Claim(host.DataFolder));
+        var heard = "";
+        App.ArgumentsReceived += line => heard = line;
+        Assert.False(OnlyRun.Claim(host.DataFolder, "showid 7"));
+        host.StepWhileLoading(() => heard == "showid 7");
         OnlyRun.End();
         Assert.True(OnlyRun.Claim(host.DataFolder));
         OnlyRun.End();

@@ -96,7 +96,7 @@ public sealed class CloudSaveTests : IDisposable
             store.Current.MergeIn(new CloudSaveDataFile(File.ReadAllBytes(Slot), File.GetLastWriteTimeUtc(Slot)));
         }
 
-        public new string? GetUserUID() => UserId;
+        public override string? GetUserUID() => UserId;
         public bool InitService() => true;
         public void UpdateService() { }
         public void ShutdownService() { }

@@ -130,6 +130,8 @@ public sealed class SmallPartsTests : IDisposable
         }
         Assert.Equal((2, 22 * 6), (service!.Pictures, service.Colors.Length));
         Assert.True(service.Colors[0] is { r: > 0.9f, g: < 0.1f });
+        Track.StopTrack();
+        Assert.Equal(1, service.Stopped);
     }
 
     public sealed class RecordingLights : IRgbService
@@ -146,8 +148,28 @@ public sealed class SmallPartsTests : IDisposable
 
         public void SetRgbFromColors(Color[] colors, int width) => (Pictures, Colors) = (Pictures + 1, colors);
 
+        public int Stopped { get; private set; }
+
         public void SetAmbientLighting(Color color)
         {
         }
+
+        public void PlayRgbAnimation(string animation, bool looping)
+        {
+        }
+
+        public void PlayRgb(string name, Color startColor, Color endColor, int frames, float frameDuration, bool looping)
+        {
+        }
+
+        public void PlayBarGraphFrame(Color topColor, Color bottomColor, float[] normalizedColumnValues)
+        {
+        }
+
+        public void StopRgbAnimation(string animation)
+        {
+        }
+
+        public void StopAllAnimations() => Stopped++;
     }
 }

@@ -101,8 +101,8 @@ public sealed class OpenXrTests : IDisposable
             """, System.Text.Encoding.UTF8);
         var link = Path.Combine(_host.DataFolder, "active_runtime.json");
         File.CreateSymbolicLink(link, Path.Combine("headset", "runtime.json"));
-        var load = typeof(Xr).Assembly.GetType("Brenko.Engine.OpenXrManifest")!.GetMethod("Load")!;
-        Assert.NotEqual(0, (nint)load.Invoke(null, [link])!);
+        new OpenXrManifestAccess().SetStaticFields();
+        Assert.NotEqual(0, OpenXrManifestAccess.Load.InvokeMethodOrReturnDefault<nint>(link));
     }
 
     [Theory]
@@ -174,5 +174,10 @@ public sealed class OpenXrTests : IDisposable
             Thread.Sleep(1);
         }
         Assert.True(condition());
+    }
+
+    private sealed class OpenXrManifestAccess : EngineAccessType
+    {
+        public static InternalAccess.ReflectionMethod? Load;
     }
 }

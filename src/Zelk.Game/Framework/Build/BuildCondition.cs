@@ -56,6 +56,7 @@ public partial struct BuildCondition
         var isPortrait = Window.Width < Window.Height;
         var isScaled = isPortrait || WantsScaledUI;
         var flags = ConstantCurrentBuildFlags;
+        if (XRSystem.Instance is { IsAvailable: true }) flags |= BuildFlags.IsVRAvailable;
         if (XRSystem.Connected)
         {
             flags |= BuildFlags.IsVRConnected;

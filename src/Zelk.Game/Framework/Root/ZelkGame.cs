@@ -54,16 +54,20 @@ public sealed partial class ZelkGame : Game
         if (Xr.Runtime is not null) gameSystemsToInit.Add(new XRSystem());
     }
 
-    public override void GetServices(List<Type> services) => services.AddRange([
-        typeof(KeyboardInputService),
-        typeof(MouseInputService),
-        // Each keeps all that is the player's.
-        OnlineServices.Games == null ? typeof(Player_Offline) : typeof(Player_GooglePlay),
-        typeof(EngineInputSystemService),
-        typeof(CustomAudioClipLoader),
-        typeof(CustomAlbumArtLoader),
-        .. OnlineServices.Boards == null ? Type.EmptyTypes : [typeof(Player_EngineGamingServices)],
-    ]);
+    public override void GetServices(List<Type> services)
+    {
+        services.AddRange([
+            typeof(KeyboardInputService),
+            typeof(MouseInputService),
+            // Each keeps all that is the player's.
+            OnlineServices.Games == null ? typeof(Player_Offline) : typeof(Player_GooglePlay),
+            typeof(EngineInputSystemService),
+            typeof(CustomAudioClipLoader),
+            typeof(CustomAlbumArtLoader),
+            .. OnlineServices.Boards == null ? Type.EmptyTypes : [typeof(Player_EngineGamingServices)],
+        ]);
+        MidiWheelInputHelper.AddIfAvailable(services);
+    }
 
     protected override void OnUpdate()
     {

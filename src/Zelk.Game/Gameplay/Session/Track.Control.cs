@@ -90,6 +90,7 @@ public sealed partial class Track
                 playState.Health = 0;
                 playState.Complete(false);
             }
+        PlayerServiceManager.Instance?.StopAllAnimations();
         EnsureNotDebugPaused();
         PlayState.BasePitch = 1.0;
         Clock.TimeScale = 1f;

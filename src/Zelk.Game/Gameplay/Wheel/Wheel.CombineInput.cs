@@ -37,24 +37,11 @@ public static partial class Wheel
 
     private static void Add(ref CombinedInput input, in WheelInputState state)
     {
-        ref var all = ref input.state;
-        all.tappedDrum ??= state.tappedDrum;
-        all.tappedWheel ??= state.tappedWheel;
-        all.cursorIsHeld |= state.cursorIsHeld;
-        all.holdingWheel |= state.holdingWheel;
-        all.holdingDrum |= state.holdingDrum;
-        all.ticksSinceWheelRelease = GetLast(all.ticksSinceWheelRelease, state.ticksSinceWheelRelease);
-        all.ticksSinceDrumRelease = GetLast(all.ticksSinceDrumRelease, state.ticksSinceDrumRelease);
-        all.cursorIsFreeWhenDisengaged |= state.cursorIsFreeWhenDisengaged;
-        all.cursorIsEngaged |= state.cursorIsEngaged;
-        all.cursorAngleDelta += state.cursorAngleDelta;
+        input.state.Add(state);
         if (!state.cursorIsEngaged) return;
         input.engagedDelta += state.cursorAngleDelta;
-        if (state.desiredVisualLerpSpeed > all.desiredVisualLerpSpeed)
-            all.desiredVisualLerpSpeed = state.desiredVisualLerpSpeed;
+        if (state.desiredVisualLerpSpeed > input.state.desiredVisualLerpSpeed) input.state.desiredVisualLerpSpeed = state.desiredVisualLerpSpeed;
     }
-
-    private static int? GetLast(int? a, int? b) => a < b || b == null ? a : b;
 
     /// <summary>
     /// The delay of a device is measured with whatever key the player presses, on a wheel that stands still.
@@ -62,7 +49,7 @@ public static partial class Wheel
     private static void TakeDrumForWheel(ref WheelInputState state)
     {
         state.holdingWheel |= state.holdingDrum;
-        state.ticksSinceWheelRelease = GetLast(state.ticksSinceWheelRelease, state.ticksSinceDrumRelease);
+        state.ticksSinceWheelRelease = WheelInputState.GetLast(state.ticksSinceWheelRelease, state.ticksSinceDrumRelease);
         state.cursorAngleDelta = 0f;
         if (state.tappedWheel != null) return;
         state.tappedWheel = state.tappedDrum;

@@ -141,5 +141,6 @@ public static partial class Wheel
             cursorDeltaToApplyToWheel = input.engagedDelta,
             state = state,
         };
+        if (DebugOptions.RecordInput) RecordedWheelInputs.AddRecordedState(playState, wheel.currentInputFrame);
     }
 }

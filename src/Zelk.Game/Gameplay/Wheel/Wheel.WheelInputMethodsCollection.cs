@@ -14,15 +14,19 @@ public static partial class Wheel
             new ControllerRotationWheelInputMethod(),
         ];
 
+        private readonly RecordedInputPlaybackWheelInput _recordedInputPlaybackWheelInput = new();
+
         public WheelInputMethodsCollection()
         {
             AddRange(_controllerInputMethods);
             Add(touchInputMethod);
             Add(new MouseWheelInput());
             Add(new ButtonWheelAndDrumInput());
+            MidiWheelInputHelper.AddIfAvailable(this);
             Add(new MotionInput());
             Add(new AIWheelInputMethod());
             if (XRSystem.Instance is not null) Add(xrInputMethod = new XRWheelInputMethod());
+            Add(_recordedInputPlaybackWheelInput);
             for (var i = Count - 1; i >= 0; i--) this[i].SetEnabled(true);
         }
 
@@ -35,11 +39,12 @@ public static partial class Wheel
         public void ApplySettings(PlayState playState)
         {
             var isComputer = playState.wheelState.IsCpuControlled;
+            var isReplayed = !DebugOptions.RecordInput && RecordedWheelInputs.HasRecordingForPlayState(playState);
             var chosen = _controllerInputMethods.GetClampedElementOrDefault(playState.Settings.GamepadControlStyle);
             foreach (var method in this)
             {
-                var isUnchosenStyle = method != chosen && IsControllerStyle(method);
-                method.SetEnabled(method is AIWheelInputMethod ? isComputer : !isComputer && !isUnchosenStyle);
+                var isUnwanted = method == _recordedInputPlaybackWheelInput ? !isReplayed : method != chosen && IsControllerStyle(method);
+                method.SetEnabled(method is AIWheelInputMethod ? isComputer : !isComputer && !isUnwanted);
             }
         }
 

@@ -36,6 +36,23 @@ public struct WheelInputState
     /// <summary>How near a spin is, from -1 to 1.</summary>
     public float currentSpinFeedbackAmount;
 
+    /// <summary>Taps, holds and movements of another method or moment. The first tap counts.</summary>
+    public void Add(in WheelInputState other)
+    {
+        tappedDrum ??= other.tappedDrum;
+        tappedWheel ??= other.tappedWheel;
+        cursorIsHeld |= other.cursorIsHeld;
+        holdingWheel |= other.holdingWheel;
+        holdingDrum |= other.holdingDrum;
+        ticksSinceWheelRelease = GetLast(ticksSinceWheelRelease, other.ticksSinceWheelRelease);
+        ticksSinceDrumRelease = GetLast(ticksSinceDrumRelease, other.ticksSinceDrumRelease);
+        cursorIsFreeWhenDisengaged |= other.cursorIsFreeWhenDisengaged;
+        cursorIsEngaged |= other.cursorIsEngaged;
+        cursorAngleDelta += other.cursorAngleDelta;
+    }
+
+    public static int? GetLast(int? a, int? b) => a < b || b == null ? a : b;
+
     public struct TapInstance
     {
         /// <summary>How late the device tells of a press, in ticks.</summary>

@@ -19,4 +19,10 @@ public interface IProvider : IServiceWithStates
 
     /// <summary>Stays the same for a player, or for a device without one.</summary>
     string? GetUserUID();
+
+    void RegisterProviderStoleGameFocusCallback(ProviderTookGameFocus callback);
+
+    void RegisterRichPresenceJoinCallback(RichPresenceJoinCallback callback);
+
+    void RegisterForNewCommandArguments(NewArgumentsReceivedCallback callback);
 }

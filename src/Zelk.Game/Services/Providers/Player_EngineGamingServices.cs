@@ -3,7 +3,7 @@ using System.Diagnostics.CodeAnalysis;
 namespace Zelk.Services;
 
 /// <summary>Common tables for all players, where there is a service for them.</summary>
-public sealed partial class Player_EngineGamingServices : ISocialProvider, ILeaderboardServiceWithErrorResolution
+public sealed partial class Player_EngineGamingServices : EngineBaseProvider, ISocialProvider, ILeaderboardServiceWithErrorResolution
 {
     public int Priority => 1;
 
@@ -13,8 +13,6 @@ public sealed partial class Player_EngineGamingServices : ISocialProvider, ILead
 
     /// <summary>The platform's player is handed on by its provider: there is no sign-in here.</summary>
     public bool IsSignedIn => Boards?.PlayerId != null;
-
-    public uint CurrentUnixTime => EngineBaseProvider.BaseUnixTime;
 
     /// <summary>Whoever has not signed in has no part in the tables, and can do that now.</summary>
     public bool ErrorOccuredRequiringUserAction => !IsSignedIn && OnlineServices.Games != null;
@@ -45,7 +43,7 @@ public sealed partial class Player_EngineGamingServices : ISocialProvider, ILead
 
     public string? GetDisplayName() => Boards?.PlayerName;
 
-    public string? GetUserUID() => Boards?.PlayerId;
+    public override string? GetUserUID() => Boards?.PlayerId;
 
     public void Login(Action<PSMLoginResult>? callback)
     {

@@ -15,8 +15,6 @@ public sealed partial class Player_GooglePlay : ISmallDataService, IBigDataServi
 
     private CloudSaveDataFile? _dataSynced => _cloudSaveDataStore?.Current;
 
-    public string GetSaveDataPath() => Paths.Data;
-
     public void ResetData()
     {
         _dataOffline.ResetData();

@@ -4,7 +4,7 @@ namespace Zelk.Services;
 /// The player as their platform knows them: it signs them in, keeps their achievements, and their save follows them to other
 /// devices. It takes the place of the provider that keeps all on this device.
 /// </summary>
-public sealed partial class Player_GooglePlay : ISocialProvider, ILocaleService, IWebService
+public sealed partial class Player_GooglePlay : EngineBaseProvider, ISocialProvider, ILocaleService, IWebService
 {
     private DeviceValuesSaveDataFile _dataOffline = null!;
     private CloudSaveDataStore? _cloudSaveDataStore;
@@ -18,8 +18,6 @@ public sealed partial class Player_GooglePlay : ISocialProvider, ILocaleService,
     public bool RequiresDataStore => false;
 
     public bool IsSignedIn => LocalPlayer != null;
-
-    public uint CurrentUnixTime => EngineBaseProvider.BaseUnixTime;
 
     public SupportedLanguage CurrentLanguage => TranslationSystem.GetSupportedLanguageFromSystemLanguage(App.SystemLanguage);
 
@@ -57,9 +55,7 @@ public sealed partial class Player_GooglePlay : ISocialProvider, ILocaleService,
 
     public string? GetDisplayName() => LocalPlayer?.DisplayName;
 
-    public string GetUserUID() => LocalPlayer?.Id ?? "";
-
-    public void OpenURL(string url, bool preferExternal) => FileUtils.OpenURL(url);
+    public override string GetUserUID() => LocalPlayer?.Id ?? "";
 
     /// <summary>Nothing is said when it fails: everything goes on here, and the player can try again.</summary>
     private static async Task SignIn(bool isSilent)

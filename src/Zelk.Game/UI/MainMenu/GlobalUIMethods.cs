@@ -66,6 +66,12 @@ public static partial class GlobalUIMethods
 
     public static void RequestVROriginReset() => XRSystem.Instance?.RequestOriginReset();
 
+    /// <summary>For who wants to send the log.</summary>
+    public static void ShowLogs()
+    {
+        if (Path.GetDirectoryName(FileUtils.GetPathToLogFile()) is { Length: > 0 } folder) CustomSongs.Show(folder);
+    }
+
     /// <summary>Only among those that can be played.</summary>
     public static void SelectRandomTrack()
     {

@@ -10,6 +10,9 @@ public sealed class CreditsHandler : Behaviour
     /// <summary>Each has a text somewhere below it.</summary>
     public SceneObject? titleTemplate, nameTemplate;
 
+    /// <summary>Opens the log, which belongs to the build that made it.</summary>
+    public SceneObject? logsTemplate;
+
     private readonly List<SceneObject> _createdObjects = [];
     [NotStored] private int? _createdForChangeCount;
 
@@ -29,6 +32,9 @@ public sealed class CreditsHandler : Behaviour
         Add("", null);
         var commit = ZelkBuildInfo.GitCommit == "" ? "" : $" - {ZelkBuildInfo.GitCommit}";
         Add($"{App.Version} ({ZelkBuildInfo.BuildNumber}){commit}", nameTemplate);
+        if (FileUtils.GetPathToLogFile() == null) return;
+        Add("", null);
+        Add("Settings_Logs", logsTemplate);
     }
 
     /// <summary>Without a text, a gap.</summary>

@@ -3,7 +3,7 @@ using System.Reflection;
 namespace Zelk.Framework;
 
 /// <summary>Switches for those who build the game.</summary>
-public static class DebugOptions
+public static partial class DebugOptions
 {
     // Play.
     public static bool AllowFailure = true;
@@ -30,6 +30,15 @@ public static class DebugOptions
     public static int ShowWheelInputMethodDebug = -1;
     public static float DebugTrackSpeed = 1f;
     public static float DebugTrackOffset;
+
+    // Sound. Songs do not go through the mixer.
+    public static bool BoostMusicVolume;
+
+    /// <summary>In decibels.</summary>
+    public static float BoostMusicVolumeLevel;
+
+    /// <summary>What the mixer said before; negative while it was not asked.</summary>
+    public static float defaultVolumeInternal = -1f;
 
     // World.
     public static bool EnableSpectrumProcessor = true;
@@ -58,6 +67,7 @@ public static class DebugOptions
                 bool on => Preferences.GetInt(KeyOf(field), on ? 1 : 0) != 0,
                 int number => Preferences.GetInt(KeyOf(field), number),
                 float number => Preferences.GetFloat(KeyOf(field), number),
+                string text => Preferences.GetString(KeyOf(field), text),
                 var other => other,
             });
         RecordInput = false;
@@ -71,6 +81,7 @@ public static class DebugOptions
                 case bool on: Preferences.Set(KeyOf(field), on ? 1 : 0); break;
                 case int number: Preferences.Set(KeyOf(field), number); break;
                 case float number: Preferences.Set(KeyOf(field), number); break;
+                case string text: Preferences.Set(KeyOf(field), text); break;
             }
     }
 
