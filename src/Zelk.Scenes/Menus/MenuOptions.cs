@@ -9,8 +9,9 @@ public static class MenuOptions
         var text = rect.ButtonGround().Fill("Text", 18f);
         text.Label(key, size, color: MenuColor.Soft);
         text.Shrink(size);
-        rect.SceneObject.Get<ZuNavigable>()!.triggerWithInput = shortcut;
-        rect.Hint(shortcut).beside = text;
+        var navigable = rect.SceneObject.Get<ZuNavigable>()!;
+        (navigable.triggerWithInput, navigable.glyph) = (shortcut, rect.Hint(shortcut));
+        navigable.glyph.beside = text;
         return rect.SceneObject.Get<ZuNavigableButton>()!;
     }
 

@@ -6,6 +6,9 @@ internal static class OptionList
     private const float Width = 230f, RowHeight = 32f, Everywhere = 4000f;
     private const int MostRows = 9;
 
+    /// <summary>Above and below the rows, where arrows tell that there are more.</summary>
+    private const float Ends = 14f;
+
     public static readonly string Guid = ContentGuid.Of("Option list");
 
     public static void Register() => ContentStore.AddTemplate("menus", "Option list", Guid, Build);
@@ -27,7 +30,7 @@ internal static class OptionList
         var around = list.Box("Around", Everywhere, Everywhere);
         around.SceneObject.Add<NonDrawingGraphic>();
         around.SceneObject.Tag = Tags.InvisibleBacking;
-        var ground = list.Fill("Ground", -6f, -6f, -6f, -6f).Panel(MenuColor.Accent, 2f, slant: 3f);
+        var ground = list.Fill("Ground", -6f, -Ends, -6f, -Ends).Panel(MenuColor.Accent, 2f, slant: 3f);
         ground.SceneObject.Get<SlantedRectangle>()!.Color = Color.White;
 
         popout.moreAbove = AddHint(list, "More above", 1f, 0f);
@@ -41,10 +44,10 @@ internal static class OptionList
         return root;
     }
 
-    /// <summary>A small arrow past the last row that is shown.</summary>
+    /// <summary>A small arrow between the last row that is shown and the edge of the list.</summary>
     private static SceneObject AddHint(RectTransform list, string name, float edge, float angle)
     {
-        const float size = 8f, past = 13f;
+        const float size = 8f, past = Ends / 2f;
         var place = list.Box(name, size, size, 0f, edge * 2f * past - past, new Vector2(0.5f, edge));
         place.Pivot = new Vector2(0.5f);
         place.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle * MathF.PI / 180f);

@@ -33,7 +33,7 @@ internal static class ControlsPage
         (backing.Color, backing.RaycastTarget, group.alternatingBacking) = (Color.White.WithAlpha(0.55f), false, backing.SceneObject);
         var name = row.Box("Name", NameWidth - 14f, RowHeight, 10f, 0f, new Vector2(0f, 0.5f));
         group.headerText = name.Label("", 14f);
-        name.Shrink(14f);
+        name.Wrap(14f);
         group.keyArea = row.Fill("Keys");
         group.keyArea.Pivot = new Vector2(0f, 0.5f);
         (group.keyArea.OffsetMin, group.keyArea.OffsetMax) = (new Vector2(NameWidth, 0f), new Vector2(-AddWidth - 8f, 0f));
@@ -63,7 +63,7 @@ internal static class ControlsPage
         element.inputText = key.Fill("Name", side).Text("", 13f);
         element.inputTextHdrColor = element.inputText.SceneObject.Get<HdrMeshEffect>();
         var sensitivity = key.Box("Sensitivity", option, KeyHeight, anchor: new Vector2(1f, 0.5f));
-        element.optionsInput = sensitivity.Option("ControllerConfig_Sensitivity", 96f, 80f);
+        element.optionsInput = sensitivity.Option("Controls_Speed", 96f, 72f);
         return key.SceneObject;
     }
 }

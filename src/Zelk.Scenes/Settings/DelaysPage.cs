@@ -58,11 +58,4 @@ internal static class DelaysPage
         text.Label(key, 14f, TextAlignment.Left, color);
         text.Wrap(14f);
     }
-
-    /// <summary>Lets a long text take several lines, and smaller letters only where these are not enough.</summary>
-    private static void Wrap(this RectTransform rect, float size)
-    {
-        var text = rect.SceneObject.Get<CustomUIText>()!;
-        (text.AutoSize, text.MinFontSize, text.MaxFontSize, text.Wraps) = (true, size * 0.44f, size, true);
-    }
 }

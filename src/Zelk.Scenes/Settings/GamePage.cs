@@ -11,6 +11,8 @@ internal static class GamePage
         language.SceneObject.Add<LanguageMultiChoiceHandler>();
         language.allowBarDisplay = false;
         page.Choice("Settings_PauseOnLostFocus", nameof(PlayerSettingsData.PauseOnLostFocus), SettingParts.OffOn);
+        if (CommonTables.AreThere)
+            page.Choice("Settings_SendScores", nameof(PlayerSettingsData.DisableLeaderboardTypes), "Settings_SendAll", "Settings_SendUsual", "Settings_SendNone");
 
         page.Heading("Settings_Notes");
         var speed = page.Option("Settings_TrackSpeed", nameof(TrackPlayerSettings.TrackSpeedOverride));

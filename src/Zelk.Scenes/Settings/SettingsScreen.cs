@@ -5,7 +5,7 @@ internal static class SettingsScreen
 {
     public static readonly string Guid = ContentGuid.Of("Settings");
 
-    private const float Margin = 26f, Top = 16f, TabHeight = 34f, TabGap = 6f, Bottom = 62f;
+    private const float Margin = 26f, Top = 16f, TabHeight = 34f, TabGap = 6f, TextMargin = 7f, Bottom = 62f;
     public const float FootHeight = 38f;
     private const float PageWidth = 430f, PageTop = 66f, ButtonHeight = 34f, BackWidth = 160f, TryWidth = 176f;
 
@@ -114,7 +114,9 @@ internal static class SettingsScreen
         var (column, down) = (index % columns, index / columns * (TabHeight + TabGap));
         tab.Upright(new Vector2((float)column / columns, 0f), new Vector2((column + 1f) / columns, 1f), new Vector2(0f, -down), new Vector2(-TabGap, -down));
         tab.Button(page.Title, 15f, TextAlignment.Center).To(page.State);
-        ((RectTransform)tab.FindChild("Text")!).Shrink(15f);
+        var text = (RectTransform)tab.FindChild("Text")!;
+        (text.OffsetMin, text.OffsetMax) = (new Vector2(TextMargin, 0f), new Vector2(-TextMargin, 0f));
+        text.Shrink(15f);
         return tab.SceneObject.Get<ZuNavigable>()!;
     }
 

@@ -1,6 +1,6 @@
 namespace Zelk.UI;
 
-/// <summary>Shows which button or key gives a command, on the device that the player holds.</summary>
+/// <summary>Shows which key gives a command, on the device that the player holds: its picture, or its name where it has none.</summary>
 public sealed class CommandHint : Behaviour
 {
     private const float Margin = 10f, Gap = 5f, HeightAbove = 9f, SizeAbove = 0.8f;
@@ -26,24 +26,28 @@ public sealed class CommandHint : Behaviour
     /// <summary>In upright windows the key stands above its button, where the words need the whole width.</summary>
     public bool isAboveUpright;
 
-    [NotStored] private IGameController? _controller;
-    [NotStored] private int _keyChangeCount = -1;
+    [NotStored] private (ZelkCommands Command, IGameController? Device, int DeviceCount, int KeyChangeCount) _known;
     [NotStored] private float _letterScale = 1f;
     [NotStored] private bool _isAbove;
+
+    /// <summary>Those of one player; none for whoever uses the menus.</summary>
+    public IReadOnlyList<IGameController>? Controllers { private get; set; }
 
     /// <summary>After all that changes keys in this frame.</summary>
     protected override void OnLateUpdate()
     {
         if (shownWhileSelected.IsAlive()) SceneObject.GetOrAdd<CanvasGroup>().Alpha = shownWhileSelected.IsSelected ? 1f : 0f;
-        var controller = InputMapping.LastControllerInput;
-        var changes = controller?.KeyChangeCount ?? 0;
+        var controllers = Controllers ?? ZuNavigable.CurrentActiveDefaultMenuControllers;
+        var changes = 0;
+        foreach (var controller in new BasicListEnumerator<IGameController>(controllers)) changes += controller.KeyChangeCount;
+        var shown = (command, controllers.GetFirstElementOrDefault(), controllers.Count, changes);
         var scale = FontAssetSystem.LetterScale;
         var hasMoved = isAboveUpright && Utils.UpdateValue(ref _isAbove, BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive());
-        if ((_controller == controller && _keyChangeCount == changes && _letterScale == scale && !hasMoved) || !text.IsAlive()) return;
+        if ((_known == shown && _letterScale == scale && !hasMoved) || !text.IsAlive()) return;
         // Larger letters are for the words beside the key: its name would take their room.
         text.FontSize *= _letterScale / scale;
-        (_controller, _keyChangeCount, _letterScale) = (controller, changes, scale);
-        text.Text = GetName(controller) ?? "";
+        (_known, _letterScale) = (shown, scale);
+        text.Text = GetName(controllers) ?? "";
         var rect = (RectTransform)Transform;
         rect.SetSize(0, text.PreferredWidth + Margin);
         if (hasMoved) Move(rect);
@@ -59,12 +63,15 @@ public sealed class CommandHint : Behaviour
         rect.LocalScale = new Vector3(_isAbove ? SizeAbove : 1f);
     }
 
-    private string? GetName(IGameController? controller)
+    private string? GetName(IReadOnlyList<IGameController> controllers)
     {
         IKey? best = null;
-        var asked = onKeyboard is { } known && controller?.GetControllerType() == GameControllerType.Keyboard ? (ActionSets.Menu, known) : (actionSet, command);
-        foreach (var key in new BasicListEnumerator<IKey>(controller?.GetKeyHandles(asked.Item1, asked.Item2)))
-            if (best == null || key.GetDisplayPriority() < best.GetDisplayPriority()) best = key;
+        foreach (var controller in new BasicListEnumerator<IGameController>(controllers))
+        {
+            var asked = onKeyboard is { } known && controller.GetControllerType() == GameControllerType.Keyboard ? (ActionSets.Menu, known) : (actionSet, command);
+            foreach (var key in new BasicListEnumerator<IKey>(controller.GetKeyHandles(asked.Item1, asked.Item2)))
+                if (best == null || key.GetDisplayPriority() < best.GetDisplayPriority()) best = key;
+        }
         return best?.GetName().TrimEnd();
     }
 }

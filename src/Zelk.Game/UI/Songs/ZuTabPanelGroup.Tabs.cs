@@ -65,11 +65,7 @@ public sealed partial class ZuTabPanelGroup
         if (!template.IsAlive() || !container.IsAlive()) return default;
         var button = SceneObject.Instantiate(template, container);
         button.SceneObject.Name = $"{template.SceneObject.Name} {tab.Config.name}";
-        if (tab.Config.shortcut != ZelkCommands.None)
-        {
-            button.triggerWithInput = tab.Config.shortcut;
-            if (button.SceneObject.FindInDescendants<CommandHint>(inactiveToo: true) is { } hint) hint.command = tab.Config.shortcut;
-        }
+        if (tab.Config.shortcut != ZelkCommands.None) button.triggerWithInput = tab.Config.shortcut;
 
         SceneObject? dot = null;
         foreach (var part in button.Transform.AllChildrenTransformsRecursive())

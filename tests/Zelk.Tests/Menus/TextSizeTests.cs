@@ -1,0 +1,38 @@
+using Zelk.Framework;
+using Zelk.States;
+using Zelk.UI;
+
+namespace Zelk.Tests.Menus;
+
+/// <summary>Letters that shrink until their words fit, in the smallest window that people use.</summary>
+public sealed class TextSizeTests
+{
+    /// <summary>Of the size that their neighbours have. Below that a word looks like a mistake.</summary>
+    private const float Smallest = 0.6f;
+
+    [Fact]
+    public void No_word_of_the_settings_is_much_smaller_than_its_neighbours()
+    {
+        using var game = new WholeGame(new Int2(800, 600));
+        _ = game.Host.Mouse;
+        game.Settle();
+        var faults = new SortedSet<string>();
+        foreach (var page in GameStates.FindRelativeToDeepestState("CustomiseMenu")!.childStates)
+        {
+            page.BecomeActive();
+            game.Settle();
+            if (ZuCustomiseMenu.Instance!.SceneObject.FindInDescendants<InteractiveInputBindingMenu>() is { } keys) keys.showEditorBindingsToggle!.TargetIndex = 1;
+            for (var language = SupportedLanguage.English; language < SupportedLanguage.Count; language++)
+            {
+                TranslationSystem.ChosenLanguageIndex = (int)language;
+                game.Host.Step(3);
+                var texts = new List<SdfUiText>();
+                ZuCustomiseMenu.Instance!.SceneObject.GetAllInDescendants(texts);
+                foreach (var text in texts)
+                    if (text is { IsActiveAndEnabled: true, AutoSize: true } && text.RenderedFontSize < text.MaxFontSize * Smallest)
+                        faults.Add($"{text.RenderedFontSize / text.MaxFontSize:0.00} {page.StateName}, {language}: '{text.Text}'");
+            }
+        }
+        Assert.True(faults.Count == 0, string.Join("\n", faults));
+    }
+}
