@@ -39,7 +39,7 @@ public static partial class AudioOutput
 
     public static void Close()
     {
-        if (LateWakeUps > 0) Log.Info($"The sound device asked too late {LateWakeUps} times: the machine was busy.");
+        if (LateWakeUps > 0 && _device is { IsSubstitute: false }) Log.Info($"The sound device asked too late {LateWakeUps} times: the machine was busy.");
         _device?.Dispose();
         _device = null;
     }

@@ -11,11 +11,11 @@ public sealed class AudioSystem : GameSystemSingletonNoSetting<AudioSystem>
 
     /// <summary>Some devices ask for much at once, and frames may be short.</summary>
     private const double ShortestStandstill = 0.5;
-    private const double SecondsBetweenSearches = 5.0;
+    private const double ShortestPause = 5.0, LongestPause = 60.0;
 
     private double _previousDspTime;
     private int _frameDspLastChanged;
-    private double _dspLastChangedAt, _nextSearchAt;
+    private double _dspLastChangedAt, _nextSearchAt, _pause = ShortestPause;
     private int _frameAudioConfigLastChanged;
 
     public override bool BlockSubsequentSystemsFromInitialising => !IsInitialized;
@@ -37,13 +37,17 @@ public sealed class AudioSystem : GameSystemSingletonNoSetting<AudioSystem>
         OpenAgain();
     }
 
-    /// <summary>Not in a song: the search stops its clock for a moment.</summary>
+    /// <summary>Not in a song: the search stops its clock for a moment. Some machines never have a device.</summary>
     private void LookForDevice()
     {
-        _nextSearchAt = Clock.UnscaledNow + SecondsBetweenSearches;
-        if (GameStates.PlayingTrack.IsActive() || !AudioOutput.IsWithoutDevice) return;
-        OpenAgain();
-        if (AudioOutput.IsWithoutDevice) PlayerWarnings.Add(Strings.NoSoundDevice);
+        if (AudioOutput.IsWithoutDevice && !GameStates.PlayingTrack.IsActive())
+        {
+            OpenAgain();
+            var isSilent = AudioOutput.IsWithoutDevice;
+            if (isSilent) PlayerWarnings.Add(Strings.NoSoundDevice);
+            _pause = isSilent ? Math.Min(_pause * 2, LongestPause) : ShortestPause;
+        }
+        _nextSearchAt = Clock.UnscaledNow + _pause;
     }
 
     private static void OpenAgain()
