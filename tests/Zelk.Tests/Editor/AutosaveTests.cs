@@ -50,15 +50,20 @@ public sealed class AutosaveTests
             own.Press("Space UpArrow UpArrow Alpha4");
             edited = own.Track.NoteData.noteCount;
             Assert.Equal(saved + 1, edited);
-            if (!isEndedInOrder) own.Game.Host.Step(100, seconds: 0.25);
+            if (!isEndedInOrder)
+            {
+                own.Game.Host.Step(100, seconds: 0.25);
+                own.Game.StepUntil(() => File.Exists(own.File.AutoSaveFilePath));
+            }
             kept = isEndedInOrder ? own.Game.EndAndKeep() : CopyOf(own.Game.Host.DataFolder);
         }
-        using var game = new WholeGame(saved: kept);
+        using var game = new WholeGame(isEndedInOrder ? null : new Int2(1280, 720), kept);
         Directory.Delete(kept, recursive: true);
         game.Settle();
         Open(game);
         game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true });
         game.Settle();
+        if (!isEndedInOrder) new Picture().Save("autosave question");
         // Whoever does not want to say finds it again.
         game.Press(KeyCode.Escape);
         game.StepUntil(static () => !ModalMessageDialog.Instance!.IsActive);
@@ -73,6 +78,21 @@ public sealed class AutosaveTests
 
         track.SaveChanges();
         Assert.False(((MultiAssetSaveFile)track.TrackDataList[0].CustomFile!).HasAutosave());
+    }
+
+    [Fact]
+    public void Changes_that_are_thrown_away_leave_no_copy()
+    {
+        using var own = new EditorGame();
+        var (copy, saved) = (own.File.AutoSaveFilePath, own.Track.NoteData.noteCount);
+        own.Press("Space UpArrow UpArrow Alpha4");
+        own.Game.Host.Step(100, seconds: 0.25);
+        own.Game.StepUntil(() => File.Exists(copy));
+        GameStates.LevelSelect.BecomeActive();
+        own.Game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true, InAmount: 1f });
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, own.Game).Use(ModalMessageDialog.Instance!, "Affirmative", staysInMenus: false);
+        own.Game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        Assert.Equal((saved, false), (own.File.GetAsset<TrackData>("Normal")!.NoteCount, File.Exists(copy)));
     }
 
     private static void Open(WholeGame game)

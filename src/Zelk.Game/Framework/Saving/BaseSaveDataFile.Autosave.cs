@@ -15,12 +15,20 @@ public abstract partial class BaseSaveDataFile
     /// <summary>There is no copy of how it is now.</summary>
     public bool autoSaveIsDirty { get; private set; }
 
-    /// <summary>A copy is there that holds more than the file. One that the file has outlived goes.</summary>
+    /// <summary>A copy is there that says something else than the file. One that the file has outlived goes.</summary>
     public bool HasAutosave()
     {
         if (!File.Exists(AutoSaveFilePath)) return false;
-        if (File.GetLastWriteTimeUtc(AutoSaveFilePath) >= File.GetLastWriteTimeUtc(FilePath)) return true;
-        DeleteAutosave();
+        try
+        {
+            if (File.GetLastWriteTimeUtc(AutoSaveFilePath) >= File.GetLastWriteTimeUtc(FilePath) &&
+                GetHash(SafeFile.Read(AutoSaveFilePath, SafeFile.ReadPatience)) != FileHash) return true;
+            DeleteAutosave();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Log.Exception(e, $"reading {AutoSaveFilePath}");
+        }
         return false;
     }
 

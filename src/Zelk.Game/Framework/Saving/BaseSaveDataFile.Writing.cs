@@ -47,7 +47,6 @@ public abstract partial class BaseSaveDataFile
         if (failure != null) PlayerWarnings.Add(Strings.NothingIsSaved, Path.GetDirectoryName(FilePath));
         _hasReportedFailure = failure != null;
         IsDirty |= _hasReportedFailure;
-        if (!IsDirty) DeleteAutosave();
         return !_hasReportedFailure;
     }
 

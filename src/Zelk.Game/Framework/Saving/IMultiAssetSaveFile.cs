@@ -5,7 +5,7 @@ public interface IMultiAssetSaveFile : ISaveDataFile
 {
     IEnumerable<ISaveableEngineObject> AllEngineObjects { get; }
 
-    /// <summary>It was changed in a way that only its next writing will tell.</summary>
+    /// <summary>What was undone or done again is a change, too.</summary>
     void NeedAutosave();
 
     void DeleteAutosave();

@@ -80,6 +80,13 @@ public sealed class MultiAssetSaveFile : BaseSaveDataFile, IMultiAssetSaveFile, 
         base.MarkDirty();
     }
 
+    public override bool WriteToDiskIfDirty(bool force)
+    {
+        var isWritten = base.WriteToDiskIfDirty(force);
+        if (isWritten && force) DeleteAutosave();
+        return isWritten;
+    }
+
     bool IMultiAssetSaveFile.Rename(string newNameWithoutExtension) => Rename(newNameWithoutExtension) != null;
 
     /// <summary>

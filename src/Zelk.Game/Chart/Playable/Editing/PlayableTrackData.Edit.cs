@@ -44,7 +44,6 @@ public sealed partial class PlayableTrackData
             NoteData.Rebuild();
             ClearCache();
         }
-        NeedAutosave();
         trackDataTickRanges = [];
         IsEditing = false;
         currentEditingObjects.Clear();
