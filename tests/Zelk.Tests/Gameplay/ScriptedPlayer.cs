@@ -60,6 +60,9 @@ internal abstract class ScriptedPlayer
     /// <summary>How far from where it should be this stroke comes.</summary>
     protected virtual TrackTick GetSlip(int noteIndex) => TrackTick.Zero;
 
+    /// <summary>How far from where it should be the wheel stands for this note, in degrees.</summary>
+    protected virtual float GetStray(int noteIndex) => 0f;
+
     protected abstract void Wheel(bool isDown);
 
     protected abstract void Drum(bool isDown);
@@ -122,7 +125,7 @@ internal abstract class ScriptedPlayer
         // A note that passes in this frame is still judged by where the wheel is at its end.
         next = notes.GetNextPlayableNoteThatHasColorAfterIndex(next);
         return next < notes.noteCount
-            ? Zelk.Gameplay.Wheel.GetDesiredWheelAngleForNote(play, next)
+            ? Zelk.Gameplay.Wheel.GetDesiredWheelAngleForNote(play, next) + GetStray(next)
             : play.wheelState.currentAngle;
     }
 
