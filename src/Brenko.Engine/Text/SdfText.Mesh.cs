@@ -5,6 +5,9 @@ public abstract partial class SdfText
     private const float ItalicSlope = 0.2f;
     private const float BoldWeight = 0.5f;
 
+    /// <summary>Drawn any wider, figures would look squashed.</summary>
+    private const float WidestFigure = 1.3f;
+
     private static readonly List<SdfText> Waiting = [];
     private static readonly HashSet<SdfText> ActiveTexts = [];
 
@@ -110,11 +113,12 @@ public abstract partial class SdfText
         }
         if (glyph.AtlasIndex < 0) return;
         var scale = c.pointSize * font.FaceScale;
-        // In a fixed width the letter stands in the middle.
-        var room = c.fixedWidth > 0f ? (c.fixedWidth - c.fontCharacter.Advance) * 0.5f * scale : 0f;
-        var corner = new Vector2(c.origin + room, c.baseline) + glyph.Offset * scale;
+        // In a fixed width the letter stands in the middle, and figures are as wide as it.
+        var stretch = new Vector2(StretchOf(c), 1f);
+        var room = c.fixedWidth > 0f ? (TextLayout.FixedWidthOf(c) - c.fontCharacter.Advance * stretch.X) * 0.5f * scale : 0f;
+        var corner = new Vector2(c.origin + room, c.baseline) + glyph.Offset * stretch * scale;
         Span<UiVertex> quad = stackalloc UiVertex[4];
-        SetQuad(quad, new Rect(corner, glyph.Size * scale), glyph.Uv, c.color);
+        SetQuad(quad, new Rect(corner, glyph.Size * stretch * scale), glyph.Uv, c.color);
         var bold = (c.style & FontStyles.Bold) != 0 ? BoldWeight : 0f;
         var slope = (c.style & FontStyles.Italic) != 0 ? ItalicSlope : 0f;
         foreach (ref var vertex in quad)
@@ -125,6 +129,9 @@ public abstract partial class SdfText
         FillCharacterVertices(info, index, quad);
         Append(info, ref c, quad, info.FindMesh(FontSharedMaterial, GlyphAtlas.GetPage(glyph.AtlasIndex)));
     }
+
+    private static float StretchOf(in CharacterInfo c) =>
+        c.fixedWidth > 0f && c.character is >= '0' and <= '9' ? Math.Clamp(c.fixedWidth / c.fontCharacter!.Advance, 1f, WidestFigure) : 1f;
 
     private void AddSprite(TextInfo info, int index, FontAsset font)
     {

@@ -120,11 +120,14 @@ internal static partial class TextLayout
     {
         var scale = c.pointSize * settings.font.FaceScale;
         var spacing = settings.characterSpacing * 0.01f * c.pointSize;
-        if (c.fixedWidth > 0f) return c.fixedWidth * scale + spacing;
+        if (c.fixedWidth > 0f) return FixedWidthOf(c) * scale + spacing;
         if (c.spriteAsset is { } sprites) return SpriteSize(sprites.spriteCharacterTable[c.spriteIndex], scale).X + spacing;
         if (c.character == '\t') return (settings.font.FindCharacter(' ')?.Advance ?? 0.3f) * TabWidth * scale;
         return (c.fontCharacter?.Advance ?? 0f) * scale + spacing;
     }
+
+    /// <summary>Points between figures take half the room, or the number falls apart.</summary>
+    internal static float FixedWidthOf(in CharacterInfo c) => c.character is '.' or ',' or ':' ? c.fixedWidth * 0.5f : c.fixedWidth;
 
     /// <summary>Sprites stand as tall as their size says and as wide as their picture needs.</summary>
     public static Vector2 SpriteSize(SpriteCharacter sprite, float size)
