@@ -68,6 +68,11 @@ internal static class Emblems
         yield return new("hard-graft", Green, new(Polygon(new(-0.74f, -0.56f), new(0.02f, 0.4f), new(0.74f, -0.56f)), White),
             new(Line(new(0.02f, 0.36f), new(0.02f, 0.78f), 0.07f).And(Polygon(new(0.04f, 0.78f), new(0.36f, 0.66f), new(0.04f, 0.54f))), Red),
             new(Polygon(new(-0.3f, -0.56f), new(0.02f, -0.14f), new(0.3f, -0.56f)), new(0.1f, 0.36f, 0.22f)));
+        yield return new("songwriter", Green, new(Disc(new(-0.34f, -0.44f), 0.2f).And(Disc(new(0.3f, -0.3f), 0.2f)), White),
+            new(Line(new(-0.19f, -0.44f), new(-0.19f, 0.44f), 0.09f).And(Line(new(0.45f, -0.3f), new(0.45f, 0.58f), 0.09f)).And(Line(new(-0.19f, 0.44f), new(0.45f, 0.58f), 0.2f)), White),
+            new(Star(0.24f, 0.1f).Moved(-0.5f, 0.5f), Gold));
+        yield return new("home-game", Green, new(Polygon(new(-0.74f, 0.02f), new(0f, 0.7f), new(0.74f, 0.02f)), Red),
+            new(Box(new(0f, -0.3f), new(0.48f, 0.34f), 0.03f), White), new(Polygon(new(0.24f, -0.28f), new(-0.16f, -0.04f), new(-0.16f, -0.52f)), Blue));
         var stairs = Box(new(-0.48f, -0.44f), new(0.2f, 0.18f), 0.02f).And(Box(new(0f, -0.28f), new(0.2f, 0.34f), 0.02f));
         yield return new("level-ten", Green, new(stairs, White), new(Box(new(0.48f, -0.1f), new(0.2f, 0.52f), 0.02f), Gold));
     }

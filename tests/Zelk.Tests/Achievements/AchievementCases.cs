@@ -13,10 +13,10 @@ internal static class AchievementCases
     /// <summary>Definitions that no achievement of the game uses yet.</summary>
     public static readonly Achievement[] Waiting =
     [
-        Make<Chromatose_Achievement>(), Make<CrashCourse_Achievement>(), Make<GlobalChallenger_Achievement>(),
+        Make<Chromatose_Achievement>(), Make<GlobalChallenger_Achievement>(),
         Make<ImperfectFullCombo_Achievement>(), Make<KingForADay_Achievement>(), Make<MovingUp_Achievement>(), Make<OldSchool_Achievement>(),
         Make<Overspinner_Achievement>(), Make<PracticeMakesPFC_Achievement>(), Make<Precision_Achievement>(), Make<Roulette_Achievement>(),
-        Make<StepOnStage_Achievement>(), Make<TrainingBandwidth_Achievement>(), Make<ZelkSharer_Achievement>(), Make<ZelkSupreme_Achievement>(),
+        Make<StepOnStage_Achievement>(), Make<TrainingBandwidth_Achievement>(), Make<ZelkSupreme_Achievement>(),
         Make<Colorblind_Achievement>(static a => a.colorblindTrackInfo = Song("Paper Lanterns")),
         Make<Platform_Achievement>(static a => (a.platform9TrackInfo, a.magicianTrackInfo) = (Song("Two Moons"), Song("Glass Carousel"))),
         Make<global::Achievements.Achievement_CompletedAllTracksForDifficulty>(static a => a.difficultyType = Difficulty.Expert),
@@ -69,8 +69,8 @@ internal static class AchievementCases
         new("Platform_Achievement", static k => Both(k, "Glass Carousel", "Two Moons"), static k => Both(k, "Two Moons", "Glass Carousel")),
         new("PracticeMakesPFC_Achievement", static k => k.System.ProcessTrackUpdate([k.Play()]), static k => k.System.ProcessTrackUpdate([k.Play(type: PlayType.Practice)])),
         new("Roulette_Achievement", static k => k.End(), static k => k.End(k.Play(isSuggested: true))),
-        new("ZelkSharer_Achievement", static k => k.End(), static k => k.System.ProcessCustomCreated()),
-        new("CrashCourse_Achievement", static k => PlayOwnSong(k, 199), static k => PlayOwnSong(k, 200)),
+        new("songwriter", static k => k.End(), static k => k.System.ProcessCustomCreated()),
+        new("home-game", static k => PlayOwnSong(k, 199), static k => PlayOwnSong(k, 200)),
         new("Achievement_CompleteTrackOnDifficulty", static k => k.End(k.Play(difficulty: Difficulty.Hard)), static k => k.End(k.Play(difficulty: Difficulty.Expert))),
     ];
 

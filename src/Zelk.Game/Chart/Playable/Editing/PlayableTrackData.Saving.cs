@@ -55,7 +55,12 @@ public sealed partial class PlayableTrackData
 
         var isSaved = TryWriteFiles();
         // What could not be written stays unsaved.
-        if (isSaved) savedAtUndoCount = undoRedoStore.undoRedoCount;
+        if (isSaved)
+        {
+            savedAtUndoCount = undoRedoStore.undoRedoCount;
+            // Without notes it is no song yet.
+            if (NoteData.noteCount > 0) AchievementSystem.Instance?.ProcessCustomCreated();
+        }
         else NotificationSystemGUI.AddMessage(Strings.TrackEditor_NotSaved.Translation, 2f * NoticeSeconds, false);
     }
 
