@@ -109,6 +109,8 @@ public static class UnlockListsUtility
             PlayerServiceManager.OnSaveDataCacheCleared += static () => lastUpdatedForUnlockedTrackChangeCount = 0;
         }
         foreach (var lists in _unlockLists.Values) lists?.Reset();
+        // They hold rewards, too, and some of those are only known from now on: items load one after the other.
+        (_previousUnlocksMadeForLevel, _unseenUnlocksUpToDate) = (null, false);
         _lists = new Lists(ZuSelectionListOverride.GetOrCreateList("UpcomingUnlocks")!, ZuSelectionListOverride.GetOrCreateList("UnseenUnlocks")!);
         foreach (var level in ladder.Levels)
             foreach (var reward in level.Unlockables ?? [])
