@@ -7,14 +7,15 @@ public partial class SceneObjectsToRenderTexture
     {
         if (_renderCam.Alive() is not { } camera || Settings is not { } settings) return;
         var isMoving = false;
-        var needsPlaces = Utils.UpdateValue(ref _currentPadding, settings.padding);
+        var needsPlaces = Utils.UpdateValue(ref _currentPadding, settings.padding) | _needsPlaces;
+        _needsPlaces = false;
         foreach (var handle in _handles)
         {
-            needsPlaces |= handle.Update();
+            needsPlaces |= handle.Update(_maxIconWidthHeight);
             isMoving |= handle.HasMoved();
         }
         if (needsPlaces) Arrange(camera, settings);
-        camera.Enabled = (isMoving || needsPlaces) && _packedHandles.Count > 0;
+        camera.Enabled = AllowedToRender && (isMoving || needsPlaces) && _packedHandles.Count > 0;
         if (_packedHandles.Count == 0 && !needsPlaces) return;
         foreach (var handle in _handles)
             foreach (var target in handle.renderTargets) target.PrepareForHandle(handle);
@@ -38,8 +39,7 @@ public partial class SceneObjectsToRenderTexture
             var place = handle.PackedRect;
             handle.Container.Transform.LocalPosition = new Vector3(place.x + place.width * 0.5f, place.y + place.height * 0.5f, 0f);
             handle.Container.Transform.LocalScale = new Vector3(place.width);
-            handle.uvs = handle.tightUvs = new Rect((float)place.x / size.x, (float)place.y / size.y, (float)place.width / size.x, (float)place.height / size.y);
-            handle.RenderTexture = renderTexture;
+            handle.Place(new Rect((float)place.x / size.x, (float)place.y / size.y, (float)place.width / size.x, (float)place.height / size.y), renderTexture);
         }
     }
 

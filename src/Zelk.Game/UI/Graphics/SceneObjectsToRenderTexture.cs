@@ -13,6 +13,8 @@ public partial class SceneObjectsToRenderTexture : GameSystemSingleton<SceneObje
     private Camera? _renderCam;
     private SceneObject?[]? _spriteIndexToSceneObject;
     private float _currentPadding = -1f;
+    private int _maxIconWidthHeight = 256;
+    private bool _needsPlaces;
 
     static SceneObjectsToRenderTexture() => StaticState.OnReset(static () =>
         (SpriteAsset, renderTexture, PackingGenerationId) = (null, null, 1));
@@ -25,22 +27,40 @@ public partial class SceneObjectsToRenderTexture : GameSystemSingleton<SceneObje
 
     public static RenderTexture? renderTexture { get; protected set; }
 
+    /// <summary>Off, the pictures stay as they are.</summary>
+    public bool AllowedToRender { get; set; } = true;
+
+    /// <summary>The largest picture of one object, in pixels.</summary>
+    public int MaxIconWidthHeight
+    {
+        get => _maxIconWidthHeight;
+        set => _needsPlaces |= Utils.UpdateValue(ref _maxIconWidthHeight, Math.Max(value, 1));
+    }
+
     /// <summary>Something in the texture is drawn in this frame.</summary>
     public static bool IsDrawing => Instance?._renderCam.Alive()?.Enabled == true;
 
     /// <summary>Pixels of a picture for each unit that a graphic is wide.</summary>
     public static float GetResolutionScale(Graphic? graphic) => 1f;
 
+    public ObjectRenderedToTextureHandle? GetTemplateRenderHandle(SceneObject? template, IUniqueRenderObjectKey? uniqueKey, bool isStatic) =>
+        template.IsAlive() ? _objectsToRender.GetValueOrDefault((uniqueKey, template, isStatic)) : null;
+
     public virtual ObjectRenderedToTextureHandle? GetOrAddTemplateRenderHandle(
         SceneObject? template, IUniqueRenderObjectKey? uniqueKey, bool isStatic)
     {
         if (!template.IsAlive() || !_studio.IsAlive()) return null;
-        if (_objectsToRender.TryGetValue((uniqueKey, template, isStatic), out var known)) return known;
+        if (GetTemplateRenderHandle(template, uniqueKey, isStatic) is { } known) return known;
         var container = new SceneObject(uniqueKey == null ? template.Name : $"{template.Name} ({uniqueKey.Name})", _studio.Transform);
         var copy = SceneObject.Instantiate(template, container.Transform);
-        foreach (var part in copy.Transform.AllChildrenTransformsRecursive()) part!.SceneObject.Layer = Layers.RenderTexture;
         copy.SetActive(false);
         var handle = new ObjectRenderedToTextureHandle(container, copy, isStatic);
+        using (var adapting = ListPool<ISetupRenderObject>.GetBorrowBlock())
+        {
+            copy.GetAll(adapting.List);
+            foreach (var part in adapting.List) part.SetupObject(uniqueKey, handle);
+        }
+        foreach (var part in copy.Transform.AllChildrenTransformsRecursive()) part!.SceneObject.Layer = Layers.RenderTexture;
         _objectsToRender.Add((uniqueKey, template, isStatic), handle);
         _handles.Add(handle);
         return handle;
