@@ -28,6 +28,8 @@ public sealed partial class ZuCustomiseMenu
         {
             previewState = isCalibrating ? PreviewState.Calibration : PreviewState.CustomisePreview,
             isXR = XRSystem.Connected,
+            // Shapes are judged at the pace that the track was made for.
+            disallowTrackSpeedOverride = IsChoosingNoteSkin,
         }, track, difficulty);
         UpdateZoom(previewRenderer, isCalibrating);
         CheckPreviewControlChange();
@@ -35,7 +37,7 @@ public sealed partial class ZuCustomiseMenu
 
     /// <summary>
     /// What a setting does is seen as in a play, and so is the track while the player has it. At rest the display round the
-    /// track stays away from the settings.
+    /// track stays away from the settings, and an open list may want a nearer look.
     /// </summary>
     private void UpdateZoom(TrackPreviewRawImage preview, bool isCalibrating)
     {
@@ -47,9 +49,12 @@ public sealed partial class ZuCustomiseMenu
             fading.FadeSpecial = isPlaying;
             fading.ShouldDisplayCanvas = isCalibrating || !(ActivePlayState?.wheelState.TimeSinceDirectTouch < TouchedRecently);
         }
-        preview.overrideState = isZoomed ? null : CameraOverrideState.DefaultGameCamera with { hideHudAmount = 1f };
+        preview.overrideState = isZoomed ? null
+            : ZuPopoutControlHandler.ActivePopoutInstance?.cameraOverrideState ?? CameraOverrideState.DefaultGameCamera with { hideHudAmount = 1f };
         preview.blendToNormalCameraAmount = MathUtils.MoveTowards(preview.blendToNormalCameraAmount, isZoomed ? 1f : 0f, ZoomSpeed * Clock.UnscaledDelta);
     }
+
+    private static bool IsChoosingNoteSkin => ZuDropdownPopout.ActiveSelectedListAndItem is ({ }, { item: UnlockableNoteSkin });
 
     /// <summary>The kind of notes that is being changed, or looked at in a list.</summary>
     private static NoteColorType? GetShownNoteType()
