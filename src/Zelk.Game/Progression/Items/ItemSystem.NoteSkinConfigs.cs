@@ -20,12 +20,16 @@ public sealed partial class ItemSystem
         public bool HasSeparateNoteSkins(int profile)
         {
             if ((uint)profile >= (uint)_areSeparate.Length) return false;
-            if (_areSeparate[profile] is { } known) return known;
+            return _areSeparate[profile] ??= HasOwnChoices(profile);
+        }
+
+        /// <summary>Some kind of note looks different from the main one.</summary>
+        public bool HasOwnChoices(int profile)
+        {
             var main = GetValueForSlot(profile, "")?.Value;
             var isAnyOther = false;
             foreach (var slot in Slots)
                 isAnyOther |= GetValueForSlot(profile, slot)?.Value is { Length: > 0 } own && own != main;
-            _areSeparate[profile] = isAnyOther;
             return isAnyOther;
         }
 

@@ -13,11 +13,16 @@ public sealed class NoteSkinChangeHandler : Behaviour
 
     public void UpdateActiveSelectors() => Update(PlayerProfileStore.ActiveMenuProfileIndex);
 
+    /// <summary>One look for all overwrites what was chosen for the other kinds, so the player is asked first.</summary>
     public void ToggleSeperateNoteSkins()
     {
+        if (NoteSkinsSet is not { } notes) return;
         var profile = PlayerProfileStore.ActiveMenuProfileIndex;
-        NoteSkinsSet?.SetSeparateNoteSkins(profile, !NoteSkinsSet.HasSeparateNoteSkins(profile));
-        UpdateActiveSelectors();
+        var isSeparate = notes.HasSeparateNoteSkins(profile);
+        if (isSeparate && notes.HasOwnChoices(profile) && ModalMessageDialog.Instance is { } dialog)
+            dialog.AddMessage(
+                new TranslationReference("Looks_AskTogether").Translation, null, () => SetSeparate(profile, false), Strings.Okay, ModalMessageDialog.EmptyCallback, Strings.Cancel);
+        else SetSeparate(profile, !isSeparate);
     }
 
     protected override void OnEnable()
@@ -27,6 +32,12 @@ public sealed class NoteSkinChangeHandler : Behaviour
     }
 
     protected override void OnDisable() => PlayerProfileStore.OnMenuProfileChanged -= Update;
+
+    private void SetSeparate(int profile, bool value)
+    {
+        NoteSkinsSet?.SetSeparateNoteSkins(profile, value);
+        UpdateActiveSelectors();
+    }
 
     private void Update(int profile)
     {
