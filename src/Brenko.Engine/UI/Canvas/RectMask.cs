@@ -27,17 +27,21 @@ public sealed class RectMask : UIBehaviour
     }
 
     /// <summary>The nearest enabled mask above; null when none clips the object.</summary>
-    public static RectMask? FindFor(IClippable clippable) => FindAbove(clippable.SceneObject.Transform.Parent);
+    public static RectMask? FindFor(IClippable clippable) =>
+        IsDrawnApart(clippable.SceneObject) ? null : FindAbove(clippable.SceneObject.Transform.Parent);
 
     private static RectMask? FindAbove(Transform? at)
     {
         for (; at is not null; at = at.Parent)
         {
             if (at.SceneObject.Get<RectMask>() is { IsActiveAndEnabled: true } mask) return mask;
-            if (at.SceneObject.Get<Canvas>() is { IsActiveAndEnabled: true, OverrideSorting: true }) return null;
+            if (IsDrawnApart(at.SceneObject)) return null;
         }
         return null;
     }
+
+    /// <summary>What a canvas draws over all others is cut off by none of their masks.</summary>
+    private static bool IsDrawnApart(SceneObject o) => o.Get<Canvas>() is { IsActiveAndEnabled: true, OverrideSorting: true };
 
     public void Register(IClippable clippable)
     {
