@@ -17,7 +17,7 @@ internal static class LevelPanel
         rise.light.Color = rise.light.Color.WithAlpha(0f);
 
         var bar = Line("Bar", -56f, 12f);
-        bar.Shape(MenuColor.Edge, 5f, 5f).RaycastTarget = false;
+        bar.Trough();
         display.filledBar = bar.Fill("Filled");
         display.filledBar.Shape(MenuColor.Accent, 5f, 5f, glow: 1.5f).RaycastTarget = false;
         display.progressNumbersText = Line("Progress", -72f, 20f).Label("Results_Progress", 13f, color: MenuColor.Soft);

@@ -93,6 +93,14 @@ public static class Compose
         return rect;
     }
 
+    /// <summary>What a bar fills: dark, so that an empty one looks empty.</summary>
+    public static RectTransform Trough(this RectTransform rect, float slant = 5f)
+    {
+        rect.Shape(MenuColor.Deep, 5f, slant).RaycastTarget = false;
+        rect.Edge(MenuColor.Edge, 5f, slant);
+        return rect;
+    }
+
     /// <summary>A text over the rectangle, as it stands.</summary>
     public static CustomUIText Text(
         this RectTransform rect, string text, float size, TextAlignment alignment = TextAlignment.CaplineLeft, float color = MenuColor.White, float glow = 1f)

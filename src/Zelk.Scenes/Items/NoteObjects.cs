@@ -6,8 +6,11 @@ internal static class NoteObjects
     private static readonly (string Name, string Mesh, NoteColorType Color)[] All =
     [
         ("Match A", "Note", NoteColorType.NoteA), ("Match B", "Note", NoteColorType.NoteB), ("Tap A", "Note_Tap", NoteColorType.NoteA),
-        ("Tap B", "Note_Tap", NoteColorType.NoteB), ("Beat", "Note_Beat", NoteColorType.Beat), ("Spin", "Note_Spin_Left", NoteColorType.SpinLeft),
+        ("Tap B", "Note_Tap", NoteColorType.NoteB), ("Beat", "Note_Beat", NoteColorType.Beat), ("Spin", "Note_Spin_Right", NoteColorType.SpinRight),
     ];
+
+    /// <summary>Seen from above and a little from the front, as on the track.</summary>
+    public static readonly Vector3 Lean = new(-55f, 0f, 0f);
 
     public static readonly string SpritesGuid = ContentGuid.Of("Objects in texts");
 
@@ -38,8 +41,7 @@ internal static class NoteObjects
         shape.Add<MeshFilter>().SharedMesh = mesh;
         shape.Add<MeshRenderer>().SharedMaterial = Medals.Metal(Color.White);
         shape.Add<NoteTint>().noteType = note.Color;
-        // Seen from above and a little from the front, as on the track.
-        shape.Transform.LocalEuler = new Vector3(-55f, 0f, 0f);
+        shape.Transform.LocalEuler = Lean;
         shape.Transform.LocalScale = new Vector3(0.96f / MathF.Max(mesh.Bounds.Size.X, mesh.Bounds.Size.Z));
         return root;
     }

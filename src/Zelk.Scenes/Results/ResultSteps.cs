@@ -32,6 +32,7 @@ internal static class ResultSteps
         var name = root.SceneObject.Add<NamedAnimatorLookup>();
         (name.lookupName, name.animator) = (CountName, root.SceneObject.Add<Animator>());
         ResultNumbers.Add(root);
+        WonThings.AddCards(root);
 
         var panel = ResultNumbers.AddBeside(root, "Ranks", 150f, 208f).Panel(slant: 3f);
         var stairs = panel.Fill("Stairs", 22f, 46f, 22f, 20f);
@@ -42,7 +43,7 @@ internal static class ResultSteps
 
         var bar = panel.Fill("Score", 22f, 20f, 22f);
         (bar.AnchorMax, bar.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-22f, 34f));
-        bar.Shape(MenuColor.Edge, 5f, 4f).RaycastTarget = false;
+        bar.Trough(4f);
         view.scoreFillTransform = bar.Fill("Filled");
         view.scoreFillTransform.Shape(MenuColor.Accent, 5f, 4f, glow: 1.8f).RaycastTarget = false;
         return view;

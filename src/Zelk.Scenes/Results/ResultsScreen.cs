@@ -143,6 +143,7 @@ internal static class ResultsScreen
         const float uprightBottom = LevelBottom + ButtonHeight + 8f;
         panel.Upright(Vector2.Zero, new Vector2(1f, 0f), new Vector2(Margin, uprightBottom), new Vector2(-Margin, uprightBottom + LevelHeight));
         panel.SceneObject.Add<CanvasGroup>();
+        panel.Navigation(9);
         panel.Panel();
         var display = panel.SceneObject.Add<UnlockProgressionDisplay>();
         var level = panel.Box("Number", 110f, LevelHeight, 18f, 0f, new Vector2(0f, 0.5f)).Label("Results_Level", 16f);
@@ -152,18 +153,35 @@ internal static class ResultsScreen
         (rise.number, rise.light) = (level.SceneObject.RectTransform, panel.Edge(MenuColor.Fresh));
         rise.light.Color = rise.light.Color.WithAlpha(0f);
 
-        var bar = panel.Fill("Bar", 126f, 11f, 250f, 11f);
-        bar.Upright(Vector2.Zero, Vector2.One, new Vector2(126f, 11f), new Vector2(-130f, -11f));
-        bar.Shape(MenuColor.Edge, 5f, 5f).RaycastTarget = false;
+        var bar = panel.Fill("Bar", 116f, 11f, 212f, 11f);
+        bar.Upright(Vector2.Zero, Vector2.One, new Vector2(126f, 11f), new Vector2(-160f, -11f));
+        bar.Trough();
         display.filledBar = bar.Fill("Filled");
         display.filledBar.Shape(MenuColor.Accent, 5f, 5f, glow: 1.5f).RaycastTarget = false;
-        display.progressNumbersText = panel.Box("Progress", 110f, LevelHeight, -16f, 0f, new Vector2(1f, 0.5f))
+        AddKeys(panel, display);
+        display.progressNumbersText = panel.Box("Progress", 84f, LevelHeight, -16f, 0f, new Vector2(1f, 0.5f))
             .Label("Results_Progress", 13f, TextAlignment.CaplineRight, MenuColor.Soft);
 
-        var award = panel.Box("Award", 110f, LevelHeight, -130f, 0f, new Vector2(1f, 0.5f));
+        var award = panel.Box("Award", 70f, LevelHeight, -140f, 0f, new Vector2(1f, 0.5f));
         display.awardSectionCanvasGroup = award.SceneObject.Add<CanvasGroup>();
-        display.expAwarded = award.Fill("Experience").Label("Results_Award", 17f, TextAlignment.Center, MenuColor.Fresh);
+        var experience = award.Fill("Experience");
+        display.expAwarded = experience.Label("Results_Award", 17f, TextAlignment.Center, MenuColor.Fresh);
+        experience.Shrink(17f);
+        WonThings.AddButtons(results, panel, LevelBottom, LevelHeight, uprightBottom + LevelHeight + 8f);
         return display;
+    }
+
+    /// <summary>Those that are left lead to the songs that they open.</summary>
+    private static void AddKeys(RectTransform panel, UnlockProgressionDisplay display)
+    {
+        var keys = panel.Box("Keys", 40f, 24f, -122f, 0f, new Vector2(1f, 0.5f));
+        keys.Pivot = new Vector2(0.5f);
+        keys.ButtonGround().SceneObject.Get<ZuNavigableButton>()!.To(nameof(GameStateManager.GameState.TrackUnlocksMenu));
+        keys.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
+        keys.AddKey(16f, 7f, 0f, new Vector2(0f, 0.5f));
+        display.keyCount = keys.Fill("Text", 24f, 0f, 5f).Label("SongText", 14f, TextAlignment.Center, MenuColor.Soft);
+        display.keyCount.ParameterType = TranslatedText.ParamType.Int;
+        display.keyCountContainer = keys;
     }
 
     /// <summary>A part of the parent's width.</summary>

@@ -28,7 +28,7 @@ internal static class LockedSong
         AddArt(root, info);
         var words = info.Fill("Words", Margin, 70f, Margin);
         (words.AnchorMax, words.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-Margin, 118f));
-        words.Label("Songs_Locked", 14f, TextAlignment.Center, MenuColor.Soft);
+        words.SceneObject.Add<KeyHint>().text = words.Label("Songs_Locked", 14f, TextAlignment.Center, MenuColor.Soft);
         var open = info.Fill("Unlock", 16f, 14f, 16f);
         (open.AnchorMax, open.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-16f, 60f));
         open.Button("Songs_ToLocked", 20f, TextAlignment.Center).Clicked.Add(view.Open);

@@ -53,6 +53,15 @@ public sealed class WholeGame : IMenuHost, IDisposable
             (GameStateManager.Instance.CurrentMenu is null or { InputIsActive: true, InAmount: 1f }));
     }
 
+    /// <summary>Drawing takes much longer than playing.</summary>
+    public void StepUnseen(int frames, double seconds = 1.0 / 30.0)
+    {
+        var cameras = new List<Camera>();
+        for (; Camera.Main is { } camera; camera.Enabled = false) cameras.Add(camera);
+        Host.Step(frames, seconds);
+        foreach (var camera in cameras) camera.Enabled = true;
+    }
+
     /// <summary>Ends the game as a player would.</summary>
     /// <returns>A folder with all that it has kept.</returns>
     public string EndAndKeep()

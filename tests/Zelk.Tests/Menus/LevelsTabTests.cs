@@ -53,7 +53,7 @@ public sealed class LevelsTabTests
 
         var info = menu.SceneObject.FindInDescendants<UnlocksTabHandler>()!;
         Assert.Equal((int)ladder.GetLevel(3).RequiredForNextLevel, info.expToNextLevel!.IntParam1);
-        Assert.Equal((3, 36), (info.skinsUnlockedText!.IntParam1, info.skinsUnlockedText.IntParam2));
+        Assert.Equal((3, 42), (info.skinsUnlockedText!.IntParam1, info.skinsUnlockedText.IntParam2));
         var rows = new List<UnlockableItemHandler>();
         info.unseenUnlocksContainer!.GetAllInDescendants(rows);
         Assert.Equal(3, rows.Count);

@@ -47,6 +47,11 @@ public sealed partial class UnlockProgressionDisplay : Behaviour
 
     public static GlobalDisplayState DisplayState { get; private set; } = new();
 
+    /// <summary>The level that all bars show, which may be behind the player's own.</summary>
+    public static int ShownLevel => GetShownLevel((ShownExp, DisplayState.displayMinimumLevel));
+
+    private static long ShownExp => DisplayState.expDisplayOverride ?? StoredExp - DisplayState.unclaimedExp;
+
     private static long StoredExp => PlayerSettingsData.Instance?.Exp.Value ?? 0;
 
     /// <summary>Whoever adds to the player's experience says so here, in the same frame.</summary>
@@ -79,15 +84,18 @@ public sealed partial class UnlockProgressionDisplay : Behaviour
     protected override void OnUpdate()
     {
         if (UnlockProgressionConfig.Instance is not { } ladder) return;
-        var shown = (DisplayState.expDisplayOverride ?? StoredExp - DisplayState.unclaimedExp, DisplayState.displayMinimumLevel);
+        var shown = (ShownExp, DisplayState.displayMinimumLevel);
         if (Utils.UpdateValue(ref _current, shown)) Show(ladder, shown);
         ShowKeys(ladder);
     }
 
+    private static int GetShownLevel((long Exp, int? MinimumLevel) shown) =>
+        Math.Max(UnlockProgressionConfig.Instance?.GetLevelForExp(shown.Exp).Index ?? 0, shown.MinimumLevel ?? 0);
+
     private void Show(UnlockProgressionConfig ladder, (long Exp, int? MinimumLevel) shown)
     {
         var level = ladder.GetLevelForExp(shown.Exp);
-        m_currentLevel = Math.Max(level.Index, shown.MinimumLevel ?? 0);
+        m_currentLevel = GetShownLevel(shown);
         if (DisplayState.levelSentToAchievemtSystem != m_currentLevel && AchievementSystem.Instance is { } achievements)
         {
             DisplayState.levelSentToAchievemtSystem = m_currentLevel;

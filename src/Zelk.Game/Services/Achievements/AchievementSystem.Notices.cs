@@ -1,6 +1,9 @@
 namespace Zelk.Services;
 
-/// <summary>Tells the player what was won, where no platform does. Nobody reads while they play, so it waits until after that.</summary>
+/// <summary>
+/// Tells the player what was won, where no platform does. Nobody reads while they play or watch their results being counted, so it
+/// waits until after that.
+/// </summary>
 public sealed partial class AchievementSystem
 {
     private const float SecondsBetweenNotices = 1.2f, NoticeSeconds = 5f;
@@ -21,7 +24,7 @@ public sealed partial class AchievementSystem
     private void TellOfUnlocked()
     {
         if (Untold is not { Value: { Length: > 0 } ids } untold || Clock.UnscaledNow < _nextNoticeAt) return;
-        if (!GameStateManager.AllScenesLoadedAndActivated || GameStates.PlayingTrackContainer.IsActive()) return;
+        if (!GameStateManager.AllScenesLoadedAndActivated || GameStates.PlayingTrackContainer.IsActive() || GameStates.CompleteSequence.IsActive()) return;
         if (_isTellingFirst) untold.Value = ids = ids[1..];
         _isTellingFirst = ids.Length > 0;
         if (!_isTellingFirst) return;

@@ -1,0 +1,23 @@
+using ZuMenuPlay;
+
+namespace Zelk.Scenes;
+
+/// <summary>Keeps notices away from buttons: they stand at the lower edge, but not where buttons do.</summary>
+internal sealed class NoticePlace : Behaviour
+{
+    private static readonly Vector2 Below = new(0.5f, 0f), Right = Vector2.One;
+
+    protected override void OnUpdate()
+    {
+        var isUpright = BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive();
+        var (anchor, place) = (Below, new Vector2(0f, 14f));
+        // Over the course of the song, or above the player's level.
+        if (GameStates.LevelComplete.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 200f)) : (Right, new Vector2(-34f, -112f));
+        // Over the track that is looked at.
+        else if (GameStates.LevelSelect.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 200f)) : (Right, new Vector2(-24f, -142f));
+        var list = (RectTransform)Transform;
+        if (list.AnchorMin == anchor && list.AnchoredPosition == place) return;
+        // Rows stand upon its lower edge.
+        (list.AnchorMin, list.AnchorMax, list.Pivot, list.AnchoredPosition) = (anchor, anchor, new Vector2(anchor.X, 0f), place);
+    }
+}

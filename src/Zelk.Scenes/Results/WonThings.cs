@@ -1,0 +1,68 @@
+namespace Zelk.Scenes;
+
+/// <summary>What a play has brought: large above the ranks as soon as its level comes, then beside the level, from where it leads to where it is worn.</summary>
+internal static class WonThings
+{
+    /// <summary>Of those that are shown, the newest ones.</summary>
+    public const int Most = 2;
+
+    /// <summary>Of the buttons, with the gap before each.</summary>
+    public const float ButtonRoom = 142f;
+
+    private const float CardWidth = 124f, CardHeight = 134f, CardModel = 86f, Gap = 8f, UprightCards = 580f;
+
+    public static void AddCards(RectTransform step)
+    {
+        var row = ResultNumbers.AddBeside(step, "Won", 0f, CardHeight);
+        row.SceneObject.Get<UprightPlace>()!.place = new(new Vector2(0f, 1f), Vector2.One, new Vector2(0f, -UprightCards - CardHeight), new Vector2(0f, -UprightCards));
+        for (var i = 0; i < Most; i++)
+        {
+            var card = row.Box($"Card {i + 1}", CardWidth, CardHeight, i * (CardWidth + Gap), 0f, new Vector2(0f, 1f));
+            var content = card.Fill("Content").Panel(MenuColor.Fresh, 1.8f, slant: 4f);
+            var won = AddWon(card, content, i, content.Box("Thing", CardModel, CardModel, 0f, -6f, new Vector2(0.5f, 1f)));
+            won.about!.unlockType = Line("Kind", 26f, 13f, 10.5f, MenuColor.Soft);
+            won.about.title = Line("Title", 7f, 20f, 16f, MenuColor.White);
+
+            TranslatedText Line(string name, float bottom, float height, float size, float color)
+            {
+                var line = content.Fill(name, 10f, bottom, 10f);
+                (line.AnchorMax, line.OffsetMax) = (Vector2.UnitX, new Vector2(-10f, bottom + height));
+                var text = line.Label("", size, TextAlignment.Center, color);
+                line.Shrink(size);
+                return text;
+            }
+        }
+    }
+
+    /// <param name="level">The bar beside which they stand in wide windows. It makes room for them.</param>
+    public static void AddButtons(RectTransform results, RectTransform level, float bottom, float height, float uprightBottom)
+    {
+        for (var i = 0; i < Most; i++)
+        {
+            var place = results.Fill($"Won {i + 1}");
+            (place.AnchorMin, place.AnchorMax) = (Vector2.UnitX, Vector2.UnitX);
+            var right = ResultsScreen.Margin + i * ButtonRoom;
+            (place.OffsetMin, place.OffsetMax) = (new Vector2(-right - ButtonRoom + Gap, bottom - 3f), new Vector2(-right, bottom + height + 3f));
+            var (from, to) = (i / (float)Most, (i + 1f) / Most);
+            place.Upright(new Vector2(from, 0f), new Vector2(to, 0f),
+                new Vector2(ResultsScreen.Margin * (1f - from), uprightBottom), new Vector2(-ResultsScreen.Margin * to, uprightBottom + height + 10f));
+            var button = place.Fill("Reward").ButtonGround();
+            button.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
+            var won = AddWon(place, button, i, button.Box("Thing", height, height, 8f, 0f, new Vector2(0f, 0.5f)));
+            var title = button.Fill("Text", height + 12f, 0f, 12f);
+            won.about!.title = title.Label("", 14f, color: MenuColor.Soft);
+            title.Shrink(14f);
+            button.SceneObject.Get<ZuNavigableButton>()!.Does(won.about.NavigateToItem);
+        }
+        results.SceneObject.Add<WonRewards>().bar = level;
+    }
+
+    private static WonReward AddWon(RectTransform place, RectTransform content, int index, RectTransform picture)
+    {
+        var won = place.SceneObject.Add<WonReward>();
+        (won.index, won.content, won.about) = (index, content.SceneObject, content.SceneObject.Add<UnlockableItemHandler>());
+        picture.SceneObject.Add<RawImage>().RaycastTarget = false;
+        won.model = picture.SceneObject.Add<SetRawImageFromRenderTexture>();
+        return won;
+    }
+}
