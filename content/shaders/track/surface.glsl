@@ -10,6 +10,7 @@
 #property _Alpha 1
 #property _TrackRenderRange 2 1 0 0
 #property _BaseColor 0.008 0.009 0.023 1
+// Its last part says how wide the edges are.
 #property _EdgeColor 0.55 0.65 1.0 1
 #include "include/object.glsl"
 #include "include/light.glsl"
@@ -61,8 +62,9 @@ void main()
     // Near the edge the strip thins out into a bright line.
     float side = abs(place.x * 2.0 - 1.0);
     float pixel = max(fwidth(side), 0.0001);
-    float edge = smoothstep(1.0 - 0.022 - pixel, 1.0 - 0.012, side);
-    float bloom = pow(side, 14.0) * 0.12;
+    float width = _EdgeColor.a;
+    float edge = smoothstep(1.0 - 0.022 * width - pixel, 1.0 - 0.022 * width + 0.01, side);
+    float bloom = pow(side, 14.0 / width) * 0.12 * width;
 
     float far = 1.0 - smoothstep(0.82, 1.0, place.y);
     // The marks stay darker than the notes that ride over them.

@@ -2,7 +2,7 @@
 #state depth test
 #state blend alpha
 #property _Color 0.75 0.82 1 0.55
-// The strip itself has edges of this colour.
+// The strip itself has edges of this colour, and so many times as wide as usual.
 #property _EdgeColor 0.55 0.65 1 1
 #include "include/object.glsl"
 #include "include/wheel-space.glsl"

@@ -79,6 +79,20 @@ internal static class FigureShapes
         return b.Build("Antenna");
     }
 
+    /// <summary>A stem with two leaves, one a little higher than the other.</summary>
+    public static Mesh Sprout()
+    {
+        var b = new ShapeBuilder();
+        Turn(b, 6, Shade(0.7f), (-0.03f, 0.03f), (0.02f, 0.016f), (0.15f, 0.012f));
+        foreach (var (side, lift) in new[] { (-1f, 0f), (1f, 0.03f) })
+        {
+            Vector3 foot = new(0f, 0.14f, 0f), tip = new(side * 0.23f, 0.27f + lift, -0.01f), middle = new(side * 0.12f, 0.22f + lift, -0.03f);
+            b.Face(Shade(1f, 0.15f), foot, new(side * 0.07f, 0.29f + lift, 0f), tip, middle);
+            b.Face(Shade(1.25f, 0.3f), foot, middle, tip, new(side * 0.15f, 0.15f + lift, 0f));
+        }
+        return b.Build("Sprout");
+    }
+
     /// <summary>Turns a line of heights and distances round the middle.</summary>
     private static void Turn(ShapeBuilder b, int sides, Color shade, params ReadOnlySpan<(float Height, float Radius)> line)
     {

@@ -22,6 +22,7 @@ internal static class ItemContent
         LookList.Register();
         ColorPicker.Register();
         NoteObjects.Register();
+        RewardModel.Register();
         ContentStore.AddAsset("items", "Wheels", Wheels,
             static () => Make<WheelList>(static l => l.items = WheelItems.Make()));
         ContentStore.AddAsset("items", "Track skins", TrackSkins,
@@ -31,11 +32,11 @@ internal static class ItemContent
         ContentStore.AddAsset("settings", "ItemSystem", Guid, MakeSettings);
     }
 
-    /// <param name="name">Shown as it is in every language.</param>
+    /// <param name="name">For who looks for it. Players read the translation that belongs to its id.</param>
     public static T Make<T>(string id, string name, Action<T>? fill = null) where T : IdentifiableConfigBase, new() =>
         Make<T>(config =>
     {
-        (config.id, config.title, config.Name) = (id, new TranslationReference(name), name);
+        (config.id, config.title, config.Name) = (id, new TranslationReference("Look_" + id), name);
         // Taken by the program in tools/Looks.
         config.icon.Guid = ContentGuid.Of("Look " + id);
         fill?.Invoke(config);

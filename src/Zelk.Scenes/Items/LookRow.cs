@@ -5,7 +5,7 @@ internal static class LookRow
 {
     public const float Height = 54f, Gap = 6f;
 
-    private const float Picture = 46f, TextGap = 20f, MarkSize = 13f;
+    private const float Picture = 46f, SmallPicture = 30f, TextGap = 20f, MarkSize = 13f;
 
     public static readonly string Guid = ContentGuid.Of("Look row"), WornGuid = ContentGuid.Of("Worn look"), SlotGuid = ContentGuid.Of("Worn note");
 
@@ -38,7 +38,7 @@ internal static class LookRow
         var button = row.ButtonGround(hasText: false).SceneObject.Get<ZuNavigableButton>()!;
         var about = row.Fill("About");
         var reward = AddAbout(about, 74f, 16f, lower: 15f);
-        AddKind(about, reward);
+        reward.unlockType = AddKind(about);
         button.Does(reward.NavigateToItem);
         AddLevelAndState(row, about);
         return view;
@@ -48,25 +48,26 @@ internal static class LookRow
     {
         var row = MakeRoot("Worn look").Stretch();
         row.SceneObject.Add<ZuSelectionListItemDisplay_Any>();
-        var reward = AddAbout(row, 14f, 16f, lower: 15f);
-        AddKind(row, reward);
+        AddAbout(row, 14f, 16f, lower: 15f);
         return row.SceneObject;
     }
 
-    /// <summary>Smaller, for each kind of notes: the picture tells enough.</summary>
+    /// <summary>Smaller, for each kind of notes.</summary>
     private static SceneObject BuildSlot()
     {
         var row = MakeRoot("Worn note").Stretch();
         row.SceneObject.Add<ZuSelectionListItemDisplay_Any>();
-        AddAbout(row, 8f, 12f, picture: 30f);
+        AddAbout(row, 8f, 12f, lower: 15f, picture: SmallPicture);
         return row.SceneObject;
     }
 
-    private static void AddKind(RectTransform row, UnlockableItemHandler reward)
+    /// <summary>Over the name of a thing: what kind of thing it is.</summary>
+    public static TranslatedText AddKind(RectTransform row, string key = "", bool isSmall = false)
     {
-        var kind = row.Fill("Kind", Picture + TextGap, 24f, 10f);
-        reward.unlockType = kind.Label("", 11f, color: MenuColor.Soft);
+        var kind = isSmall ? row.Fill("Kind", SmallPicture + TextGap, 20f, 8f) : row.Fill("Kind", Picture + TextGap, 24f, 10f);
+        var label = kind.Label(key, 11f, color: MenuColor.Soft);
         kind.Shrink(11f);
+        return label;
     }
 
     private static void AddLevelAndState(RectTransform row, RectTransform about)

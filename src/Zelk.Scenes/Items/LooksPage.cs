@@ -10,19 +10,23 @@ internal static class LooksPage
     /// <summary>From here on the kinds are for the menus, not for a play.</summary>
     private const int FirstOfMenus = 5;
 
-    private static readonly (string List, string Title)[] Kinds =
+    private static readonly Slot[] Kinds =
     [
-        ("WheelUnlocks", "UnlockType_WheelSkin"), ("NoteSkinUnlocks", "UnlockType_NoteSkin"),
-        ("TrackSkinUnlocks", "UnlockType_TrackSkin"), ("TrackEdgeUnlocks", "UnlockType_TrackEdge"),
-        ("TrackEdgeMaterialUnlocks", "UnlockType_TrackEdgeMaterial"), ("MenuPaletteUnlocks", "UnlockType_MenuPalette"),
-        ("MenuAssistantUnlocks", "UnlockType_MenuAssistant"), ("MenuAssistantAttachmentUnlocks", "UnlockType_MenuAssistantAttachment"),
+        new("WheelUnlocks", "UnlockType_WheelSkin"), new("NoteSkinUnlocks", "UnlockType_NoteSkin"),
+        new("TrackSkinUnlocks", "UnlockType_TrackSkin"), new("TrackEdgeUnlocks", "UnlockType_TrackEdge"),
+        new("TrackEdgeMaterialUnlocks", "UnlockType_TrackEdgeMaterial"), new("MenuPaletteUnlocks", "UnlockType_MenuPalette"),
+        new("MenuAssistantUnlocks", "UnlockType_MenuAssistant"), new("MenuAssistantAttachmentUnlocks", "UnlockType_MenuAssistantAttachment"),
     ];
 
-    private static readonly (string List, string Title)[] NoteSlots =
+    private static readonly Slot[] NoteSlots =
     [
-        ("NoteSkinUnlocks.TapA", "Looks_TapA"), ("NoteSkinUnlocks.NoteB", "Looks_NoteB"), ("NoteSkinUnlocks.TapB", "Looks_TapB"),
-        ("NoteSkinUnlocks.Spin", "Looks_Spin"), ("NoteSkinUnlocks.Beat", "Looks_Beat"),
+        new("NoteSkinUnlocks.TapA", "Looks_TapA", "NoteType_tap", "Tap A"), new("NoteSkinUnlocks.NoteB", "Looks_NoteB", "NoteSkinType_MatchA", "Match B"),
+        new("NoteSkinUnlocks.TapB", "Looks_TapB", "NoteType_tap", "Tap B"), new("NoteSkinUnlocks.Spin", "Looks_Spin", "NoteType_spin", "Spin"),
+        new("NoteSkinUnlocks.Beat", "Looks_Beat", "NoteType_beat", "Beat"),
     ];
+
+    /// <summary>From the side of the track: its edges are thin.</summary>
+    private static readonly CameraOverrideValues NearEdge = new() { pos = new Vector3(0.26f, 0.56f, -0.3f), rot = new Vector3(25f, 0f, 0f), fov = 52f, hideHudAmount = 1f };
 
     private static readonly NoteColorType[] Colors =
     [
@@ -30,17 +34,24 @@ internal static class LooksPage
         NoteColorType.Ancillary,
     ];
 
+    /// <param name="Title">Over the list that opens.</param>
+    /// <param name="Kind">On the tile, where the title is too long for it.</param>
+    /// <param name="Note">The object that stands beside it.</param>
+    private sealed record Slot(string List, string Title, string? Kind = null, string? Note = null);
+
     public static void Build(RectTransform page)
     {
         var tiles = page.Section("Tiles", GetHeight(Kinds, 2, LookRow.Height), opensUp: false);
         var openers = AddTiles(tiles, Kinds, 2, LookRow.Height);
         var popouts = page.SceneObject.Add<SkinPopoutsHandler>();
+        openers[3].cameraOverride = openers[4].cameraOverride = NearEdge;
         (popouts.popoutOpeners, popouts.disableIfNotMainPlayer) = (openers, [.. openers[FirstOfMenus..].Select(static opener => opener.SceneObject)]);
 
         var slots = page.Section("Note slots", GetHeight(NoteSlots, 3, SlotHeight), opensUp: true);
         AddTiles(slots, NoteSlots, 3, SlotHeight);
         var notes = page.SceneObject.Add<NoteSkinChangeHandler>();
         (notes.mainSkinsOpener, notes.ExtraSlots) = (openers[1], [slots.Parent!.SceneObject]);
+        notes.mainSkinsLabel = openers[1].Transform.FindChild("Kind")!.Get<TranslatedText>();
         page.Box("Separate notes", 0f, SettingParts.RowHeight).Button("Looks_NotesApart", 14f, TextAlignment.Center).Does(notes.ToggleSeperateNoteSkins);
 
         page.Heading("Settings_NoteColours");
@@ -70,7 +81,7 @@ internal static class LooksPage
         return content;
     }
 
-    private static ZuDropdownPopoutOpener[] AddTiles(RectTransform place, (string List, string Title)[] kinds, int columns, float height)
+    private static ZuDropdownPopoutOpener[] AddTiles(RectTransform place, Slot[] kinds, int columns, float height)
     {
         var openers = new ZuDropdownPopoutOpener[kinds.Length];
         for (var i = 0; i < kinds.Length; i++)
@@ -80,6 +91,8 @@ internal static class LooksPage
             var worn = tile.Fill("Worn").SceneObject.Add<ZuSelectionListDisplay>();
             worn.templates = [ContentStore.Load<SceneObject>(height < LookRow.Height ? LookRow.SlotGuid : LookRow.WornGuid)!.Get<ZuSelectionListItemDisplay>()!];
             (worn.displayType, worn.ListOverride) = (ZuSelectionListDisplay.DisplayType.FullRectSingle, openers[i].listOverride);
+            var kind = LookRow.AddKind(tile, kinds[i].Kind ?? kinds[i].Title, isSmall: height < LookRow.Height);
+            if (kinds[i].Note is { } note) kind.TextToAppend = $" <sprite=\"Objects\" name=\"{note}\">";
         }
         return openers;
     }

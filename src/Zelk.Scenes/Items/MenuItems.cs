@@ -6,6 +6,7 @@ internal static class MenuItems
     private const string Halo = "17e35c1a000000000000000000000051";
     private const string Antenna = "17e35c1a000000000000000000000052";
     private const string Crown = "17e35c1a000000000000000000000053";
+    private const string Sprout = "17e35c1a000000000000000000000054";
     private const string Head = MenuFigure.Head;
 
     public static void Register()
@@ -13,6 +14,7 @@ internal static class MenuItems
         ContentStore.AddTemplate("items", "Attachments/Halo", Halo, static () => MakeThing("Halo", FigureShapes.Halo(), new Color(1f, 0.86f, 0.4f)));
         ContentStore.AddTemplate("items", "Attachments/Antenna", Antenna, static () => MakeThing("Antenna", FigureShapes.Antenna(), new Color(0.4f, 1f, 0.85f)));
         ContentStore.AddTemplate("items", "Attachments/Crown", Crown, static () => MakeThing("Crown", FigureShapes.Peaks(), new Color(1.2f, 0.9f, 0.36f)));
+        ContentStore.AddTemplate("items", "Attachments/Sprout", Sprout, static () => MakeThing("Sprout", FigureShapes.Sprout(), new Color(0.5f, 1.1f, 0.4f)));
     }
 
     public static PaletteConfig[] MakePalettes() =>
@@ -40,6 +42,8 @@ internal static class MenuItems
             0x0a1826, 0xd3e6f5, 0xffffff, 0x4c8fe0, 0x7dffe0, 0xffd58a, 0xff6f7f, 0x4a6a8a),
         MakePalette("palette.cinder", "Cinder", Worlds.Canyon, 0xffe4dc,
             0x150909, 0xe6d0cc, 0xffffff, 0xc83a32, 0x6fe3c8, 0xffb454, 0xff7a96, 0x74504c),
+        MakePalette("palette.aurora", "Aurora", Worlds.Reef, 0xe4fff0,
+            0x081a26, 0xcfeedd, 0xffffff, 0x2fbf8f, 0xc69bff, 0xffe08a, 0xff6f8a, 0x3d7a78),
     ];
 
     public static MenuAssistantConfig[] MakeAssistants() =>
@@ -58,6 +62,8 @@ internal static class MenuItems
             static a => (a.attachmentBone, a.template) = (Head, ItemContent.Refer(Antenna))),
         ItemContent.Make<MenuAssistantAttachmentConfig>("attachment.crown", "Crown",
             static a => (a.attachmentBone, a.template) = (Head, ItemContent.Refer(Crown))),
+        ItemContent.Make<MenuAssistantAttachmentConfig>("attachment.sprout", "Sprout",
+            static a => (a.attachmentBone, a.template) = (Head, ItemContent.Refer(Sprout))),
     ];
 
     private static PaletteConfig MakePalette(string id, string name, string world, int highlight, params int[] colors) =>
@@ -65,7 +71,12 @@ internal static class MenuItems
             (p.menuBackground, p.highlightColor, p.menuColours) = (new BackgroundId(world), Rgb(highlight), Array.ConvertAll(colors, Rgb)));
 
     private static MenuAssistantConfig MakeFigure(string id, string name, Mesh body, Color color) =>
-        ItemContent.Make<MenuAssistantConfig>(id, name, a => a.config = new() { mesh = body, scale = 1f, materials = [Medals.Metal(color)] });
+        ItemContent.Make<MenuAssistantConfig>(id, name, a =>
+        {
+            // Who has a name has it in every language.
+            a.title = new TranslationReference(name);
+            a.config = new() { mesh = body, scale = 1f, materials = [Medals.Metal(color)] };
+        });
 
     private static SceneObject MakeThing(string name, Mesh shape, Color color)
     {

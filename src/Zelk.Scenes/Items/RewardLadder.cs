@@ -46,9 +46,25 @@ internal static class RewardLadder
                     Palette("palette.cinder"),
                 ],
             },
+            // What was won stays won: nothing above moves. The last levels take longer, and bring something now and then.
+            new UnlockableSet
+            {
+                name = "Summit",
+                unlocks =
+                [
+                    At(38, EdgeMaterial("edgematerial.peridot")), At(40, Attachment("attachment.sprout")), At(42, Skin("track.weave")),
+                    At(44, Edge("edge.arrows")), At(47, Palette("palette.aurora")), At(LevelCount, Wheel("wheel.nova")),
+                ],
+            },
         ];
         foreach (var set in ladder.unlockableSets) set.Validate();
         return ladder;
+    }
+
+    private static Unlockable At(int level, Unlockable reward)
+    {
+        reward.RequiredLevel = level;
+        return reward;
     }
 
     private static UnlockableWheel Wheel(string id) => new() { ConfigId = new(id) };

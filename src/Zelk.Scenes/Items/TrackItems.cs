@@ -11,15 +11,18 @@ internal static class TrackItems
     private const string Stars = "17e35c1a000000000000000000000024";
     private const string Ripples = "17e35c1a000000000000000000000025";
     private const string Terrace = "17e35c1a000000000000000000000026";
+    private const string Weave = "17e35c1a000000000000000000000027";
     private const string Studs = "17e35c1a000000000000000000000031";
     private const string Rails = "17e35c1a000000000000000000000032";
     private const string Combs = "17e35c1a000000000000000000000033";
     private const string Blades = "17e35c1a000000000000000000000034";
+    private const string Arrows = "17e35c1a000000000000000000000035";
     private const string Copper = "17e35c1a000000000000000000000041";
     private const string Mint = "17e35c1a000000000000000000000042";
     private const string Gold = "17e35c1a000000000000000000000043";
     private const string Pearl = "17e35c1a000000000000000000000044";
     private const string Amethyst = "17e35c1a000000000000000000000045";
+    private const string Peridot = "17e35c1a000000000000000000000046";
 
     public static void Register()
     {
@@ -35,23 +38,19 @@ internal static class TrackItems
             static () => MakeSkin("Ripples", TrackPatterns.Ripples, 1f));
         ContentStore.AddAsset("items", "Track skins/Terrace", Terrace,
             static () => MakeSkin("Terrace", TrackPatterns.Terrace, 1f));
-        ContentStore.AddTemplate("items", "Edges/Studs", Studs, static () =>
-            MakeSet("Studs", new() { key = "StrongTick", asset = TrackSkin.MakeStud(0.046f) },
-                new() { key = "WeakTick", asset = TrackSkin.MakeStud(0.028f) }));
-        ContentStore.AddTemplate("items", "Edges/Rails", Rails, static () =>
-            MakeSet("Rails", new() { key = "StrongTick", asset = TrackSkin.MakeTick(0.085f, 0.284f, 7f) },
-                new() { key = "WeakTick", asset = TrackSkin.MakeTick(0.085f, 0.292f, 5f) }));
-        ContentStore.AddTemplate("items", "Edges/Combs", Combs, static () =>
-            MakeSet("Combs", new() { key = "StrongTick", asset = TrackSkin.MakeTick(0.016f, 0.236f, 8f) },
-                new() { key = "WeakTick", asset = TrackSkin.MakeTick(0.008f, 0.266f, 6f) }));
-        ContentStore.AddTemplate("items", "Edges/Blades", Blades, static () =>
-            MakeSet("Blades", new() { key = "StrongTick", asset = TrackSkin.MakeBlade(0.06f, 0.236f) },
-                new() { key = "WeakTick", asset = TrackSkin.MakeBlade(0.034f, 0.266f) }));
+        ContentStore.AddAsset("items", "Track skins/Weave", Weave,
+            static () => MakeSkin("Weave", TrackPatterns.Weave, 1f));
+        AddEdge("Studs", Studs, static () => (TrackSkin.MakeStud(0.1f), TrackSkin.MakeStud(0.06f)));
+        AddEdge("Rails", Rails, static () => (TrackSkin.MakeTick(0.15f, 0.335f, 1.7f, 0.385f), TrackSkin.MakeTick(0.15f, 0.335f, 1.7f, 0.365f)));
+        AddEdge("Combs", Combs, static () => (TrackSkin.MakeTick(0.04f, 0.3f, 1.7f, 0.47f), TrackSkin.MakeTick(0.025f, 0.3f, 1.7f, 0.4f)));
+        AddEdge("Blades", Blades, static () => (TrackSkin.MakeBlade(0.17f, 0.47f), TrackSkin.MakeBlade(0.11f, 0.4f)));
+        AddEdge("Arrows", Arrows, static () => (TrackSkin.MakeArrow(0.17f), TrackSkin.MakeArrow(0.1f)));
         ContentStore.AddTemplate("items", "Edge materials/Copper", Copper, static () => MakeEdgeMaterial("EdgeCopper"));
         ContentStore.AddTemplate("items", "Edge materials/Mint", Mint, static () => MakeEdgeMaterial("EdgeMint"));
         ContentStore.AddTemplate("items", "Edge materials/Gold", Gold, static () => MakeEdgeMaterial("EdgeGold"));
         ContentStore.AddTemplate("items", "Edge materials/Pearl", Pearl, static () => MakeEdgeMaterial("EdgePearl"));
         ContentStore.AddTemplate("items", "Edge materials/Amethyst", Amethyst, static () => MakeEdgeMaterial("EdgeAmethyst"));
+        ContentStore.AddTemplate("items", "Edge materials/Peridot", Peridot, static () => MakeEdgeMaterial("EdgePeridot"));
     }
 
     public static TrackSkinConfig[] MakeSkins() =>
@@ -63,6 +62,7 @@ internal static class TrackItems
         ItemContent.Make<TrackSkinConfig>("track.stars", "Firmament", static s => s.material.Guid = Stars),
         ItemContent.Make<TrackSkinConfig>("track.ripples", "Ripples", static s => s.material.Guid = Ripples),
         ItemContent.Make<TrackSkinConfig>("track.terrace", "Terrace", static s => s.material.Guid = Terrace),
+        ItemContent.Make<TrackSkinConfig>("track.weave", "Weave", static s => s.material.Guid = Weave),
     ];
 
     public static TrackEdgeConfig[] MakeEdges() =>
@@ -76,6 +76,8 @@ internal static class TrackItems
             static e => e.replacementsSet = ItemContent.Refer(Combs)),
         ItemContent.Make<TrackEdgeConfig>("edge.blades", "Blades",
             static e => e.replacementsSet = ItemContent.Refer(Blades)),
+        ItemContent.Make<TrackEdgeConfig>("edge.arrows", "Arrows",
+            static e => e.replacementsSet = ItemContent.Refer(Arrows)),
     ];
 
     public static TrackEdgeMaterialConfig[] MakeEdgeMaterials() =>
@@ -91,6 +93,8 @@ internal static class TrackItems
             static m => m.baseReplacement = ItemContent.Refer(Gold)),
         ItemContent.Make<TrackEdgeMaterialConfig>("edgematerial.amethyst", "Amethyst",
             static m => m.baseReplacement = ItemContent.Refer(Amethyst)),
+        ItemContent.Make<TrackEdgeMaterialConfig>("edgematerial.peridot", "Peridot",
+            static m => m.baseReplacement = ItemContent.Refer(Peridot)),
     ];
 
     /// <summary>Only its pattern is used.</summary>
@@ -103,6 +107,12 @@ internal static class TrackItems
         skin.SetFloat(ShaderIds.Of("_PatternOpacity"), 2.2f);
         return skin;
     }
+
+    private static void AddEdge(string name, string guid, Func<(Mesh Strong, Mesh Weak)> make) => ContentStore.AddTemplate("items", "Edges/" + name, guid, () =>
+    {
+        var (strong, weak) = make();
+        return MakeSet(name, new() { key = "StrongTick", asset = strong }, new() { key = "WeakTick", asset = weak });
+    });
 
     private static SceneObject MakeEdgeMaterial(string name)
     {

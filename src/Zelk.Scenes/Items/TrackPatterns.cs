@@ -90,6 +90,19 @@ internal static class TrackPatterns
         return new Vector3(0.5f, 0.44f, 0.9f) * (0.7f * Numbers.Clamp01(1f - gap / 0.07f) + tone);
     });
 
+    /// <summary>Broad bands that run over and under each other.</summary>
+    public static Texture Weave() => Draw("Weave", static (x, y) =>
+    {
+        const int bands = 6;
+        float u = x * bands, v = y * bands;
+        var isOver = ((int)u + (int)v) % 2 == 0;
+        float across = Numbers.Wrap(isOver ? u : v, 1f), along = Numbers.Wrap(isOver ? v : u, 1f);
+        var edge = Numbers.Clamp01(1f - MathF.Min(across, 1f - across) / 0.1f);
+        // Each band dives where the next one crosses it.
+        var bow = MathF.Sin(along * MathF.PI);
+        return new Vector3(0.44f, 0.4f, 0.95f) * (0.05f + bow * (0.22f + 0.6f * edge));
+    });
+
     private static Texture Draw(string name, Func<float, float, Vector3> colorAt)
     {
         var pixels = new Color32[Size * Size];

@@ -12,6 +12,7 @@ internal static class WheelItems
     private const string Twin = "17e35c1a000000000000000000000012";
     private const string Vinyl = "17e35c1a000000000000000000000013";
     private const string Crown = "17e35c1a000000000000000000000014";
+    private const string Nova = "17e35c1a000000000000000000000015";
     private const float Inner = 0.86f, Outer = 0.992f;
 
     public static void Register()
@@ -21,6 +22,7 @@ internal static class WheelItems
         ContentStore.AddTemplate("items", "Wheels/Twin", Twin, static () => MakeSet("Twin", 0.915f, 0f, "PlateViolet", "RotorRays"));
         ContentStore.AddTemplate("items", "Wheels/Vinyl", Vinyl, static () => MakeSet("Vinyl", 0.885f, -2.4f, "PlateMint", "RotorPetals"));
         ContentStore.AddTemplate("items", "Wheels/Crown", Crown, static () => MakeSet("Crown", Inner, 7f, "PlateGold", "RotorStar"));
+        ContentStore.AddTemplate("items", "Wheels/Nova", Nova, static () => MakeSet("Nova", 0.9f, -4.5f, "PlateNova", "RotorNova"));
     }
 
     public static WheelVisualConfig[] Make() =>
@@ -30,6 +32,7 @@ internal static class WheelItems
         MakeWheel("wheel.twin", "Halo", Twin),
         MakeWheel("wheel.vinyl", "Vinyl", Vinyl),
         MakeWheel("wheel.crown", "Sunwheel", Crown),
+        MakeWheel("wheel.nova", "Nova", Nova),
     ];
 
     private static WheelVisualConfig MakeWheel(string id, string name, string set) =>
@@ -39,7 +42,7 @@ internal static class WheelItems
     private static SceneObject MakeSet(string name, float inner, float slant, string plate, string rotor)
     {
         var middle = Numbers.Lerp(inner, Outer, 0.5f);
-        var slit = (Outer - inner) * 0.09f;
+        var slit = (Outer - inner) * 0.27f;
         var template = new SceneObject(name);
         template.Add<AssetReplacementSet>().replacements =
         [

@@ -5,6 +5,11 @@ internal static class TrackSkin
 {
     public const string Guid = "7a3c5c1a000000000000000000000001";
 
+    /// <summary>How far from its middle the lane ends.</summary>
+    private const float Edge = 0.302f;
+
+    private static readonly Color Bright = ShapeBuilder.Shade(1.7f, 1f);
+
     public static void Register() => ContentStore.AddTemplate("play", "Track skin", Guid, Build);
 
     private static SceneObject Build()
@@ -75,35 +80,43 @@ internal static class TrackSkin
 
     /// <summary>Two short strokes beside the track's lane.</summary>
     /// <param name="light">Above 1 it is seen also from afar.</param>
-    internal static Mesh MakeTick(float depth, float inner = 0.272f, float light = 1f)
+    internal static Mesh MakeTick(float depth, float inner = 0.272f, float light = 1f, float outer = Edge)
     {
-        const float Outer = 0.302f;
         var b = new ShapeBuilder();
         for (var side = -1f; side <= 1f; side += 2f)
-            b.Face(ShapeBuilder.Shade(light, 1f), new Vector3(side * inner, 0.003f, -depth), new Vector3(side * inner, 0.003f, depth),
-                new Vector3(side * Outer, 0.003f, depth), new Vector3(side * Outer, 0.003f, -depth));
+            b.Face(ShapeBuilder.Shade(light, 1f), At(side, inner, -depth), At(side, inner, depth), At(side, outer, depth), At(side, outer, -depth));
         return b.Build("Tick");
     }
 
-    /// <summary>A triangle on each side that points at the lane.</summary>
+    /// <summary>A triangle on each side that points away from the lane.</summary>
     internal static Mesh MakeBlade(float depth, float tip)
     {
-        const float Foot = 0.302f, Height = 0.003f, Light = 7f;
         var b = new ShapeBuilder();
         for (var side = -1f; side <= 1f; side += 2f)
-            b.Face(ShapeBuilder.Shade(Light, 1f), new Vector3(side * tip, Height, 0f), new Vector3(side * Foot, Height, depth),
-                new Vector3(side * Foot, Height, 0f), new Vector3(side * Foot, Height, -depth));
+            b.Face(Bright, At(side, tip, 0f), At(side, Edge, depth), At(side, Edge, 0f), At(side, Edge, -depth));
         return b.Build("Blade");
     }
 
-    /// <summary>A small rhombus on each side.</summary>
+    /// <summary>A rhombus on each side.</summary>
     internal static Mesh MakeStud(float half)
     {
-        const float Middle = 0.278f, Height = 0.003f, Light = 8f;
+        const float middle = 0.38f;
         var b = new ShapeBuilder();
         for (var side = -1f; side <= 1f; side += 2f)
-            b.Face(ShapeBuilder.Shade(Light, 1f), new Vector3(side * Middle - half * 0.5f, Height, 0f), new Vector3(side * Middle, Height, half * 1.4f),
-                new Vector3(side * Middle + half * 0.5f, Height, 0f), new Vector3(side * Middle, Height, -half * 1.4f));
+            b.Face(Bright, At(side, middle - half * 0.5f, 0f), At(side, middle, half * 1.4f), At(side, middle + half * 0.5f, 0f), At(side, middle, -half * 1.4f));
         return b.Build("Stud");
     }
+
+    /// <summary>An angle on each side that points at the player.</summary>
+    internal static Mesh MakeArrow(float depth)
+    {
+        const float inner = 0.33f, outer = 0.46f, middle = (inner + outer) / 2f;
+        var b = new ShapeBuilder();
+        for (var side = -1f; side <= 1f; side += 2f)
+            foreach (var end in new[] { inner, outer })
+                b.Face(Bright, At(side, middle, -depth), At(side, end, 0f), At(side, end, depth * 0.7f), At(side, middle, -depth * 0.3f));
+        return b.Build("Arrow");
+    }
+
+    private static Vector3 At(float side, float away, float along) => new(side * away, 0.003f, along);
 }
