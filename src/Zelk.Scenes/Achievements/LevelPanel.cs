@@ -12,6 +12,7 @@ internal static class LevelPanel
         var level = number.Label("Results_Level", 28f);
         level.ParameterType = TranslatedText.ParamType.Int;
         display.levelTexts = [level];
+        KeyCount.Add(panel, display, Vector2.One, new Vector2(-Side - 20f, -31f));
         var rise = panel.SceneObject.Add<LevelUpLight>();
         (rise.number, rise.light) = (number, panel.Edge(MenuColor.Fresh, slant: 3f));
         rise.light.Color = rise.light.Color.WithAlpha(0f);

@@ -153,35 +153,22 @@ internal static class ResultsScreen
         (rise.number, rise.light) = (level.SceneObject.RectTransform, panel.Edge(MenuColor.Fresh));
         rise.light.Color = rise.light.Color.WithAlpha(0f);
 
-        var bar = panel.Fill("Bar", 116f, 11f, 212f, 11f);
+        var bar = panel.Fill("Bar", 116f, 11f, 232f, 11f);
         bar.Upright(Vector2.Zero, Vector2.One, new Vector2(126f, 11f), new Vector2(-160f, -11f));
         bar.Trough();
         display.filledBar = bar.Fill("Filled");
         display.filledBar.Shape(MenuColor.Accent, 5f, 5f, glow: 1.5f).RaycastTarget = false;
-        AddKeys(panel, display);
+        KeyCount.Add(panel, display, new Vector2(1f, 0.5f), new Vector2(-122f, 0f));
         display.progressNumbersText = panel.Box("Progress", 84f, LevelHeight, -16f, 0f, new Vector2(1f, 0.5f))
             .Label("Results_Progress", 13f, TextAlignment.CaplineRight, MenuColor.Soft);
 
-        var award = panel.Box("Award", 70f, LevelHeight, -140f, 0f, new Vector2(1f, 0.5f));
+        var award = panel.Box("Award", 82f, LevelHeight, -148f, 0f, new Vector2(1f, 0.5f));
         display.awardSectionCanvasGroup = award.SceneObject.Add<CanvasGroup>();
         var experience = award.Fill("Experience");
         display.expAwarded = experience.Label("Results_Award", 17f, TextAlignment.Center, MenuColor.Fresh);
         experience.Shrink(17f);
         WonThings.AddButtons(results, panel, LevelBottom, LevelHeight, uprightBottom + LevelHeight + 8f);
         return display;
-    }
-
-    /// <summary>Those that are left lead to the songs that they open.</summary>
-    private static void AddKeys(RectTransform panel, UnlockProgressionDisplay display)
-    {
-        var keys = panel.Box("Keys", 40f, 24f, -122f, 0f, new Vector2(1f, 0.5f));
-        keys.Pivot = new Vector2(0.5f);
-        keys.ButtonGround().SceneObject.Get<ZuNavigableButton>()!.To(nameof(GameStateManager.GameState.TrackUnlocksMenu));
-        keys.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
-        keys.AddKey(16f, 7f, 0f, new Vector2(0f, 0.5f));
-        display.keyCount = keys.Fill("Text", 24f, 0f, 5f).Label("SongText", 14f, TextAlignment.Center, MenuColor.Soft);
-        display.keyCount.ParameterType = TranslatedText.ParamType.Int;
-        display.keyCountContainer = keys;
     }
 
     /// <summary>A part of the parent's width.</summary>
