@@ -39,7 +39,7 @@ GameStates.FindRelativeToDeepestState("CustomiseWheelSkin").BecomeActive();
 studio.StepUntil(static () => ZuCustomiseMenu.Instance is { InAmount: 1f, ActivePlayState.Container.WheelVisuals: not null });
 TakeAll<UnlockableWheel>(new(0.235f, 0.03f, 0.225f), emptyTrack);
 TakeAll<UnlockableTrackSkin>(new(0.34f, 0.21f, 0.26f), emptyTrack, faint);
-TakeAll<UnlockableTrackEdge>(new(0.22f, 0.24f, 0.16f), emptyTrack, faint);
+TakeAll<UnlockableTrackEdge>(new(0.15f, 0.22f, 0.2f), emptyTrack, 1.5f);
 TakeAll<UnlockableTrackEdgeMaterial>(new(0.225f, 0.26f, 0.1f), emptyTrack);
 TakeAll<UnlockableNoteSkin>(new(0.34f, 0.27f, 0.24f), notesOnTrack);
 foreach (var palette in Of<UnlockableMenuPalette>())

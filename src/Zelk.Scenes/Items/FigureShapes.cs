@@ -87,8 +87,10 @@ internal static class FigureShapes
         foreach (var (side, lift) in new[] { (-1f, 0f), (1f, 0.03f) })
         {
             Vector3 foot = new(0f, 0.14f, 0f), tip = new(side * 0.23f, 0.27f + lift, -0.01f), middle = new(side * 0.12f, 0.22f + lift, -0.03f);
-            b.Face(Shade(1f, 0.15f), foot, new(side * 0.07f, 0.29f + lift, 0f), tip, middle);
-            b.Face(Shade(1.25f, 0.3f), foot, middle, tip, new(side * 0.15f, 0.15f + lift, 0f));
+            Vector3 upper = new(side * 0.07f, 0.29f + lift, 0f), lower = new(side * 0.15f, 0.15f + lift, 0f);
+            // Both leaves face the viewer.
+            if (side < 0f) (foot, tip) = (tip, foot);
+            b.Face(Shade(1f, 0.15f), foot, upper, tip, middle).Face(Shade(1.25f, 0.3f), foot, middle, tip, lower);
         }
         return b.Build("Sprout");
     }

@@ -46,7 +46,8 @@ internal static class WonThings
             var (from, to) = (i / (float)Most, (i + 1f) / Most);
             place.Upright(new Vector2(from, 0f), new Vector2(to, 0f),
                 new Vector2(ResultsScreen.Margin * (1f - from), uprightBottom), new Vector2(-ResultsScreen.Margin * to, uprightBottom + height + 10f));
-            var button = place.Fill("Reward").ButtonGround();
+            place.Navigation(10 + i);
+            var button = place.Fill("Won thing").ButtonGround();
             button.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
             var won = AddWon(place, button, i, button.Box("Thing", height, height, 8f, 0f, new Vector2(0f, 0.5f)));
             var title = button.Fill("Text", height + 12f, 0f, 12f);

@@ -7,7 +7,7 @@ namespace Zelk.Tests.Menus;
 public sealed class NotesInTextsTests
 {
     [Fact]
-    public void The_list_for_taps_shows_a_tap()
+    public void The_list_for_taps_shows_a_tap_and_taps_at_their_own_speed()
     {
         using var game = new WholeGame(new Int2(1280, 720));
         game.Settle();
@@ -24,6 +24,8 @@ public sealed class NotesInTextsTests
         new Picture().Save("looks tap in a text");
         var drawn = SceneObjectsToRenderTexture.renderTexture!.ReadPixels();
         Assert.Contains(drawn, static pixel => pixel is { a: > 128, r: > 100 } && pixel.r > pixel.b + 40);
+        // Shapes are looked at in the song's own speed, whatever the player has chosen.
+        game.StepUntil(() => menu.ActivePlayState?.TrackData?.Setup is { SetupParameters.disallowTrackSpeedOverride: true });
     }
 
     /// <summary>Each arrangement with the places that it has to give, the largest object first.</summary>

@@ -3,11 +3,12 @@ using Zelk.Framework;
 using Zelk.Gameplay;
 using Zelk.Services;
 using Zelk.States;
+using Zelk.Tests.Menus;
 using Zelk.UI;
 
 namespace Zelk.Tests.Progression;
 
-/// <summary>The results of a song that brings a level, a look and a key, while achievements are told, to be looked at.</summary>
+/// <summary>The results of a song that brings a level, a look and a key, while achievements are told, and where these lead.</summary>
 public sealed class EveningPictureTests
 {
     [Theory]
@@ -32,6 +33,14 @@ public sealed class EveningPictureTests
         foreach (var seconds in new[] { 3, 2, 5 }) See(seconds);
         game.StepUntil(static () => GameStates.SongCompleted.IsActive());
         See(1);
+        game.Settle();
+        // Both lead on from here: to where the look is worn, and to the songs that the key opens.
+        var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
+        player.Use(ZuSelectionListMenu.Instance!, "Won thing");
+        game.StepUntil(static () => ZuDropdownPopout.ActiveSelectedListAndItem.List != null);
+        while (!GameStates.LevelComplete.IsActive()) player.Back(ZuCustomiseMenu.Instance!);
+        player.Use(ZuSelectionListMenu.Instance!, "Keys");
+        Assert.True(GameStates.TrackUnlocksMenu.IsActive());
         game.Press(KeyCode.Escape);
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         See(2);
