@@ -44,14 +44,14 @@ internal static class ResultReport
         for (var i = 0; i < Kinds.Length; i++)
         {
             var cell = row.Part(Kinds[i], i / (float)Kinds.Length, (i + 1f) / Kinds.Length);
-            (cell.OffsetMin, cell.OffsetMax) = (new Vector2(2f, 0f), new Vector2(-2f, 0f));
+            (cell.OffsetMin, cell.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-1f, 0f));
             cell.SceneObject.Add<Selectable>().TransitionType = Selectable.Transition.None;
             cell.LitGround(hasText: false).SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
             cell.SceneObject.Add<EventTrigger>();
             var display = cell.SceneObject.Add<ExtendedStatPercentageDisplay>();
             display.statName = Kinds[i];
             // Between the slanted sides.
-            var name = cell.Fill("Name", 10f, 26f, 4f, 2f);
+            var name = cell.Fill("Name", 7f, 26f, 1f, 2f);
             display.label = name.Label("", 10f, TextAlignment.Center, MenuColor.Soft);
             name.Shrink(10f);
             display.percentageText = cell.Fill("Share", 2f, 2f, 2f, 16f).Words(18f, alignment: TextAlignment.Center);

@@ -16,6 +16,17 @@ internal static class SongBadges
         display.numberText.ParameterType = TranslatedText.ParamType.Int;
     }
 
+    /// <summary>Filled for favourites.</summary>
+    public static Image AddStar(RectTransform parent, float size)
+    {
+        var star = parent.Box("Star", size, size);
+        var image = star.SceneObject.Add<Image>();
+        (image.RaycastTarget, star.SceneObject.Add<HdrMeshEffect>().ColorIndex) = (false, MenuColor.Warm);
+        var signs = ContentStore.Load<SpriteAsset>("glyphs", "StarSigns")!;
+        image.Sprite = new Sprite(signs.spriteSheet!, signs.spriteCharacterTable[0].glyphRect, new Vector2(0.5f));
+        return image;
+    }
+
     public static void AddMedal(RectTransform parent, float x, float size)
     {
         var medal = parent.Box("Medal", size, size, x, 0f, new Vector2(1f, 0.5f));

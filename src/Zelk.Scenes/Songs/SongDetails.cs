@@ -3,17 +3,19 @@ namespace Zelk.Scenes;
 /// <summary>All about the selected song, and what can be done with it.</summary>
 internal static class SongDetails
 {
-    private const float Art = 132f, Margin = 16f;
+    private const float Art = 132f, Margin = 16f, Height = 256f;
 
     public static ZuSelectionListItemDisplay Build(Transform parent)
     {
         var root = parent.Fill("Song");
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_Track>();
 
-        var info = AddPanel(root);
+        var info = AddPanel(root, Height);
         AddArt(root, info);
         AddTexts(root, info);
+        AddFavourite(root, info);
         AddDifficulty(root, info);
+        AddParts(root, info);
         AddNumbers(root, info);
         OwnSongPanel.AddTo(root, info, Margin + Art + 18f);
         var play = PracticeWays.Share(AddWays(info), root);
@@ -23,11 +25,11 @@ internal static class SongDetails
         return view;
     }
 
-    public static RectTransform AddPanel(RectTransform root)
+    public static RectTransform AddPanel(RectTransform root, float height = 232f)
     {
         var info = root.Fill("About");
         (info.AnchorMin, info.AnchorMax) = (Vector2.Zero, new Vector2(1f, 0f));
-        (info.OffsetMin, info.OffsetMax) = (Vector2.Zero, new Vector2(0f, 232f));
+        (info.OffsetMin, info.OffsetMax) = (Vector2.Zero, new Vector2(0f, height));
         return info.Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
     }
 
@@ -61,7 +63,33 @@ internal static class SongDetails
         var tempo = info.Box("Tempo", 120f, 18f, Margin * 2f + Art + 70f, -66f, new Vector2(0f, 1f));
         about.bpm = tempo.Words(14f, MenuColor.Soft);
         about.bpm.Translation = "Songs_Tempo";
+        about.charter = Line(info, "Charter", -84f, 16f, 12f, MenuColor.Soft);
+        about.charter.Translation = "Songs_ChartBy";
         AddVolume(info);
+    }
+
+    /// <summary>On the cover: marks the song as one that the player likes, or no longer.</summary>
+    private static void AddFavourite(RectTransform root, RectTransform info)
+    {
+        const float size = 26f;
+        var button = info.Box("Favourite", size + 10f, size, Margin + Art - size - 10f, -58f, new Vector2(0f, 1f));
+        button.ButtonGround(hasText: false);
+        button.SceneObject.Add<FavouriteButton>();
+        button.SceneObject.Get<ZuNavigable>()!.triggerWithInput = ZelkCommands.LikeShortcut;
+        // From the list the player comes to the button that plays.
+        button.SceneObject.Get<ZuNavigable>()!.disableHorizontalNavigabilityFromDifferentGroup = true;
+        root.SceneObject.Get<TrackMetadataHandler>()!.favourite = SongBadges.AddStar(button, size - 6f);
+    }
+
+    /// <summary>How each part went in the best play.</summary>
+    private static void AddParts(RectTransform root, RectTransform info)
+    {
+        var place = info.Fill("Parts");
+        (place.AnchorMax, place.OffsetMin, place.OffsetMax) = (new Vector2(1f, 0f), new Vector2(Margin + 10f, 85f), new Vector2(-Margin - 8f, 107f));
+        var graph = place.SceneObject.Add<PerformanceGraph>();
+        (graph.spacing, graph.paletteSelectionRemap, graph.RaycastTarget) = (2f, [(int)MenuColor.Accent], false);
+        graph.Material = ContentStore.Load<Material>(ResultReport.BarMaterial);
+        root.SceneObject.Add<ZuSelectionItemPerformanceGraphHandler>().performanceGraph = graph;
     }
 
     /// <summary>How loud the song is heard here. Steps pass it by: the settings have the same.</summary>
@@ -94,6 +122,10 @@ internal static class SongDetails
         (box.OffsetMin, box.OffsetMax) = (new Vector2(Margin, -146f), new Vector2(-Margin, -104f));
         var choice = box.SceneObject.Add<DifficultySelectMultiOptionHandler>();
         choice.multiChoice = box.Option("Difficulty", 232f, 88f);
+        choice.iconsContainer = box.Box("Shapes", 124f, 22f, 108f, 0f, new Vector2(0f, 0.5f));
+        var shapes = choice.iconsContainer.SceneObject.Add<HorizontalLayoutGroup>();
+        (shapes.ControlWidth, shapes.ControlHeight, shapes.ExpandWidth, shapes.ExpandHeight, shapes.ChildAlignment) =
+            (true, true, false, true, Alignment.MiddleLeft);
         // From the list the player comes to the button that plays.
         box.SceneObject.Get<ZuNavigable>()!.disableHorizontalNavigabilityFromDifferentGroup = true;
     }

@@ -67,7 +67,7 @@ internal static class SongMenu
 
     private static void AddHeading(RectTransform body, ZuSelectionListMenu menu)
     {
-        var heading = body.Box("Heading", 200f, 36f, ListLeft + 6f, -18f, new Vector2(0f, 1f));
+        var heading = body.Box("Heading", 174f, 36f, ListLeft + 6f, -18f, new Vector2(0f, 1f));
         heading.Label("Songs_Heading", 24f);
         heading.Shrink(24f);
         var search = body.Box("Search", 150f, 32f, ListLeft + ListWidth - 150f, -20f, new Vector2(0f, 1f));
@@ -84,6 +84,23 @@ internal static class SongMenu
         var text = field.textViewport.Fill("Typed").Text("", 15f);
         (text.RichText, field.textComponent, menu.searchInputField) = (false, text, field);
         HeadsetKeyboard.AddTo(field);
+        AddDie(body);
+    }
+
+    /// <summary>Brings the list to any song.</summary>
+    private static void AddDie(RectTransform body)
+    {
+        const float width = 34f, size = 19f, pip = 4f, apart = 5f;
+        var button = body.Box("Random song", width, 32f, ListLeft + ListWidth - 156f - width, -20f, new Vector2(0f, 1f));
+        var upright = new Vector2(ListLeft + UprightListWidth - 206f, -20f);
+        button.Upright(new Vector2(0f, 1f), new Vector2(0f, 1f), upright - new Vector2(width, 32f), upright);
+        button.ButtonGround(hasText: false).SceneObject.Get<ZuNavigableButton>()!.Does(GlobalUIMethods.SelectRandomTrack);
+        button.Navigation(8);
+        button.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
+        var die = button.Box("Die", size, size);
+        die.Shape(MenuColor.White, 4f, 0f).RaycastTarget = false;
+        foreach (var (x, y) in new[] { (-1, -1), (-1, 1), (0, 0), (1, -1), (1, 1) })
+            die.Box("Pip", pip, pip, x * apart, y * apart).Shape(MenuColor.Deep, pip / 2f, 0f).RaycastTarget = false;
     }
 
     private static void AddList(RectTransform body, ZuSelectionListMenu menu, Transform templates)

@@ -15,7 +15,16 @@ internal static class SongRow
         AddAbout(row, body);
         SongBadges.AddRating(body, -14f, Badge);
         SongBadges.AddMedal(body, -18f - Badge, Badge);
+        AddStar(row, body);
         return view;
+    }
+
+    /// <summary>On a corner of the cover.</summary>
+    private static void AddStar(RectTransform row, RectTransform body)
+    {
+        var star = SongBadges.AddStar((RectTransform)body.FindChild("Cover")!, 18f);
+        (star.RectTransform.AnchorMin, star.RectTransform.AnchorMax, star.RectTransform.AnchoredPosition) = (Vector2.UnitY, Vector2.UnitY, new Vector2(5f, -5f));
+        row.SceneObject.Add<ShownForFavourites>().shown = star.SceneObject;
     }
 
     /// <summary>The ground of a row, which is a button that steps pass by.</summary>

@@ -11,6 +11,7 @@ public sealed class ZuDropdown : Behaviour, IPointerClickHandler, ISubmitHandler
     [NotStored] private Dropdown? _dropdown;
     [NotStored] private ZelkMenu? _parentMenu;
     [NotStored] private bool _wasExpanded;
+    [NotStored] private SceneObject? _followed;
 
     static ZuDropdown() => StaticState.OnReset(static () => lastExpandedDropdown = null);
 
@@ -41,9 +42,9 @@ public sealed class ZuDropdown : Behaviour, IPointerClickHandler, ISubmitHandler
 
     protected override void OnUpdate()
     {
-        if (IsExpanded && !_wasExpanded) FollowSelection();
         _wasExpanded = IsExpanded;
         if (!_wasExpanded) return;
+        FollowSelection();
         if (InputMapping.GetKeyDown(ZelkCommands.Cancel))
         {
             _dropdown!.Hide();
@@ -59,17 +60,14 @@ public sealed class ZuDropdown : Behaviour, IPointerClickHandler, ISubmitHandler
     /// <summary>Whoever steps through the list sees the item that is selected.</summary>
     private void FollowSelection()
     {
+        var selected = EventSystem.Current?.SelectedObject;
+        if (_followed == selected) return;
+        _followed = selected;
+        if (selected == null || InputMapping.LastControllerType == GameControllerType.Mouse) return;
         using var items = ListPool<ZuSelectable>.GetBorrowBlock();
         SceneObject.GetAllInDescendants(items.List);
-        var count = items.List.Count;
-        for (var i = 0; i < count; i++)
-        {
-            var index = i;
-            items.List[i].onSelect += () =>
-            {
-                if (InputMapping.LastControllerType != GameControllerType.Mouse) ScrollTo(index - 1, count - 2);
-            };
-        }
+        var index = items.List.FindIndex(item => item.SceneObject == selected);
+        if (index >= 0) ScrollTo(index - 1, items.List.Count - 2);
     }
 
     private void ScrollTo(int index, int count)

@@ -4,10 +4,12 @@ namespace Zelk.UI;
 
 /// <summary>
 /// Several values around a middle. Those that are 0 are left out, and the others share the circle; every change glides.
+/// Of fewer than three there would be no shape, so that some stay although they are 0.
 /// </summary>
 public sealed partial class RadarGraph : Behaviour
 {
     private const float Smallest = 0.001f;
+    private const int FewestAxes = 3;
 
     private static readonly int BaseColor = ShaderIds.Of("_BaseColor");
 
@@ -28,6 +30,7 @@ public sealed partial class RadarGraph : Behaviour
 
     [NotStored] private float[] graphValues = [0.5f, 1f, 1f, 0.8f, 0.5f];
     private readonly List<float> valuesToDisplay = [];
+    [NotStored] private bool[] _isAxis = [];
     [NotStored] private float[] animatedValues = [];
     [NotStored] private Vector3[] verts = [];
     [NotStored] private Mesh? _mesh;
@@ -46,10 +49,19 @@ public sealed partial class RadarGraph : Behaviour
     {
         graphValues = values;
         valuesToDisplay.Clear();
-        foreach (var value in values)
-            if (MathF.Abs(value) > Smallest) valuesToDisplay.Add(value);
+        if (_isAxis.Length != values.Length) _isAxis = new bool[values.Length];
+        var count = values.Count(static value => MathF.Abs(value) > Smallest);
+        var missing = count == 0 ? 0 : FewestAxes - count;
+        for (var i = 0; i < values.Length; i++)
+        {
+            _isAxis[i] = MathF.Abs(values[i]) > Smallest || missing-- > 0;
+            if (_isAxis[i]) valuesToDisplay.Add(values[i]);
+        }
         if (lastGraphLength != values.Length) GenerateMesh();
     }
+
+    /// <summary>Whether the value has a line of its own.</summary>
+    public bool IsAxis(int index) => _isAxis.GetElementOrDefault(index);
 
     public void SetColors()
     {
@@ -76,7 +88,7 @@ public sealed partial class RadarGraph : Behaviour
         for (var i = 0; i < count; i++)
         {
             // One that is left out takes the place of the one before it.
-            if (MathF.Abs(graphValues[i]) > Smallest) shown++;
+            if (_isAxis[i]) shown++;
             MoveAxis(i, shown, rest);
         }
         _mesh.SetVertices(verts);

@@ -88,7 +88,7 @@ public sealed class SetRadarGraphWithSongChange : Behaviour
         {
             var label = textLabels[i];
             if (!label.IsAlive()) continue;
-            label.Enabled = difficultyValues[i] > Smallest;
+            label.Enabled = graph.IsAxis(i);
             if (label.Enabled) Place(label, graph.cornerPointsFinal[i], graph.cornerPoints[i]);
         }
     }

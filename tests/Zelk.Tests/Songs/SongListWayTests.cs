@@ -1,0 +1,119 @@
+using Zelk.Chart;
+using Zelk.Gameplay;
+using Zelk.States;
+using Zelk.Tests.Menus;
+using Zelk.UI;
+using Device = Zelk.Tests.Menus.MenuPlayer.Device;
+
+namespace Zelk.Tests.Songs;
+
+/// <summary>Through the songs with one kind of device: favourites, filters, a song by chance.</summary>
+public sealed class SongListWayTests : IDisposable
+{
+    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("SEE_SONGS") != null;
+
+    private readonly WholeGame _game = new(IsSeen ? new Int2(1280, 720) : null);
+
+    private static ZuSelectionListMenu Songs => ZuSelectionListMenu.Instance!;
+
+    private static IReadOnlyList<MetadataHandle> All => TrackListSystem.PrimaryTrackList!.Handles;
+
+    public void Dispose() => _game.Dispose();
+
+    [Theory]
+    [InlineData(Device.Keyboard)]
+    [InlineData(Device.Gamepad)]
+    [InlineData(Device.Mouse)]
+    public void A_favourite_is_marked_found_again_and_left_for_any_song(Device device)
+    {
+        var player = MenuPlayer.With(device, _game);
+        Open(player, All[2]);
+        See("before");
+        player.Use(Songs, "Favourite");
+        Assert.True(All[2].Stats!.IsFavourite);
+        See("favourite");
+
+        player.Use(Songs, "Tab TrackFilter");
+        player.Agree(_game);
+        _game.Host.Step(10);
+        See("filters");
+        player.Use(Songs, "Favourites");
+        _game.Host.Step(10);
+        Assert.Equal([All[2], CreateNewCustomItem.Instance], Songs.ActiveList.items);
+        player.Use(Songs, "Show all");
+        player.PickNext(Songs, "Whose");
+        _game.Host.Step(10);
+        Assert.Equal([NoTrackFoundItem.Instance, CreateNewCustomItem.Instance], Songs.ActiveList.items);
+        player.Use(Songs, "Show all");
+        Assert.Equal(5, Songs.ActiveList.items.Count(static item => item is MetadataHandle { IsUnlocked: true } song && All.Contains(song)));
+
+        var seen = new HashSet<ISelectionListItem?>();
+        for (var i = 0; i < 12; i++)
+        {
+            player.Use(Songs, "Random song");
+            Assert.True(Songs.ActiveList.TargetItem is MetadataHandle { IsUnlocked: true } song && song != TrackListSystem.TutorialTrack);
+            seen.Add(Songs.ActiveList.TargetItem);
+        }
+        Assert.InRange(seen.Count, 2, 5);
+    }
+
+    [Fact]
+    public void The_key_marks_the_song_and_types_nothing()
+    {
+        var player = MenuPlayer.With(Device.Keyboard, _game);
+        Open(player, All[1]);
+        foreach (var isFavourite in new[] { true, false })
+        {
+            _game.Host.Keyboard.Press(KeyCode.LeftControl);
+            _game.Press(KeyCode.L);
+            _game.Host.Keyboard.Release(KeyCode.LeftControl);
+            _game.Host.Step(5);
+            Assert.Equal((isFavourite, ""), (All[1].Stats!.IsFavourite, Songs.SearchString));
+        }
+    }
+
+    [Fact]
+    public void What_was_won_is_seen_beside_the_song()
+    {
+        var song = All[2];
+        var player = MenuPlayer.With(Device.Keyboard, _game);
+        var chart = song.TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Easy)!;
+        var record = new PlayStateStats { compatibility = chart.CompatibilityVersion, finalScore = chart.MaxScore / 2, maxCombo = 40, healthRemainingPlusOne = 200 };
+        record.scoreAtFailure = record.finalScore;
+        record.sections.sectionsCount = (byte)chart.ScoringSections;
+        for (var i = 0; i < chart.ScoringSections; i++) record.sections.SetValueForSection(i, i + 1, chart.ScoringSections, FullComboState.Great);
+        song.Stats!.UpdateStatsFromPlayStateStats(record, chart);
+        Open(player, song);
+        See("won");
+
+        var shapes = Songs.Transform.FindChildInHierarchyWithName("Shapes")!;
+        var seen = new List<RoundedPolygon>();
+        shapes.SceneObject.GetAllInDescendants(seen);
+        seen.RemoveAll(static shape => !shape.Enabled);
+        Assert.Equal(song.TrackDataMetadata.ActiveCount, seen.Count);
+        Assert.Equal(["Easy"], seen.Where(static shape => shape.InnerRadiusFillAmount == 1f).Select(static shape => shape.SceneObject.Name));
+        var graph = Songs.Transform.FindChildInHierarchyWithName("Parts")!.SceneObject.Get<PerformanceGraph>()!;
+        Assert.Equal(chart.ScoringSections, graph.dataSamples.Count);
+        Assert.Equal((1f, true), (graph.dataSamples[^1], graph.dataSamples[0] < 0.2f));
+        Assert.Equal("Zelk Zu", Songs.Transform.FindChildInHierarchyWithName("Charter")!.SceneObject.FindInDescendants<TranslatedText>()!.StringParam1);
+    }
+
+    private void Open(MenuPlayer player, MetadataHandle song)
+    {
+        _game.Settle();
+        Songs.ScrollToTrack(song);
+        _game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        _game.Settle();
+        player.Agree(_game);
+    }
+
+    private void See(string name)
+    {
+        foreach (var size in IsSeen ? [new Int2(720, 1280), new Int2(1280, 720)] : Array.Empty<Int2>())
+        {
+            Window.OpenOffscreen(size);
+            _game.Host.Step(20);
+            new Picture().Save($"songs-{name}-{size.x}");
+        }
+    }
+}
