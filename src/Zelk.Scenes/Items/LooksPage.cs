@@ -74,7 +74,6 @@ internal static class LooksPage
         var content = section.Fill("Controls");
         var panels = section.SceneObject.Add<ZuPopoutControlHandler>();
         (panels.container, panels.portraitXOffset) = (section.Fill("Panels"), float.MaxValue);
-        GroupLight.Add(section);
         panels.disableInteractivityOnGroups = [content.SceneObject.Add<CanvasGroup>()];
         if (opensUp) (panels.container.AnchorMax, panels.container.OffsetMax) = (new Vector2(1f, 0f), new Vector2(0f, ListHeight));
         else (panels.container.AnchorMin, panels.container.OffsetMin) = (new Vector2(0f, 1f), new Vector2(0f, -ListHeight));

@@ -26,7 +26,7 @@ internal static class SettingsScreen
         menu.SceneObject.Add<RectMask>();
         menu.SceneObject.Add<CanvasGroup>();
         var body = menu.Fill("Body").LargerUpright(UprightScale);
-        AddPages(body);
+        AddPages(body, menu);
         AddPreview(body, menu);
         AddTips(menu, body);
         var foot = menu.Fill("Foot").LargerUpright(UprightScale);
@@ -73,7 +73,7 @@ internal static class SettingsScreen
         menu.SceneObject.Add<ZuPopoutControlHandler>().container = foot;
     }
 
-    private static void AddPages(RectTransform body)
+    private static void AddPages(RectTransform body, ZelkMenu menu)
     {
         var row = body.Fill("Tabs", Margin, 0f, Margin - TabGap);
         (row.AnchorMin, row.OffsetMin, row.OffsetMax) =
@@ -83,7 +83,7 @@ internal static class SettingsScreen
         (place.AnchorMin, place.AnchorMax) = (Vector2.Zero, new Vector2(0f, 1f));
         (place.OffsetMin, place.OffsetMax) = (new Vector2(Margin, Bottom), new Vector2(Margin + PageWidth, -PageTop));
         place.Upright(Vector2.Zero, Vector2.One, new Vector2(Margin, Bottom + UprightPreviewHeight), new Vector2(-Margin, -PageTop - TabHeight - TabGap));
-        place.Navigation(1);
+        AddLight(place, place.Navigation(1), menu);
 
         var tabs = row.SceneObject.Add<GameStateTabNavigationHandler>();
         tabs.rootState = "CustomiseMenu";
@@ -101,6 +101,23 @@ internal static class SettingsScreen
                 navigableTabButton = tab,
             };
         }
+    }
+
+    /// <summary>Soft light behind the page while the player is on it.</summary>
+    private static void AddLight(RectTransform pages, ZuNavigableGroup group, ZelkMenu menu)
+    {
+        const float left = Margin, right = 80f;
+        var light = pages.Box("Light", 0f, 0f);
+        // From edge to edge of the window.
+        (light.AnchorMin, light.AnchorMax) = (new Vector2(0.5f, 0f), new Vector2(0.5f, 1f));
+        (light.OffsetMin, light.OffsetMax) = (new Vector2(0f, -Bottom - UprightPreviewHeight), new Vector2(0f, PageTop + TabHeight + TabGap));
+        var shape = light.Shape(MenuColor.Accent, 0f, 0f);
+        (shape.RaycastTarget, shape.Color) = (false, Color.White.WithAlpha(0.06f));
+        var gradient = light.SceneObject.Add<FourPointGradientMeshEffect>();
+        (gradient.Point0, gradient.Point1, gradient.Point2, gradient.Point3) = (new(0f, 1f, 0f), new(0f, 1f, 1f), new(1f, 1f, 1f), new(1f, 1f, 0f));
+        group.navigableGroupHighlightSettings = new() { targetTransform = pages, leftWidth = left, rightWidth = right };
+        menu.navigableGroupHighlights =
+            [new() { friction = 0.85f, canvasGroup = light.SceneObject.Add<CanvasGroup>(), mainTransform = light, gradientEffect = gradient }];
     }
 
     /// <summary>In upright windows the tabs stand in two rows.</summary>

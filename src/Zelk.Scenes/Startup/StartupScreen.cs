@@ -9,7 +9,7 @@ internal static class StartupScreen
     public const string Guid = "57a7e57a7e0000000000000000000002";
     private const string Name = "ZELK ZU";
     private const float NameFontSize = 58f, NameHeight = 4f;
-    private const float BreathSeconds = 1.6f, IntroSeconds = 0.5f;
+    private const float DawnSeconds = 0.7f, BreathSeconds = 1.6f, IntroSeconds = 0.5f;
 
     private static readonly Vector2 NameSize = new(500f, 70f);
 
@@ -50,6 +50,12 @@ internal static class StartupScreen
         (waiting.PlayOnEnable, waiting.UnscaledTime) = (true, true);
         waiting.Clips.Add(new Clip("Breathe") { Loop = true }.Curve<CanvasGroup>(static (group, alpha) => group.Alpha = alpha,
             new Curve(new(0f, 0.5f), new(BreathSeconds / 2f, 1f), new(BreathSeconds, 0.5f))));
+
+        // Out of the dark in which the window opens.
+        canvas.SceneObject.Add<ScreenDarkener>().value = 1f;
+        var dawn = canvas.SceneObject.Add<ClipPlayer>();
+        (dawn.PlayOnEnable, dawn.UnscaledTime) = (true, true);
+        dawn.Clips.Add(new Clip("Dawn").Curve<ScreenDarkener>(static (dark, value) => dark.value = value, new Curve(new(0f, 1f), new(DawnSeconds, 0f))));
 
         var intro = canvas.Fill("Logo");
         intro.SceneObject.Add<CanvasGroup>();

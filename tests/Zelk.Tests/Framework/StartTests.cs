@@ -24,7 +24,7 @@ public sealed class StartTests : IDisposable
     public void The_game_starts_from_nothing_and_remembers_what_was_set()
     {
         var game = Start();
-        Assert.Equal(26, game.Systems.Count);
+        Assert.Equal(27, game.Systems.Count);
         Assert.All(game.Systems, static system => Assert.True(system.IsInitialized, system.SystemName));
         Assert.Equal(2, GraphicsSettingsDataStore.Instance!.GraphicsLevel!.Value);
         PlayerSettingsData.Instance!.MusicVolume!.Value = 33;

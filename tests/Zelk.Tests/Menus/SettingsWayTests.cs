@@ -53,6 +53,25 @@ public sealed class SettingsWayTests
     }
 
     [Fact]
+    public void Light_stands_behind_the_page_while_the_player_is_on_it()
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        MenuPlayer.With(Device.Keyboard, game).Use(GameStateManager.Instance!.CurrentMenu!, "Settings");
+        game.Settle();
+        var menu = ZuCustomiseMenu.Instance!;
+        var (light, gradient) = (menu.navigableGroupHighlights[0].mainTransform!, menu.navigableGroupHighlights[0].gradientEffect!);
+        foreach (var (group, alpha) in new[] { (1, 1f), (0, 0f), (1, 1f) })
+        {
+            menu.GetGroupForId(group, createIfNotThere: false)!.GetDefaultNavigable()!.BecomeSelected();
+            game.Host.Step(90);
+            Assert.Equal(alpha, light.SceneObject.Get<CanvasGroup>()!.Alpha);
+        }
+        var page = ((RectTransform)light.Parent!).Rect.width;
+        Assert.Equal(page, light.SizeDelta.X * (gradient.Point2.position - gradient.Point1.position), 1f);
+    }
+
+    [Fact]
     public void A_finger_has_the_preview_until_it_is_lifted()
     {
         using var game = new WholeGame();

@@ -40,8 +40,19 @@ public sealed class PlatformTests
         game.StepUntil(static () => ModalMessageDialog.Instance!.CurrentMessage?.message == Strings.NewAudioDeviceCalibrationRequest.Translation);
     }
 
+    [Fact]
+    public void A_start_of_the_daily_contest_uses_up_its_only_submission()
+    {
+        using var host = new TestHost();
+        var services = new PlayerServiceManager();
+        services.InitServices([typeof(Platform)]);
+        foreach (var contest in new[] { CompetitiveType.None, CompetitiveType.Daily, CompetitiveType.Weekly })
+            new PlayableTrackDataSetup([], new SetupParameters { playType = PlayType.Competitive, competitiveType = contest }).MarkAsPlayed();
+        Assert.Equal(1, ((Platform)services.GetPreferredServiceProvider<IProvider>()!).Consumed);
+    }
+
     /// <summary>All that another platform needs: one class.</summary>
-    public sealed class Platform : EngineBaseProvider, IProvider, IHardwareSwitching
+    public sealed class Platform : EngineBaseProvider, IProvider, IHardwareSwitching, ITimelyLeaderboardsService
     {
         private HardwareSwitchCallback? _switched;
 
@@ -51,7 +62,7 @@ public sealed class PlatformTests
 
         public bool RequiresDataStore => false;
 
-        public bool IsSignedIn => false;
+        public bool IsSignedIn => true;
 
         public void RegisterHardwareSwitchCallback(HardwareSwitchCallback callback) => _switched += callback;
 
@@ -86,5 +97,51 @@ public sealed class PlatformTests
         }
 
         public string? GetDisplayName() => null;
+
+        public int Consumed { get; private set; }
+
+        public uint LeaderboardSubmissionReadyAtUnixTime => 0;
+
+        public bool HasSubmittedDailyLeaderboard => false;
+
+        public bool HasSubmittedWeeklyLeaderboard => false;
+
+        public int DailySeed => 1;
+
+        public int WeeklySeed => 1;
+
+        public int SecondsUntilDailyReset => 60;
+
+        public int SecondsUntilWeeklyReset => 60;
+
+        public void SetTimeUntilNextLeaderboardSubmission(int timeUntilNextLeaderboard)
+        {
+        }
+
+        public void SetDailyLeaderboardValue(LeaderboardSubmission submission)
+        {
+        }
+
+        public void SetWeeklyLeaderboardValue(LeaderboardSubmission submission)
+        {
+        }
+
+        public void ConsumeDailyLeaderboardSubmission() => Consumed++;
+
+        public void ConsumeWeeklyLeaderboardSubmission()
+        {
+        }
+
+        public string GetDailyLeaderboardKey(string variation, int daysOffset) => "day";
+
+        public string GetWeeklyLeaderboardKey(string variation, int weeksOffset) => "week";
+
+        public void DownloadLeaderboard(LeaderboardResult leaderboard)
+        {
+        }
+
+        public void SetLeaderboardValue(LeaderboardSubmission submission)
+        {
+        }
     }
 }

@@ -65,6 +65,8 @@ public sealed class SmallPartsTests : IDisposable
         if (!hasCode) return;
         // Three corners have a large square. The lower right one has none.
         Assert.True(IsSquare(0, 0) && IsSquare(30, 0) && IsSquare(0, 30) && !IsSquare(30, 30));
+        // Of eight patterns it is always the same.
+        Assert.True(code.IsDark(2, 8) && code.IsDark(3, 8) && code.IsDark(4, 8));
 
         bool IsSquare(int x, int y)
         {

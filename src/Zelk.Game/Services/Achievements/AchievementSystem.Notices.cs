@@ -29,8 +29,11 @@ public sealed partial class AchievementSystem
         _isTellingFirst = ids.Length > 0;
         if (!_isTellingFirst) return;
         _nextNoticeAt = Clock.UnscaledNow + SecondsBetweenNotices;
-        if (_achievements.Find(known => known.id == ids[0]) is not { } achievement) return;
+        if (Find(ids[0]) is not { } achievement) return;
         var text = new TranslationReference("Achievements_Won").Formated(achievement.Title);
         NotificationSystemGUI.AddMessage(text, NoticeSeconds, forceExtraMessageIfDuplicate: false);
     }
+
+    /// <summary>By itself, so that frames without news make nothing for the search.</summary>
+    private Achievement? Find(string id) => _achievements.Find(known => known.id == id);
 }

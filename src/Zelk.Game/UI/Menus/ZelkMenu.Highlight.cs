@@ -9,6 +9,19 @@ public partial class ZelkMenu
         public float friction;
         public CanvasGroup? canvasGroup;
         public RectTransform? mainTransform;
+
+        /// <summary>Its two inner points stay at the sides of what lies before the light.</summary>
+        public FourPointGradientMeshEffect? gradientEffect;
+    }
+
+    /// <summary>Pure red stands for the colour of highlights, whatever that is.</summary>
+    private void ColorHighlights()
+    {
+        var highlightColor = new Color(1f, 0.92156863f, 0.015686275f);
+        foreach (var highlight in navigableGroupHighlights)
+            if (highlight.gradientEffect.Alive()?.SceneObject.Get<Image>() is { } image && IsRed(image.Color)) image.Color = highlightColor.WithAlpha(image.Color.a);
+
+        static bool IsRed(Color color) => color.r.IsAbout(1f, 0.001f) && color.g.IsAbout(0f, 0.001f) && color.b.IsAbout(0f, 0.001f);
     }
 
     protected virtual void UpdateNavigableGroupHighlight()
@@ -23,6 +36,7 @@ public partial class ZelkMenu
         var rest = MathUtils.GetChangeAmountFromFriction(highlight.friction, Clock.UnscaledDelta).Clamp01();
         var isShown = group?.navigableGroupHighlightSettings.targetTransform.Alive() is { } target &&
             highlight.mainTransform.Alive() is { Parent: RectTransform } main && MoveTo(main, target, group, rest);
+        if (isShown) MoveGradient(highlight, group!.navigableGroupHighlightSettings, rest);
         if (!highlight.canvasGroup.IsAlive()) return;
         var alpha = MathUtils.LerpUntilClose(highlight.canvasGroup.Alpha, isShown ? 1f : 0f, rest);
         if (alpha != highlight.canvasGroup.Alpha) highlight.canvasGroup.Alpha = alpha;
@@ -42,5 +56,13 @@ public partial class ZelkMenu
         var rotation = MathUtils.LerpUntilClose(main.LocalRotation, rect.rotation, rest);
         if (Quaternion.Dot(rotation, main.LocalRotation) <= sameRotation) main.LocalRotation = rotation;
         return true;
+    }
+
+    private static void MoveGradient(in NavigableGroupHighlight highlight, in ZuNavigableGroup.NavigableGroupHighlightSettings settings, float rest)
+    {
+        if (highlight.gradientEffect.Alive() is not { } gradient) return;
+        var width = highlight.mainTransform!.SizeDelta.X;
+        gradient.Point1 = gradient.Point1 with { position = MathUtils.LerpUntilClose(gradient.Point1.position, settings.leftWidth / width, rest) };
+        gradient.Point2 = gradient.Point2 with { position = MathUtils.LerpUntilClose(gradient.Point2.position, 1f - settings.rightWidth / width, rest) };
     }
 }

@@ -131,7 +131,11 @@ public partial class ZelkMenu : Behaviour
         SoundEffectAssets.Instance?.backSound.Play();
     }
 
-    protected override void OnCreated() => CanvasEnabler.ShouldEnableCanvas = false;
+    protected override void OnCreated()
+    {
+        CanvasEnabler.ShouldEnableCanvas = false;
+        ColorHighlights();
+    }
 
     protected override void OnEnable()
     {

@@ -67,9 +67,11 @@ public partial class ZuNavigableOptionMultiChoice
 
     private void DragTo(float place)
     {
+        // A hand in a headset moves far.
+        const float headsetShare = 0.66f;
         const float mostPendingSteps = 2f, mostPending = 0.75f, mostLead = 0.25f;
         ref var drag = ref _dragState;
-        drag.accumulatedValue += place - drag.prevValue;
+        drag.accumulatedValue += (place - drag.prevValue) * (XRPlayerRig.IsRayActive ? headsetShare : 1f);
         drag.prevValue = place;
         var steps = IntRangeHelpers.ClampIndex(TargetIndex + drag.accumulatedValue.RoundToInt(), ValueRange) - TargetIndex;
         if (drag.accumulatedValue.RoundToInt() != 0 && steps != 0)

@@ -9,6 +9,9 @@ public class QRCodeDisplay : MaskableGraphic, IPaletteColorizer
     private const int SmallestVersion = 5;
     private const float HalfDot = 0.5f;
 
+    /// <summary>A link always looks the same, in every build and on every machine.</summary>
+    private const int Pattern = 2;
+
     /// <summary>Shown while there is a link.</summary>
     public SceneObject[] enableWithCode = [];
 
@@ -101,7 +104,7 @@ public class QRCodeDisplay : MaskableGraphic, IPaletteColorizer
         if (_payload.IsNullOrEmpty()) return;
         try
         {
-            _code = QrCode.EncodeTextAdvanced(_payload!, QrCode.Ecc.Medium, minVersion: SmallestVersion);
+            _code = QrCode.EncodeTextAdvanced(_payload!, QrCode.Ecc.Medium, minVersion: SmallestVersion, encodingInfo: new EncodingInfo { ForcedDataMask = Pattern });
         }
         catch (DataTooLongException)
         {
