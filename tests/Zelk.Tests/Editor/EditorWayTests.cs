@@ -7,10 +7,15 @@ namespace Zelk.Tests.Editor;
 /// <summary>Between playing and editing, by keyboard.</summary>
 public sealed class EditorWayTests
 {
-    [Fact]
-    public void A_song_of_the_player_is_edited_saved_and_played()
+    /// <summary>Commands go by the letter on the key, wherever it stands.</summary>
+    [Theory]
+    [InlineData("")]
+    [InlineData(nameof(Layouts.German))]
+    [InlineData(nameof(Layouts.French))]
+    public void A_song_of_the_player_is_edited_saved_and_played(string layout)
     {
         using var own = new EditorGame();
+        own.Game.Host.Keyboard.Layout = Layouts.Named(layout);
         var notes = own.Track.NoteData.noteCount;
         Assert.True(own.Editor.SceneObject.ActiveInHierarchy);
         own.Press(KeyCode.Space);
@@ -19,9 +24,9 @@ public sealed class EditorWayTests
         for (var i = 0; i < 3; i++) own.Press(KeyCode.UpArrow);
         own.Press(KeyCode.Alpha4);
         Assert.Equal(notes + 1, own.Track.NoteData.noteCount);
-        own.Press(KeyCode.Z, KeyCode.LeftControl);
+        own.Press(own.Game.Host.Keyboard.PlaceOf('Z'), KeyCode.LeftControl);
         Assert.Equal(notes, own.Track.NoteData.noteCount);
-        own.Press(KeyCode.Y, KeyCode.LeftControl);
+        own.Press(own.Game.Host.Keyboard.PlaceOf('Y'), KeyCode.LeftControl);
         Assert.Equal(notes + 1, own.Track.NoteData.noteCount);
         Assert.True(own.Track.HasUnsavedChanges());
         own.Press(KeyCode.S, KeyCode.LeftControl);

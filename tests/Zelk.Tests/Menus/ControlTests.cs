@@ -74,9 +74,12 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(1f, effect.Alpha);
     }
 
-    [Fact]
-    public void Return_ends_typing_and_goes_on()
+    [Theory]
+    [InlineData("")]
+    [InlineData(nameof(Layouts.French))]
+    public void Return_ends_typing_and_goes_on(string layout)
     {
+        _stage.Host.Keyboard.Layout = Layouts.Named(layout);
         var field = Field();
         field.selectOnSubmit = _buttons.FindChild("Exit")!.SceneObject.Get<ZuNavigable>();
         field.Navigable!.triggerWithInput = ZelkCommands.SearchShortcut;
@@ -87,7 +90,7 @@ public sealed class ControlTests : IDisposable
         Type(KeyCode.A, "a");
         // On a slow machine both keys come in one frame.
         _stage.Input.Press(KeyCode.LeftControl);
-        Press(KeyCode.A);
+        Press(_stage.Host.Keyboard.PlaceOf('A'));
         _stage.Input.Release(KeyCode.LeftControl);
         Type(KeyCode.B, "b");
         Assert.Equal("b", field.Text);

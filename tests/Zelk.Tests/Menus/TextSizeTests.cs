@@ -26,6 +26,8 @@ public sealed class TextSizeTests
             {
                 TranslationSystem.ChosenLanguageIndex = (int)language;
                 game.Host.Step(3);
+                // The longest ones, to be looked at.
+                if (language is SupportedLanguage.French or SupportedLanguage.Italian or SupportedLanguage.Spanish) new Picture().Save($"settings 800 {language} {page.StateName}");
                 var texts = new List<SdfUiText>();
                 ZuCustomiseMenu.Instance!.SceneObject.GetAllInDescendants(texts);
                 foreach (var text in texts)

@@ -87,6 +87,22 @@ public sealed class CommonTablesTests
     }
 
     [Fact]
+    public void Who_does_not_want_it_stands_in_no_table()
+    {
+        using var game = new WholeGame(prepare: () => (OnlineServices.Games, OnlineServices.Boards) = (new ScriptedGames(new(), "ada"), _boards));
+        game.Settle();
+        GameStates.FindRelativeToDeepestState("CustomiseSettings").BecomeActive();
+        game.Settle();
+        var settings = new List<ZuNavigableOptionMultiChoice_IntValue>();
+        ZuCustomiseMenu.Instance!.SceneObject.GetAllInDescendants(settings);
+        settings.Single(static setting => setting.ValueName == nameof(PlayerSettingsData.DisableLeaderboardTypes)).SceneObject.Get<ZuNavigableOptionMultiChoice>()!.ChangeOption(2, instant: true);
+        game.Host.Step(2);
+        Play(game, TrackListSystem.PrimaryTrackList!.Handles[0]);
+        game.Host.Step(120);
+        Assert.Empty(_boards.Boards);
+    }
+
+    [Fact]
     public void Who_signs_in_late_can_hand_in_the_sum_of_a_pack()
     {
         var games = new ScriptedGames(new(), "ada") { Refuses = true };

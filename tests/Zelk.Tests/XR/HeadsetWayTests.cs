@@ -63,6 +63,16 @@ public sealed class HeadsetWayTests : IDisposable
     }
 
     [Fact]
+    public void Menus_show_keys_of_both_hands()
+    {
+        _player.PutOn();
+        _player.Use(Menu, "Settings");
+        Assert.Equal(2, ZuNavigable.CurrentActiveDefaultMenuControllers.Distinct().Count());
+        var back = MenuPlayer.Find(Menu, "BackButton").FindInDescendants<CommandHint>()!;
+        Assert.Contains("Glyph", back.text!.Text);
+    }
+
+    [Fact]
     public void A_headset_that_is_lost_leaves_the_player_in_a_menu_that_says_so()
     {
         var random = new Random(28);
