@@ -52,9 +52,10 @@ internal static class TestSongs
         return reference;
     }
 
-    /// <summary>Keeps the asset loaded for as long as the test runs.</summary>
+    /// <summary>Keeps the asset loaded for as long as the test runs. One that was loaded before is there at once.</summary>
     public static void Hold(AssetReference reference)
     {
+        ContentStore.ReadsInBackground = false;
         IAssetHandle? held = null;
         (AssetLoadingSystem.Instance ?? new AssetLoadingSystem()).ChangeHandle(ref held, reference);
     }
