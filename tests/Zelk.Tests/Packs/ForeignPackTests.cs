@@ -43,6 +43,7 @@ public sealed class ForeignPackTests : IDisposable
         var faults = new List<string>();
         ContentStore.FaultFound += faults.Add;
         Start();
+        _host.StepWhileLoading(static () => AssetBundleSystem.LoadedPacks.Count == 2);
         Assert.Equal(["t_dlc_good_pack", "t_dlc_half_pack"], ContentStore.Bundles.Where(static b => b.IsForeign).Select(static b => b.Name));
         Assert.Null(ContentStore.Load<TrackData>(half.Guid("FirstRoad_Easy")));
         Assert.Empty(faults);
@@ -64,15 +65,9 @@ public sealed class ForeignPackTests : IDisposable
         if (answer == Answer.Zeros) Add(file, "zeros.png", 600 << 20);
         using var server = new PackServer(File.ReadAllBytes(file), answer);
         var reference = new ExternalAssetBundleReference { bundleName = Bundle, hashString = PackArchive.GetHash(file), overrideURL = server.Address };
+        Announce(reference);
         Start();
-        AssetBundleManager.FindExternalAssetBundleReferenceFunction = name => name == Bundle ? reference : null;
-
-        var bundle = AssetBundleManager.LoadAssetBundle(Bundle);
-        _host.StepWhileLoading(() =>
-        {
-            bundle.Update();
-            return bundle.CanRequestAssets || bundle.Error != "";
-        });
+        var bundle = Fetch();
         if (fault == "") Assert.Equal("", bundle.Error);
         else Assert.Contains(fault, bundle.Error);
         Assert.Equal(fault == "" ? [$"{Bundle}_{reference.hashString}"] : [],
@@ -85,6 +80,24 @@ public sealed class ForeignPackTests : IDisposable
         Assert.True(ContentStore.Find(made.SongGuid)!.Bundle.IsForeign);
     }
 
+    [Theory]
+    [InlineData(Answer.Whole)]
+    [InlineData(Answer.Cut)]
+    public void An_older_version_of_a_pack_serves_until_the_new_one_is_here(Answer answer)
+    {
+        var older = new TestPack(Packs, $"{Bundle}_{new string('0', 32)}");
+        var newer = new TestPack(Path.Combine(Paths.Data, "made"));
+        var file = Path.Combine(Paths.Data, "made.zip");
+        PackArchive.Write(newer.Folder, file);
+        using var server = new PackServer(File.ReadAllBytes(file), answer);
+        Announce(new ExternalAssetBundleReference { bundleName = Bundle, hashString = PackArchive.GetHash(file), overrideURL = server.Address });
+        Start();
+        Assert.Equal("", Fetch().Error);
+        Assert.Equal(answer == Answer.Whole, ContentStore.Find(newer.SongGuid) != null);
+        Assert.Equal(answer == Answer.Cut, ContentStore.Find(older.SongGuid) != null);
+        Assert.Equal(answer == Answer.Cut, Directory.Exists(older.Folder));
+    }
+
     [Fact]
     public void What_needs_a_pack_that_does_not_come_says_so()
     {
@@ -94,8 +107,20 @@ public sealed class ForeignPackTests : IDisposable
         ContentStore.Load<AssetReferenceMappings>("resources", AssetReferenceMappings.ResourceName)!.mappings
             .Add(new AssetReferenceMapping { guid = missing, bundle = Bundle, assetName = "Sky" });
         Start();
-        Assert.Contains(Bundle, AssetBundleManager.LoadAssetBundle("t_dlc_Night_pack").Error);
+        _host.StepWhileLoading(static () => AssetBundleManager.LoadAssetBundle("t_dlc_Night_pack").Error.Contains(Bundle));
         Assert.Empty(AssetBundleSystem.LoadedPacks);
+    }
+
+    private static void Announce(ExternalAssetBundleReference pack) =>
+        ContentStore.Load<AssetBundleSystemSettings>("settings", "AssetBundleSystem")!.externalAssetBundleReferences = [pack];
+
+    /// <summary>As somebody does who looks at the songs.</summary>
+    private ManagedAssetBundle Fetch()
+    {
+        AssetBundleSystem.Instance!.FetchPacks();
+        var bundle = AssetBundleManager.LoadAssetBundle(Bundle);
+        _host.StepWhileLoading(() => bundle.CanRequestAssets || bundle.Error != "");
+        return bundle;
     }
 
     private void Start()

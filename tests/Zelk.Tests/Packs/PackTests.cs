@@ -42,7 +42,7 @@ public sealed class PackTests
     public void Its_colours_and_its_wheel_material_can_be_chosen()
     {
         TestPack pack = null!;
-        using var game = new WholeGame(prepare: () => pack = new TestPack(Packs));
+        using var game = new WholeGame(new Int2(1280, 720), prepare: () => pack = new TestPack(Packs));
         game.Settle();
         var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
         var looks = ZuCustomiseMenu.Instance!;
@@ -54,6 +54,8 @@ public sealed class PackTests
         var plate = (MeshRenderer)looks.ActivePlayState!.Container!.WheelVisuals!.SceneObject.Get<ReplaceableObjectsRoot>()!
             .replaceableAssets.Find(static part => part.key == "PlateMaterial")!.componentsToDrive[0]!;
         game.StepUntil(() => plate.SharedMaterial!.Name == TestPack.Material);
+        game.Host.Step(30);
+        new Picture().Save("finish of a pack");
 
         var colours = BackgroundSystem.Instance!.AvailableGroundSettings.Single(colouring => colouring.Guid == pack.ColouringGuid);
         new AssetScope().ChangeReference(colours);

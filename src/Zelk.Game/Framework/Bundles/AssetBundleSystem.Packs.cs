@@ -20,8 +20,6 @@ public sealed partial class AssetBundleSystem
     /// <summary>In the order in which they came. None ever goes.</summary>
     public static IReadOnlyList<DLCHandle> LoadedPacks => Instance?._packs ?? [];
 
-    private bool IsLookingForPacks => _search != null || _arrivingPacks.Count > 0;
-
     public string? GetDlcPathForFile(string bundleName, string fileName) =>
         AssetBundleManager.IsDlcBundle(bundleName) &&
         ContentStore.Find(Path.GetFileNameWithoutExtension(fileName)) is { } entry && entry.Bundle.Name == bundleName
@@ -51,7 +49,7 @@ public sealed partial class AssetBundleSystem
 
     private ExternalAssetBundleReference? FindWebPack(string bundleName) => Array.Find(_webPacks, pack => pack.bundleName == bundleName);
 
-    private void LookForPacks() => _search = PackFolders.Exist ? Task.Run(PackFolders.ReadAll) : null;
+    private void LookForPacks() => _search = PackFolders.Exist ? Task.Run(() => PackFolders.ReadAll(_webPacks)) : null;
 
     private void UpdatePacks()
     {

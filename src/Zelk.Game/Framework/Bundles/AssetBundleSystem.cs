@@ -1,8 +1,6 @@
 namespace Zelk.Framework;
 
-/// <summary>
-/// The first system: no other starts before the content is at hand, that of packs included.
-/// </summary>
+/// <summary>The first system: no other starts before it is known what the game and its packs hold.</summary>
 public sealed partial class AssetBundleSystem : GameSystem<AssetBundleSystemSettings>, IDLCSystem
 {
     /// <summary>Anywhere in a bundle's name: it is no part of what players get.</summary>
@@ -22,7 +20,8 @@ public sealed partial class AssetBundleSystem : GameSystem<AssetBundleSystemSett
 
     public static bool AllowUnreleasableBundles => false;
 
-    public override bool IsInitialized => base.IsInitialized && !IsLookingForPacks;
+    // Who asked for something of a pack before it is known would never get it.
+    public override bool IsInitialized => base.IsInitialized && _search == null;
 
     public override bool BlockSubsequentSystemsFromInitialising => !IsInitialized;
 

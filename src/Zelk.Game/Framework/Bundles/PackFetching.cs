@@ -5,11 +5,23 @@ internal static class PackFetching
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
+    /// <summary>An older version goes when the new one is there, and serves on when that does not come.</summary>
     /// <exception cref="Exception">It did not come, or it is not what was announced. Nothing of it is kept.</exception>
     public static async Task<ContentIndex> Fetch(ExternalAssetBundleReference reference, Action<float> report)
     {
         var folder = PackFolders.GetFolder(reference);
-        if (!Directory.Exists(folder)) await Fetch(reference, folder, report).ConfigureAwait(false);
+        var older = PackFolders.FindFetched(reference.bundleName);
+        if (!older.Remove(folder))
+            try
+            {
+                await Fetch(reference, folder, report).ConfigureAwait(false);
+                older.ForEach(Forget);
+            }
+            catch (Exception e) when (older.Count > 0)
+            {
+                Log.Warning($"{reference.bundleName} stays as it was: {e.Message}");
+                folder = older[0];
+            }
         return new ContentIndex(folder, reference.bundleName);
     }
 

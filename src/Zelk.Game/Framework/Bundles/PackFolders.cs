@@ -36,12 +36,18 @@ public static class PackFolders
             ? Path.Combine(Own, $"{reference.bundleName}_{reference.hashString}")
             : throw new InvalidDataException($"'{reference.bundleName}' is no name of a pack.");
 
+    /// <summary>The versions of a pack from the web that are here.</summary>
+    public static List<string> FindFetched(string bundleName) => Directory.Exists(Own)
+        ? [.. Directory.GetDirectories(Own).Where(folder => GetFetchedName(Path.GetFileName(folder)) == bundleName)]
+        : [];
+
     /// <summary>For a job.</summary>
-    public static List<ContentIndex> ReadAll()
+    /// <param name="announced">Other versions of these packs are left out.</param>
+    public static List<ContentIndex> ReadAll(ExternalAssetBundleReference[] announced)
     {
         var packs = new List<ContentIndex>();
         foreach (var folder in Places.Where(Directory.Exists).SelectMany(Directory.GetDirectories).Order(StringComparer.Ordinal))
-            if (File.Exists(Path.Combine(folder, FileName)) && Read(folder) is { } pack) packs.Add(pack);
+            if (File.Exists(Path.Combine(folder, FileName)) && !IsOutdated(folder, announced) && Read(folder) is { } pack) packs.Add(pack);
         return packs;
     }
 
@@ -72,12 +78,17 @@ public static class PackFolders
         }
     }
 
-    /// <summary>
-    /// What was fetched keeps its name, without the hash behind it. In all others the pack's own part must not hold what
-    /// ends that part.
-    /// </summary>
-    private static string GetBundleName(string folderName) =>
+    private static bool IsOutdated(string folder, ExternalAssetBundleReference[] announced) =>
+        GetFetchedName(Path.GetFileName(folder)) is { } name &&
+        Array.Exists(announced, pack => pack.bundleName == name && !folder.EndsWith(pack.hashString, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Without the hash behind it; null for what players have put there.</summary>
+    private static string? GetFetchedName(string folderName) =>
         AssetBundleManager.NameOfDlc(folderName) != "" && folderName.Length > HashLength && folderName[^HashLength] == '_'
-        ? folderName[..^HashLength]
-        : $"{AssetBundleManager.DlcPrefix}_{folderName.Replace('_', '-')}_pack";
+            ? folderName[..^HashLength]
+            : null;
+
+    /// <summary>The pack's own part must not hold what ends that part.</summary>
+    private static string GetBundleName(string folderName) =>
+        GetFetchedName(folderName) ?? $"{AssetBundleManager.DlcPrefix}_{folderName.Replace('_', '-')}_pack";
 }
