@@ -1,3 +1,4 @@
+using Zelk.Framework;
 using Zelk.States;
 using Zelk.Tests.Menus;
 using Zelk.UI;
@@ -60,6 +61,23 @@ public sealed class HeadsetWayTests : IDisposable
         // The window fades in again.
         Assert.Equal(0f, XRSystem.Instance.BlackFadeAmount);
         Assert.DoesNotContain(InputDevices.All, static device => device is Headset or HandController);
+    }
+
+    /// <summary>A small turn of the hand is a long way on a menu that is far off.</summary>
+    [Fact]
+    public void A_hand_takes_a_value_two_thirds_of_its_way()
+    {
+        _player.PutOn();
+        _player.Use(Menu, "Settings");
+        _player.Use(Menu, "Tab CustomiseSound");
+        var option = MenuPlayer.Find(Menu, "MasterVolume").Get<ZuNavigableOptionMultiChoice>()!;
+        PlayerSettingsData.Instance!.MasterVolume!.Value = 0;
+        var bar = option.dotGraphic!.RectTransform;
+        _player.Point(bar);
+        _headset.RightHand.Trigger.Press();
+        _player.Point(bar, aside: new Vector3(bar.Rect.width * 0.4f, 0f, 0f));
+        _headset.RightHand.Trigger.Release();
+        Assert.Equal(0.4f * 0.66f, (float)option.TargetIndex / option.ValueRange.Length, 0.05f);
     }
 
     [Fact]
