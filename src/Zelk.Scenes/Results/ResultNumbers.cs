@@ -19,7 +19,9 @@ internal static class ResultNumbers
         about.title = Line(panel, "Title", 14f, 28f).Moving(23f);
         about.difficulty = Line(panel, "Difficulty", 42f, 18f).Label("", 14f, color: MenuColor.Soft);
         var endless = root.SceneObject.Add<EndlessPlayName>();
-        (endless.title, endless.distance) = (about.title, Line(panel, "Pieces", 42f, 18f).Label("", 14f, color: MenuColor.Soft));
+        var pieces = Line(panel, "Pieces", 42f, 18f);
+        (endless.title, endless.distance) = (about.title, pieces.Label("", 14f, color: MenuColor.Soft));
+        pieces.Shrink(14f);
         AddMedal(panel);
         AddScores(panel, root);
     }

@@ -51,7 +51,7 @@ internal static class ResultReport
             var display = cell.SceneObject.Add<ExtendedStatPercentageDisplay>();
             display.statName = Kinds[i];
             // Between the slanted sides.
-            var name = cell.Fill("Name", 7f, 26f, 1f, 2f);
+            var name = cell.Fill("Name", 6f, 26f, 3f, 2f);
             display.label = name.Label("", 10f, TextAlignment.Center, MenuColor.Soft);
             name.Shrink(10f);
             display.percentageText = cell.Fill("Share", 2f, 2f, 2f, 16f).Words(18f, alignment: TextAlignment.Center);

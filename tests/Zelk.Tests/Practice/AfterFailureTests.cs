@@ -11,6 +11,43 @@ public sealed class AfterFailureTests
 {
     private static readonly bool IsSeen = Environment.GetEnvironmentVariable("SEE_PRACTICE") != null;
 
+    /// <summary>The camera goes on moving behind the results.</summary>
+    [Theory]
+    [InlineData(1 / 60.0)]
+    [InlineData(1 / 8.0)]
+    public void A_click_on_the_results_practises_from_where_the_mouse_is(double frame)
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        TutorialSystem.Instance!.TutorialMetadata!.Stats!.AttemptDifficulty(TrackData.DifficultyType.Easy);
+        LoadIntoPlayingGameState.LoadTrack(
+            TrackListSystem.PrimaryTrackList!.Handles[2].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
+        game.Host.Step(200);
+        Track.CompleteSong();
+        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
+
+        var play = PlayState.Active!;
+        var graphs = new List<PerformanceGraph>();
+        ZuSelectionListMenu.Instance!.SceneObject.GetAllInDescendants(graphs);
+        var graph = graphs.Find(static graph => graph.CanPracticeTrack)!;
+        var place = MenuPlayer.PlaceOf(graph.SceneObject) + new Vector2(60f, 0f);
+        for (var i = 0; i < 8; i++)
+        {
+            game.Host.Mouse.Report(place + new Vector2(i, 0f), Vector2.UnitX);
+            game.Host.Step(1, frame);
+        }
+        Assert.InRange(MenuPlayer.PlaceOf(graph.practiceIndicator!.SceneObject).X - game.Host.Mouse.Position.X, -3f, 3f);
+        var time = graph.songTimeMousePos;
+        Assert.InRange(time / play.TrackData!.GameplayEndTick.ToSeconds(), 0.4, 0.7);
+        game.Host.Mouse.Buttons[0].Press();
+        game.Host.Step(2);
+        game.Host.Mouse.Buttons[0].Release();
+        game.StepUntil(() => PlayState.Active is { IsInPracticeMode: true } practice && practice != play && GameStates.PlayingTrack.IsActive());
+        Assert.InRange(PlayState.Active!.GetMusicTime() - time, -3, 3);
+    }
+
     [Theory]
     [InlineData(MenuPlayer.Device.Keyboard)]
     [InlineData(MenuPlayer.Device.Gamepad)]

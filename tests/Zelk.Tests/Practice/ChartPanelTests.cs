@@ -81,6 +81,15 @@ public sealed class ChartPanelTests : IDisposable
     }
 
     [Fact]
+    public void Two_kinds_of_notes_still_make_a_figure()
+    {
+        Show(TrackListSystem.PrimaryTrackList!.Handles[0]);
+        See("demands-first");
+        Assert.Equal(2, Radar.Values.Count(static value => value > 0f));
+        Assert.Equal(3, Radar.cornerPointsFinal.Select(static corner => (MathF.Round(corner.X, 3), MathF.Round(corner.Y, 3))).Distinct().Count());
+    }
+
+    [Fact]
     public void The_page_of_an_artist_is_a_link_and_a_code()
     {
         const string page = "https://example.org/night-ferry";

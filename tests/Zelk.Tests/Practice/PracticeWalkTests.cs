@@ -13,10 +13,10 @@ public sealed class PracticeWalkTests
     private static readonly bool IsSeen = Environment.GetEnvironmentVariable("SEE_PRACTICE") != null;
 
     [Theory]
-    [InlineData(2)]
-    [InlineData(12)]
-    [InlineData(60)]
-    public void A_finger_on_a_part_pauses_the_practice_and_goes_on_from_there(int frames)
+    [InlineData(2, false)]
+    [InlineData(12, true)]
+    [InlineData(60, false)]
+    public void A_finger_on_a_part_pauses_the_practice_and_goes_on_from_there(int frames, bool isFirstPause)
     {
         using var game = new WholeGame(IsSeen && frames == 2 ? new Int2(1280, 720) : null);
         game.Settle();
@@ -26,11 +26,15 @@ public sealed class PracticeWalkTests
         LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Easy)!.GetCloneForPractice(0f), fromUserRequest: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
         game.Host.Step(60);
-        Track.PauseGame();
-        MenuPlayer.With(Device.Keyboard, game).Agree(game);
-        See("paused");
-        Track.UnPauseGame();
-        game.Host.Step(90);
+        // What is explained there takes the selection.
+        if (!isFirstPause)
+        {
+            Track.PauseGame();
+            MenuPlayer.With(Device.Keyboard, game).Agree(game);
+            See("paused");
+            Track.UnPauseGame();
+            game.Host.Step(90);
+        }
         var play = PlayState.Active!;
         var parts = play.PracticeModeScoringSections;
         var graph = ZuPracticeModeMenu.Instance!.SceneObject.FindInDescendants<ZuNavigablePracticeGraph>()!;

@@ -31,6 +31,11 @@ public sealed partial class PlayState
 
     private void LogResult()
     {
+        if (IsEndless)
+        {
+            Log.Info($"Played {PiecesReached} of {PieceCount} pieces ({CurrentDifficulty}): {playStateStatus}, score {playStateStats.finalScore}.");
+            return;
+        }
         var title = TrackDataSetup?.TrackDataSegments[0].metadata?.Title;
         var totals = ScoreState?.CurrentTotals ?? default;
         Log.Info($"Played {title} ({CurrentDifficulty}): {playStateStatus}, " +

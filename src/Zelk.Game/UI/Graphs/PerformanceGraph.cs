@@ -34,7 +34,9 @@ public sealed class PerformanceGraph : AnimatedBarGraph, IPointerEnterHandler, I
     /// <param name="animationDuration">0 shows the bars at once.</param>
     public void SetupPerformanceGraph(PlayState? playState, in PlayStateStats performanceStats, float animationDuration)
     {
-        (this.playState, this.performanceStats, _duration) = (playState, performanceStats, animationDuration);
+        // The pieces of an endless play are no song that could be practised.
+        this.playState = playState is { IsEndless: true } ? null : playState;
+        (this.performanceStats, _duration) = (performanceStats, animationDuration);
         var place = colorPaletteToUse.GetGlobalPaletteCoords(GetPaletteIndex(0));
         _values.Clear();
         elementColors.Clear();

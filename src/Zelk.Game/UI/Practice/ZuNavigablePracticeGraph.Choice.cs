@@ -52,6 +52,8 @@ public sealed partial class ZuNavigablePracticeGraph
     public override void OnDeselect(BaseEventData eventData)
     {
         base.OnDeselect(eventData);
+        // What is explained at the first pause takes the selection from the finger that has paused. Its choice stands.
+        if (_hasPausedWithTouch && currentSelectedSection is { } touched && TryGetData(out var play, out var sections)) PlayFrom(play, sections[touched]);
         (_accumulatedPointerMove, _startedHoldingSection, currentSelectedSection, _isSelectingRange) = (0f, null, null, false);
     }
 
@@ -71,16 +73,24 @@ public sealed partial class ZuNavigablePracticeGraph
 
     private void PointAt(PointerEventData eventData)
     {
-        var camera = eventData.PressCamera ?? eventData.EnterCamera ?? MainCamera.Instance.Alive()?.CurrentCamera;
-        if (!TryGetData(out _, out var sections) || !ScreenSpace.ToLocalPoint(RectTransform, eventData.Position, camera, out var local)) return;
+        if (!TryGetData(out _, out var sections) || FindSection(eventData, sections) is not { } section) return;
         if (eventData.IsDirectTouchPointer())
         {
+            _hasPausedWithTouch |= Track.IsPlaying;
             Track.PauseGame();
             Select();
         }
+        currentSelectedSection = section;
+    }
+
+    /// <summary>The part that a pointer is over, or beside.</summary>
+    private int? FindSection(PointerEventData eventData, List<NoteScoringSection> sections)
+    {
+        var camera = eventData.PressCamera ?? eventData.EnterCamera ?? MainCamera.Instance.Alive()?.CurrentCamera;
+        if (!ScreenSpace.ToLocalPoint(RectTransform, eventData.Position, camera, out var local)) return null;
         var rect = RectTransform.Rect;
         var place = rect.width == 0f ? 0f : ((local.X - rect.xMin) / rect.width).Clamp01();
-        currentSelectedSection = ClampSection(sections.GetSectionForIndexTick(GetWholeRange(sections).LerpWithFloat(place)), sections);
+        return ClampSection(sections.GetSectionForIndexTick(GetWholeRange(sections).LerpWithFloat(place)), sections);
     }
 
     /// <summary>A tap may be shorter than a frame.</summary>
@@ -101,21 +111,24 @@ public sealed partial class ZuNavigablePracticeGraph
 
     private void Choose(PlayState play, List<NoteScoringSection> sections)
     {
-        TrackTickRange range;
         if (_isSelectingRange && SelectedLoopingSections is { } loop)
         {
+            _hasPausedWithTouch = false;
             play.practiceScoreSectionsLoop = loop;
-            range = new TrackTickRange(
-                sections[ClampSection(loop.min, sections)].TickRange.min, sections[ClampSection(loop.max - 1, sections)].TickRange.max + EndMargin);
+            play.ResetWithPracticeRange(new TrackTickRange(
+                sections[ClampSection(loop.min, sections)].TickRange.min, sections[ClampSection(loop.max - 1, sections)].TickRange.max + EndMargin));
+            _hasPlayedSinceResettingPractice = false;
         }
-        else
-        {
-            play.practiceScoreSectionsLoop = default;
-            range = new TrackTickRange(sections[ClampSection(ActiveSection, sections)].TickRange.min);
-        }
-        play.ResetWithPracticeRange(range);
-        _hasPlayedSinceResettingPractice = false;
+        else PlayFrom(play, sections[ClampSection(ActiveSection, sections)]);
         selectNavigableOnConfirm.Alive()?.BecomeSelected();
+    }
+
+    private void PlayFrom(PlayState play, NoteScoringSection section)
+    {
+        _hasPausedWithTouch = false;
+        play.practiceScoreSectionsLoop = default;
+        play.ResetWithPracticeRange(new TrackTickRange(section.TickRange.min));
+        _hasPlayedSinceResettingPractice = false;
     }
 
     private void JumpToSections()

@@ -26,6 +26,7 @@ public sealed partial class ZuNavigablePracticeGraph : Selectable, INavigableSel
     [NotStored] private int? _startedHoldingSection;
     [NotStored] private int? currentSelectedSection;
     [NotStored] private bool _isSelectingRange;
+    [NotStored] private bool _hasPausedWithTouch;
     [NotStored] private bool _hasPlayedSinceResettingPractice;
     [NotStored] private float _accumulatedPointerMove;
     [NotStored] private int _lastHeldOnFrame;

@@ -17,8 +17,7 @@ public sealed class ZuSelectionListItemDisplay_LevelComplete_Menu : ZuSelectionL
         if (performanceGraph.IsAlive())
         {
             performanceGraph.SceneObject.SetActiveIfNeeded(play != null);
-            // The pieces of an endless play are no song that could be practised.
-            if (play != null) performanceGraph.SetupPerformanceGraph(play.IsEndless ? null : play, play.playStateStats, animationDuration);
+            if (play != null) performanceGraph.SetupPerformanceGraph(play, play.playStateStats, animationDuration);
         }
         if (!extendedStats.IsAlive()) return;
         extendedStats.SceneObject.SetActiveIfNeeded(play != null);
