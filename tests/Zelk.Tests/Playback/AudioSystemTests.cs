@@ -1,3 +1,5 @@
+using SDL;
+
 namespace Zelk.Tests.Playback;
 
 public sealed class AudioSystemTests
@@ -22,5 +24,32 @@ public sealed class AudioSystemTests
         Log.Written -= Count;
         Assert.Equal(1, told);
         Assert.True(SpinWait.SpinUntil(() => AudioOutput.Clock > stillAt, 10_000));
+    }
+
+    /// <summary>The game may have started before the system's sound.</summary>
+    [Fact]
+    public void While_there_is_no_device_one_is_looked_for()
+    {
+        using var host = new TestHost();
+        var system = new AudioSystem();
+        system.Init(null);
+        AskFor("none"u8);
+        AudioOutput.Open();
+        Assert.True(AudioOutput.IsWithoutDevice);
+        system.UpdateInitialised();
+        Assert.True(AudioOutput.IsWithoutDevice);
+
+        // One that keeps time is one that was asked for.
+        AskFor("dummy"u8);
+        for (var i = 0; i < 100 && AudioOutput.IsWithoutDevice; i++)
+        {
+            host.Step(seconds: 0.25);
+            system.UpdateInitialised();
+        }
+        SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DRIVER);
+        Assert.False(AudioOutput.IsWithoutDevice);
+
+        static void AskFor(ReadOnlySpan<byte> driver) =>
+            SDL3.SDL_SetHintWithPriority(SDL3.SDL_HINT_AUDIO_DRIVER, driver, SDL_HintPriority.SDL_HINT_OVERRIDE);
     }
 }
