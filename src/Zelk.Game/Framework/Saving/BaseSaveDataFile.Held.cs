@@ -6,10 +6,13 @@ namespace Zelk.Framework;
 /// </summary>
 public abstract partial class BaseSaveDataFile
 {
-    /// <summary>One a second. What nobody can read for so long is damaged.</summary>
+    private const double SecondsBetweenAttempts = 1.0;
+
+    /// <summary>What nobody can read for so long is damaged.</summary>
     private const int MostAttempts = 30;
 
-    private int _attemptsLeft, _nextAttemptFrame;
+    private int _attemptsLeft;
+    private double _nextAttemptAt;
 
     /// <summary>Joins what the file says with what is known by now; false, and all as it was, when it does not fit.</summary>
     protected virtual bool CatchUp(string json)
@@ -26,8 +29,8 @@ public abstract partial class BaseSaveDataFile
     private bool CatchUpReading(bool isLast)
     {
         if (_attemptsLeft == 0) return true;
-        if (!isLast && Clock.Frame < _nextAttemptFrame) return false;
-        _nextAttemptFrame = Clock.Frame + FewestFramesBetweenWrites;
+        if (!isLast && Clock.UnscaledNow < _nextAttemptAt) return false;
+        _nextAttemptAt = Clock.UnscaledNow + SecondsBetweenAttempts;
         try
         {
             _isDamaged = !CatchUp(SafeFile.Read(FilePath, isLast ? SafeFile.ReadPatience : default));
