@@ -16,10 +16,15 @@ public sealed class EndlessPlayTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    [Fact]
-    public void Who_stops_in_the_middle_reads_the_sum_of_all_pieces()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_stops_in_the_middle_reads_the_sum_of_all_pieces(bool isOneSong)
     {
+        // Who has one song open hears nothing else.
+        if (isOneSong) TrackListSystem.PrimaryTrackList!.endlessTrackSegmentCollection!.segments.RemoveAll(static piece => piece.trackId != 2);
         var play = Begin();
+        Assert.Equal(isOneSong, play.TrackDataSetup!.TrackDataSegments.Select(static piece => piece.metadata).Distinct().Count() == 1);
         PlayWell(until: () => play.currentTrackDataSection == 2 && play.ScoreState!.CurrentTotals.totalNotesHit > 4);
         Assert.False(play.Completed);
         Run(() => play.Completed);
@@ -42,18 +47,18 @@ public sealed class EndlessPlayTests : IDisposable
             }
         }
         var multiplier = MultiplierScoreLookup.TrackStartDefault.Multiplier;
-        Assert.Equal((4, 4, longest), (play.scoreStates.Count, play.playStateStats.sections.sectionsCount, play.playStateStats.maxCombo));
+        Assert.Equal((play.PiecesReached, play.PiecesReached, longest), (play.scoreStates.Count, play.playStateStats.sections.sectionsCount, play.playStateStats.maxCombo));
         Assert.Contains($">{longest}<", numbers.streakText!.TextToAppend);
         Assert.Contains($">{play.TotalScore}<", numbers.scoreText!.TextToAppend);
         Assert.InRange(play.TotalScore / (double)(multiplier * possible), 0.5, 0.95);
         Assert.Contains($"{Math.Truncate(10000m * play.TotalScore / (multiplier * possible)) / 100m:0.00}<", numbers.percentageText!.TextToAppend);
         Assert.Equal((matched, matches - matched), (play.playStateStats.match.GetStat(NoteTimingAccuracy.Perfect), play.playStateStats.match.GetStat(NoteTimingAccuracy.Failed)));
         Assert.Equal("Endless", numbers.SceneObject.Get<EndlessPlayName>()!.title!.TextToAppend);
-        Assert.Equal("4 of 40 pieces", numbers.SceneObject.Get<EndlessPlayName>()!.distance!.TextToAppend);
+        Assert.Equal($"{play.PiecesReached} of 40 pieces", numbers.SceneObject.Get<EndlessPlayName>()!.distance!.TextToAppend);
     }
 
     [Fact]
-    public void It_ends_after_the_last_piece_and_counts_for_no_song()
+    public void It_ends_after_the_last_piece()
     {
         var play = Begin();
         Assert.Equal(40, play.PieceCount);
@@ -62,7 +67,6 @@ public sealed class EndlessPlayTests : IDisposable
         Assert.All(play.scoreStates, static piece => Assert.Equal(piece!.CurrentTotals.totalHittableNotes, piece.CurrentTotals.totalNotesHit));
         Assert.Contains(">100.00<", numbers.percentageText!.TextToAppend);
         Assert.Equal("All 40 pieces played!", numbers.SceneObject.Get<EndlessPlayName>()!.distance!.TextToAppend);
-        Assert.All(TrackListSystem.PrimaryTrackList!.Handles, static song => Assert.False(song.Stats!.HasAttemptedAnyDifficulty));
     }
 
     private PlayState Begin()
@@ -94,6 +98,7 @@ public sealed class EndlessPlayTests : IDisposable
             _game.Host.Step(20);
             new Picture().Save($"endless-{name}-{size.x}");
         }
+        Assert.All(TrackListSystem.PrimaryTrackList!.Handles, static song => Assert.False(song.Stats!.HasAttemptedAnyDifficulty));
         var all = new List<TrackResultNumbers>();
         ZuSelectionListMenu.Instance!.SceneObject.GetAllInDescendants(all);
         return all.Find(static numbers => numbers.SceneObject.ActiveInHierarchy && numbers.Get<EndlessPlayName>() != null)!;
