@@ -14,11 +14,12 @@ public sealed class PackTests
     public void A_song_of_a_pack_is_played_and_its_results_are_there_when_the_pack_comes_back()
     {
         string kept;
-        using (var game = new WholeGame(prepare: static () => _ = new TestPack(Packs)))
+        TestPack pack = null!;
+        using (var game = new WholeGame(prepare: () => pack = new TestPack(Packs)))
         {
             var song = FindSong(game);
             Assert.Equal("Night", song.parentList!.dlcNickname);
-            Play(game, song);
+            Play(game, song, pack);
             song.Stats!.IsFavourite = true;
             kept = game.EndAndKeep();
         }
@@ -81,13 +82,16 @@ public sealed class PackTests
         return titles;
     }
 
-    private static void Play(WholeGame game, MetadataHandle song)
+    private static void Play(WholeGame game, MetadataHandle song, TestPack pack)
     {
         LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         var play = PlayState.Active!;
         play.wheelState.cpuControlledUntilFrame = int.MaxValue;
         game.StepUntil(() => play.TotalScore > 0);
+        Assert.Equal(pack.Guid("Sky"), Scene.Find<BackgroundActiveLayer>()!.CurrentVisualBlend.a.skyboxTexture!.Guid);
+        var music = play.TrackData!.GetBestClipForTrackTime(1)!.Asset!.clipAssetReference!;
+        Assert.Equal(Path.Combine(pack.Folder, pack.Guid("Music") + ".ogg"), ExternalAudioClipAsset.GetPath(music));
         Track.CompleteSong();
         game.StepUntil(static () => GameStates.LevelComplete.IsActive());
     }

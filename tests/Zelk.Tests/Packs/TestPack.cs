@@ -5,8 +5,8 @@ using System.Text.RegularExpressions;
 namespace Zelk.Tests.Packs;
 
 /// <summary>
-/// A small pack in a folder: a song of the game under another name and with its own music, a colouring for worlds, and a
-/// material for wheels.
+/// A small pack in a folder: a song of the game under another name, with its own music and its own colouring of the world,
+/// and a material for wheels.
 /// </summary>
 internal sealed partial class TestPack
 {
@@ -56,6 +56,8 @@ internal sealed partial class TestPack
         var guids = new Dictionary<string, string> { [MusicOfLike] = Guid("Music") };
         foreach (var file in files.Where(static file => file.EndsWith(".json")))
             guids[FirstGuid().Match(File.ReadAllText(file)).Groups[1].Value] = Guid(Path.GetFileName(file).Split('.')[0]);
+        foreach (Match colouring in ColouringId().Matches(File.ReadAllText(files.Single(static file => file.EndsWith("_Colours.json")))))
+            guids[colouring.Groups[1].Value] = ColouringGuid;
         foreach (var file in files)
         {
             var copy = Path.Combine(Folder, Path.GetFileName(file));
@@ -64,6 +66,9 @@ internal sealed partial class TestPack
         }
         File.Copy(Path.Combine(Paths.Content, MusicOfLike + ".ogg"), Path.Combine(Folder, Guid("Music") + ".ogg"));
     }
+
+    [GeneratedRegex("\"id\": \"([0-9a-f]{32})\"")]
+    private static partial Regex ColouringId();
 
     [GeneratedRegex("\"guid\": \"([0-9a-f]{32})\"")]
     private static partial Regex FirstGuid();

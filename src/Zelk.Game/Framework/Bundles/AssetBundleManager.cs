@@ -62,10 +62,6 @@ public static class AssetBundleManager
         return ManagedAssetBundles[name] = new ManagedAssetBundle(name, operation);
     }
 
-    /// <summary>How much of a folder is there: 1 for all of it.</summary>
-    public static float AssetBundleDownloadProgress(string name) =>
-        ManagedAssetBundles.TryGetValue(name, out var bundle) ? bundle.Progress : 0f;
-
     /// <summary>Every frame: whoever has begun to open a folder may have lost interest in it.</summary>
     public static void Update()
     {
