@@ -26,11 +26,14 @@ public sealed partial class AssetBundleSystem
             ? Path.Combine(entry.Bundle.Folder, entry.Path + Path.GetExtension(fileName))
             : null;
 
-    /// <summary>Brings the packs from the web that are not here yet. Their songs come into the list with them.</summary>
+    /// <summary>
+    /// Brings the packs from the web that are not here yet, once in a run. Their songs come into the list with them.
+    /// </summary>
     public void FetchPacks()
     {
         foreach (var pack in _webPacks)
-            if (ContentStore.FindBundle(pack.bundleName) == null) _fetchedPacks.AddUnique(AssetBundleManager.LoadAssetBundle(pack.bundleName));
+            if (ContentStore.FindBundle(pack.bundleName) == null && AssetBundleManager.LoadAssetBundle(pack.bundleName) is { Error: "" } coming)
+                _fetchedPacks.AddUnique(coming);
     }
 
     /// <summary>Takes a pack, whose folder was read by a job.</summary>
@@ -61,9 +64,10 @@ public sealed partial class AssetBundleSystem
         }
         while (_arrivingPacks.Count > 0 && _arrivingPacks[0].IsDone)
         {
-            // One that can't say what it brings brings nothing.
-            if (_arrivingPacks[0].Config != null) _packs.Add(_arrivingPacks[0]);
+            var pack = _arrivingPacks[0];
             _arrivingPacks.RemoveAt(0);
+            if (pack.Config != null) _packs.Add(pack);
+            else PlayerWarnings.Add(Strings.Packs_Unusable, pack.FolderName);
             OnLoadedDLCChanged?.Invoke();
         }
     }

@@ -7,9 +7,12 @@ public sealed class DLCHandle
 
     public DLCHandle(ContentBundle folder)
     {
+        FolderName = Path.GetFileName(folder.Folder);
         var config = folder.Find(PackFolders.ConfigName, typeof(DLCConfig))!;
         _config = new PermanentHandle<DLCConfig>(new PermanentReference { guid = config.Guid });
     }
+
+    public string FolderName { get; }
 
     /// <summary>None while it loads, and when it can't be read.</summary>
     public DLCConfig? Config => _config.Asset;
