@@ -1,7 +1,7 @@
 namespace Zelk.Editor;
 
 /// <summary>Marks a note of a chart that has an issue.</summary>
-public sealed class NoteSelectionContext : DataAsset
+public sealed class NoteSelectionContext : DataAsset, IValidObjectToLoadInGame
 {
     public static readonly List<NoteSelectionContext> InvalidNoteContexts = [];
 
@@ -38,6 +38,8 @@ public sealed class NoteSelectionContext : DataAsset
         DestroyNow(InvalidNoteContexts[index]);
         InvalidNoteContexts.RemoveAt(index);
     }
+
+    public void Load() => BecomeSelectedNoteIfPossible();
 
     /// <summary>Opens the editor at the note, when its chart is what is played.</summary>
     public bool BecomeSelectedNoteIfPossible()

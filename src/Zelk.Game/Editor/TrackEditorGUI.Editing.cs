@@ -33,9 +33,12 @@ public sealed partial class TrackEditorGUI
 
     private void GoThroughHistory()
     {
+        var (song, title) = (frameInfo.trackInfo, frameInfo.trackInfo?.title);
         if (CheckCommand(ZelkCommands.EditorRedo)) UndoRedoStack.PerformRedo();
         else if (CheckCommand(ZelkCommands.EditorUndo)) UndoRedoStack.PerformUndo();
         else return;
+        // Its file is called like the song.
+        if (song.IsAlive() && song.title != title) song.Rename(song.title ?? "");
         ShowRestoredChart();
     }
 

@@ -89,8 +89,13 @@ public sealed partial class TrackEditorGUI
         input.selectNotesInDirectionModifier = GetHeldDirection(ZelkCommands.EditorNextNoteOfType, ZelkCommands.EditorPrevNoteOfType);
     }
 
-    private static int GetHeldDirection(ZelkCommands forward, ZelkCommands backward) =>
-        InputMapping.GetKey(forward) ? 1 : InputMapping.GetKey(backward) ? -1 : 0;
+    private static int GetHeldDirection(ZelkCommands forward, ZelkCommands backward)
+    {
+        return IsPressed(forward) ? 1 : IsPressed(backward) ? -1 : 0;
+
+        // A short press may be over before the frame that hears of it.
+        static bool IsPressed(ZelkCommands command) => InputMapping.GetKey(command) || InputMapping.GetKeyDown(command);
+    }
 
     /// <summary>A slow frame makes up for all steps that it has missed.</summary>
     private static void ReadHeldDirection(ref EditorInput input)
@@ -99,7 +104,7 @@ public sealed partial class TrackEditorGUI
             (input.startedHoldingMoveDirectionAtUnscaledTime, input.currentHoldRepeatCount) = (Clock.UnscaledNow, 0);
         if (input.heldTimeMoveDirection == 0) return;
         var heldFor = Clock.UnscaledNow - input.startedHoldingMoveDirectionAtUnscaledTime;
-        var wanted = ZuInputModule.GetMoveCountForTime((float)heldFor).CeilToInt();
+        var wanted = Math.Max(ZuInputModule.GetMoveCountForTime((float)heldFor).CeilToInt(), 1);
         if (wanted <= input.currentHoldRepeatCount) return;
         input.timeMoveDirection = input.heldTimeMoveDirection * (wanted - input.currentHoldRepeatCount);
         input.currentHoldRepeatCount = wanted;

@@ -27,9 +27,6 @@ public sealed partial class TrackEditorGUI
     public static bool PanelsHaveKeys => s_panelsHaveKeys && UIUtils.SelectedObject is { ActiveInHierarchy: true } selected &&
         Instance.Alive() is { } editor && selected.Transform.IsChildOf(editor.Transform);
 
-    /// <summary>Shows the player what to begin with: the control is lit, and takes the keys.</summary>
-    public void LeadTo(Selectable? control) => SelectControl(control);
-
     private void UpdatePanelKeys()
     {
         if (ZuNavigableInputField.IsAnInputFieldActive || CustomDropdown.AnyDropdownActive || ModalMessageDialog.Instance is { IsActive: true })
@@ -44,7 +41,7 @@ public sealed partial class TrackEditorGUI
         if (!PanelsHaveKeys)
         {
             if (!Track.IsEditing || !InputMapping.GetKeyDown(ZelkCommands.Submit)) return;
-            SelectControl(IsClipInfoMode ? ClipInfoEditorPanel.Alive()?.tapBPM : InfoPanel?.SceneObject.FindInDescendants<Selectable>());
+            SelectControl(IsClipInfoMode ? ClipInfoEditorPanel.Alive()?.FirstControl : InfoPanel?.SceneObject.FindInDescendants<Selectable>());
             ZuNavigable.UsedShortcut();
         }
         else if (InputMapping.GetKeyDown(ZelkCommands.Cancel))

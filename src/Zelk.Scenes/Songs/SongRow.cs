@@ -59,7 +59,10 @@ internal static class SongRow
         var line = body.Fill(name, 26f + Cover, 0f, 26f + Badge * 2f);
         (line.AnchorMin, line.AnchorMax) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f));
         (line.OffsetMin, line.OffsetMax) = (new Vector2(26f + Cover, y - 10f), new Vector2(-26f - Badge * 2f, y + 10f));
-        return line.Words(size, color);
+        // What is still too long when it has become small ends there.
+        var mask = line.SceneObject.Add<RectMask>();
+        (mask.Softness, mask.Padding) = (new Vector2(6f, 0f), new Vector4(-6f, -4f, -6f, -4f));
+        return line.Fill("Text").Words(size, color);
     }
 
     /// <summary>A text that is the song's own, not the game's.</summary>

@@ -29,7 +29,7 @@ public sealed class CursorTests : IDisposable
         Keyboard.Press(KeyCode.UpArrow);
         Keyboard.Press(KeyCode.DownArrow);
         _own.Step(1);
-        Assert.Equal(10, Time, 6);
+        Assert.Equal(10 + Step, Time, 6);
         _own.Step(1);
         Assert.Equal(10 + Step, Time, 6);
         _own.Game.Host.Step(1, 0.5);
@@ -45,6 +45,18 @@ public sealed class CursorTests : IDisposable
         Assert.Equal(2f, Gui.GUIEditorZoom / before * MathF.Sqrt(2f), 3);
         _own.Step(10);
         Assert.Equal(2f, Gui.GUIEditorZoom / before, 3);
+    }
+
+    [Fact]
+    public void A_press_that_is_over_before_the_next_frame_is_a_step_like_any_other()
+    {
+        foreach (var steps in new[] { 1, 2 })
+        {
+            Keyboard.Press(KeyCode.UpArrow);
+            Keyboard.Release(KeyCode.UpArrow);
+            _own.Step(3);
+            Assert.Equal(10 + steps * Step, Time, 6);
+        }
     }
 
     [Fact]

@@ -147,6 +147,32 @@ public sealed class EditorWayTests
     }
 
     [Fact]
+    public void The_reason_stands_at_a_note_that_nobody_can_play_and_its_mark_leads_there()
+    {
+        using var own = new EditorGame(new Int2(1280, 720));
+        own.Press("Space");
+        // The end of a held beat that never began.
+        own.Editor.SetCurrentTrackTime(2, canChangeSelection: true, canChangeCue: false);
+        own.Press("Shift-Alpha4");
+        own.Step(10);
+        var (timeline, notes) = (own.Editor.DetailedTimelineUI!, own.Track.NoteData);
+        Assert.Equal("No beat is held that could end here.", timeline.faultText!.TextComponent!.Text);
+        new Picture().Save("editor-fault");
+        var fault = Assert.Single(notes.invalidNotes);
+
+        own.Press("UpArrow UpArrow UpArrow");
+        own.Step(10);
+        Assert.Equal("", timeline.faultText.TextComponent.Text);
+        new EditorHand(own.Game.Host).Click(
+            timeline, (timeline.GetXPositionForTick(notes.GetNote(fault).tick) - timeline.RectTransform.Rect.xMin) / timeline.RectTransform.Rect.width);
+        own.Step(10);
+        Assert.Equal(fault, own.Track.NoteIsSelected.SingleSelectionIndex);
+        own.Press("Delete");
+        own.Step(10);
+        Assert.Equal(("", ""), (timeline.faultText.TextComponent.Text, NoteSelectionContext.InvalidNoteContexts.Find(static mark => mark.issue != "")?.issue ?? ""));
+    }
+
+    [Fact]
     public void Nobody_needs_a_mouse_for_the_panels()
     {
         using var own = new EditorGame();

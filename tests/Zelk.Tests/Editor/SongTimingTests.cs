@@ -133,6 +133,17 @@ public sealed class SongTimingTests
     }
 
     [Fact]
+    public void Undo_gives_the_song_and_its_file_their_old_name_again()
+    {
+        using var own = Open();
+        new EditorHand(own.Game.Host).Write(own.Editor.ClipInfoEditorPanel!.trackNameField, "Ours");
+        Assert.Equal("Ours.song", Path.GetFileName(own.File.FilePath));
+        own.Press("Control-Z");
+        own.Step(5);
+        Assert.Equal(("Mine", "Mine.song"), (own.Editor.frameInfo.trackInfo!.title, Path.GetFileName(own.File.FilePath)));
+    }
+
+    [Fact]
     public void Difficulties_are_rated_and_switched_and_whoever_edits_one_goes_on_with_another()
     {
         using var own = Open();

@@ -32,6 +32,20 @@ public sealed class SongFileTests
             (t, _) => 0.488f * (float)Math.Sin(2 * Math.PI * (frequency * t + rise * t * t)), 0.05f, seconds);
     }
 
+    [Theory]
+    [InlineData("Loud.OGG")]
+    [InlineData("Loud.Mp3")]
+    [InlineData("Side: A.ogg")]
+    public void A_file_is_found_however_its_name_is_written(string file)
+    {
+        using var music = new MusicHost();
+        var folder = Directory.CreateDirectory(Path.Combine(Paths.Data, ExternalAudioClipAsset.CustomAudioClipFolderName));
+        File.WriteAllBytes(Path.Combine(folder.FullName, file), AudioDecoderTests.Load(file.EndsWith("3", StringComparison.Ordinal) ? "chirp.mp3" : "twelve.ogg"));
+        using var clip = ExternalAudioClipAsset.LoadExternalClip(
+            ExternalAudioClipAsset.GetPath(new AudioClipAssetReference { assetName = Path.GetFileNameWithoutExtension(file) }))!;
+        Assert.True(SpinWait.SpinUntil(() => clip.IsLoaded, 10_000));
+    }
+
     [Fact]
     public void A_name_never_leads_out_of_the_folder()
     {

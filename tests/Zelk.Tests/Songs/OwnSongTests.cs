@@ -139,6 +139,13 @@ public sealed class OwnSongTests
         {
             if (content != null) File.WriteAllBytes(Path.Combine(folder, "Gone <b>.mp3"), content);
             UseMusic("Gone <b>");
+            if (content == null)
+            {
+                // Before any lesson is offered.
+                Assert.Null(LoadIntoPlayingGameState.LoadTrack(Own[0].GetSetupForDifficulty(TrackData.DifficultyType.Normal), fromUserRequest: true));
+                Assert.Contains("not there: Gone", ModalMessageDialog.Instance!.CurrentMessage!.message);
+                MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
+            }
             LoadIntoPlayingGameState.LoadTrack(Own[0].GetSetupForDifficulty(TrackData.DifficultyType.Normal), fromUserRequest: false);
             game.StepUntil(static () => ModalMessageDialog.Instance!.IsActive);
             Assert.Contains("not there: Gone", ModalMessageDialog.Instance!.CurrentMessage!.message);
@@ -199,6 +206,7 @@ public sealed class OwnSongTests
         scope.ChangeReference(Own[0].albumArtRef);
         friend.StepUntil(static () => Own[0].albumArtRef!.IsLoaded);
         Assert.NotSame(ExternalTexture2DAsset.DefaultTexture, Own[0].albumArtRef.GetLoadedAsset());
+        Assert.Equal(["Ours.ogg", "Us.png"], CustomSongs.FindFilesOf(Own[0]).Skip(1).Select(Path.GetFileName));
         Play(friend, Own[0]);
         friend.StepUntil(static () => PlayState.Active!.TrackData!.TrackDataList[0].GetClipInfoRefForIndex(0)!.Asset!.ClipLength > 20);
 

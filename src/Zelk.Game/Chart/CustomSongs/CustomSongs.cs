@@ -30,12 +30,17 @@ public static partial class CustomSongs
     }
 
     /// <summary>The name of a sound file of the player's that the song needs and that is not there.</summary>
-    public static string? FindMissingMusic(MetadataHandle song)
+    public static string? FindMissingMusic(MetadataHandle song) =>
+        FindOwnMusic(song).FirstOrDefault(static music => ExternalAudioClipAsset.GetPath(music) == "")?.AssetName;
+
+    /// <summary>Everything that makes up the song: whoever gets these files can play it.</summary>
+    public static IEnumerable<string> FindFilesOf(MetadataHandle song)
     {
-        foreach (var asset in song.TrackInfoRef.customFile?.AllEngineObjects ?? [])
-            if (asset.ObjectType == typeof(ClipInfo) && asset.Value is ClipInfo { clipAssetReference: { Guid: "", AssetName: not "" } music } &&
-                ExternalAudioClipAsset.GetPath(music) == "") return music.AssetName;
-        return null;
+        if (song.TrackInfoRef.customFile is not { } file) yield break;
+        yield return file.FilePath;
+        foreach (var music in FindOwnMusic(song))
+            if (ExternalAudioClipAsset.GetPath(music) is { Length: > 0 } path) yield return path;
+        if (song.albumArtRef is { } picture && ExternalTexture2DAsset.GetPath(picture) is { } picturePath) yield return picturePath;
     }
 
     /// <summary>Shows where a file or a folder of the player's lies. Where no desktop can, the player reads it.</summary>
@@ -53,4 +58,10 @@ public static partial class CustomSongs
 
     private static T Refer<T>(MultiAssetSaveFile file, string name) where T : AssetReference, new() =>
         new() { bundle = AssetReference.CustomBundleName, assetName = name, customFile = file };
+
+    private static IEnumerable<AudioClipAssetReference> FindOwnMusic(MetadataHandle song)
+    {
+        foreach (var asset in song.TrackInfoRef.customFile?.AllEngineObjects ?? [])
+            if (asset.ObjectType == typeof(ClipInfo) && asset.Value is ClipInfo { clipAssetReference: { Guid: "", AssetName: not "" } music }) yield return music;
+    }
 }

@@ -16,6 +16,19 @@ public sealed partial class PlayableTrackData
     public TrackTick GetTrackTickOffsetByBeats(TrackTick tick, float beatOffset) =>
         this.GetTimeOffsetByBeats(tick.ToSeconds(), beatOffset).ToTrackTick();
 
+    /// <summary>
+    /// How much earlier the track begins than its music. Who edits reads times and bars of the music, the same while they set
+    /// notes as while they time the song.
+    /// </summary>
+    public (double Time, int Bars) LeadOfMusic
+    {
+        get
+        {
+            var first = ClipSections.GetFirstElementOrDefault();
+            return (first.StartTrackTimeNoTransition - first.StartClipTimeNoTransition, first.startingTrackBar - first.startingClipBar);
+        }
+    }
+
     /// <summary>Whether a tick of the time signature is the first of its bar.</summary>
     public bool IsStrongTick(int tick)
     {

@@ -48,7 +48,9 @@ public sealed partial class PlayableTrackDataHandle
 
     protected override void EnterLoaded()
     {
-        if (!Setup.SetupParameters.editMode || !UndoRedoStack.HasPerformedUndoRedo) return;
+        if (!Setup.SetupParameters.editMode) return;
+        data!.CheckNotes();
+        if (!UndoRedoStack.HasPerformedUndoRedo) return;
         data!.ProcessRedoUndo();
         UndoRedoStack.UsePerformedUndoRedo();
     }

@@ -36,16 +36,16 @@ public sealed partial class TrackInfoMetadata
     {
         trackOrder = trackInfo.trackOrder;
         trackId = trackInfo.trackId;
-        artistName = Tidy(trackInfo.artistName);
+        artistName = Line(trackInfo.artistName);
         artistNameSearchable = GetSearchable(artistName);
-        featArtists = Tidy(trackInfo.featArtists);
-        title = Tidy(trackInfo.title);
+        featArtists = Line(trackInfo.featArtists);
+        title = Line(trackInfo.title);
         titleSearchable = GetSearchable(title);
         title64bytesLimitUtf8 = title.CutToUTF8Length(TitleByteLimit);
-        subtitle = Tidy(trackInfo.subtitle);
+        subtitle = Line(trackInfo.subtitle);
         charter = Shown(trackInfo.charter);
         description = Shown(trackInfo.description);
-        trackLabel = Tidy(trackInfo.trackLabel);
+        trackLabel = Line(trackInfo.trackLabel);
         titleOffsetY = trackInfo.titleOffsetY;
         spotifyLink = SongLinks.IsAllowed(trackInfo.spotifyLink, trackInfo.IsCustom) ? trackInfo.spotifyLink : "";
         trackType = trackInfo.trackType;
@@ -55,7 +55,9 @@ public sealed partial class TrackInfoMetadata
         titleAndSubtitleFormatted = AppendSmall(Shown(title), Shown(subtitle));
         artistAndFeatFormatted = AppendSmall(Shown(artistName), Shown(featArtists));
 
-        // Players' songs come from anywhere, and may bring tags of any size.
+        // Players' songs come from anywhere, and may bring line breaks where there is one line, and tags of any size.
+        string Line(string? text) => trackInfo.IsCustom ? Tidy(text).Replace('\n', ' ') : Tidy(text);
+
         string Shown(string? text) => trackInfo.IsCustom ? SdfText.Plain(Tidy(text)) : Tidy(text);
     }
 

@@ -16,8 +16,9 @@ internal static class EditorCommands
     /// <summary>Whoever knows these can begin.</summary>
     public static readonly ZelkCommands[] First =
     [
-        ZelkCommands.EditorForward, ZelkCommands.EditorBackward, ZelkCommands.EditorTogglePlayback,
-        ZelkCommands.EditorUndo, ZelkCommands.EditorSave, ZelkCommands.ToggleEditor,
+        ZelkCommands.EditorForward, ZelkCommands.EditorBackward, ZelkCommands.EditorTogglePlayback, ZelkCommands.ReturnToCuePoint,
+        ZelkCommands.EditorDelete, ZelkCommands.EditorCopy, ZelkCommands.EditorUndo, ZelkCommands.EditorSave, ZelkCommands.ToggleEditor,
+        ZelkCommands.ZoomTimelineIn, ZelkCommands.ZoomTimelineOut,
     ];
 
     private static readonly HashSet<ZelkCommands> OfNotes =

@@ -37,7 +37,8 @@ public sealed partial class TrackEditorGUI
     {
         var now = frameInfo.currentTimeWithLatency;
         var beat = track.GetBeatAtTime(now).AsDouble;
-        var (time, beats) = (_timeText.Of(now), _beatText.Of(beat));
+        var lead = track.LeadOfMusic;
+        var (time, beats) = (_timeText.Of(now - lead.Time), _beatText.Of(beat - track.GetBeatAtTime(track.GetTimeAtBar(lead.Bars)).AsDouble));
         if (track.GetTrackDataSectionForTick(frameInfo.currentTick).StartTick is { value: > 0 } start)
         {
             time += $" ({now - start.ToSeconds():0.00})";
@@ -63,7 +64,7 @@ public sealed partial class TrackEditorGUI
         panel.AddText(Strings.TrackEditor_TrackDataHeading, track.Name);
         if (track.TrackDataList.GetFirstElementOrDefault() is { } chart)
             panel.AddModifiableText(
-                Strings.PreviewLoop, _previewLoopText.Of(chart.previewLoopBars), static text => Instance?.EndPreviewLoopStart(text));
+                Strings.PreviewLoop, _previewLoopText.Of(chart.previewLoopBars - track.LeadOfMusic.Bars), static text => Instance?.EndPreviewLoopStart(text));
         if (Strings.TranslationForEnum(editorMode) is { } mode) panel.AddText(Strings.TrackEditor_EditorMode, mode.Translation);
         panel.AddText(Strings.TrackEditor_PlaybackSpeed, _speedText.Of(frameInfo.basePitch));
         panel.AddText(Strings.TrackEditor_SubdivisionCount, StringUtils.GetTextForNumberBelow1000((0.25f / Quantization).RoundToInt()));

@@ -36,7 +36,7 @@ public sealed class TrackEditorLegendPanel : EditorSidePanel
         foreach (var command in EditorCommands.First) AddCommand(keyboard, command, mode);
         foreach (var command in EditorCommands.OfClipSections) AddCommand(keyboard, command, mode);
         foreach (var command in keyboard.BindableCommands.OrderBy(EditorCommands.IsOfClipboard))
-            if (!EditorCommands.IsUsedInAll(command)) AddCommand(keyboard, command, mode);
+            if (!EditorCommands.IsUsedInAll(command) && !EditorCommands.First.Contains(command)) AddCommand(keyboard, command, mode);
         AddRow("", "");
         foreach (var command in keyboard.BindableCommands)
             if (EditorCommands.IsUsedInAll(command) && !EditorCommands.First.Contains(command)) AddCommand(keyboard, command, mode);

@@ -43,9 +43,10 @@ public sealed partial class DetailedTimelineUI
         var low = Math.Min(Numbers.FloorDivide(first, step) * step, lastBar);
         var high = Math.Min(-Numbers.FloorDivide(-(second + 1.5f).CeilToInt(), step) * step, lastBar);
 
+        var lead = track.LeadOfMusic.Bars;
         textBar.StartPlacingText();
         for (var bar = Math.Max(low, 0); bar <= Math.Max(high, 0); bar += step)
-            textBar.AddText(StringUtils.GetTextForNumberBelow1000(bar), GetXPositionForTick(track.GetTimeAtBar(bar).ToTrackTick()),
+            textBar.AddText(StringUtils.GetTextForNumberBelow1000(bar - lead), GetXPositionForTick(track.GetTimeAtBar(bar).ToTrackTick()),
                 barNumberColor, frameInfo.guiWidth, 0f);
         textBar.EndPlacingText();
     }

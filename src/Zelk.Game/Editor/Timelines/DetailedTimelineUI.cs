@@ -68,6 +68,7 @@ public sealed partial class DetailedTimelineUI : CodeControlledMaskableGraphic, 
             position = new Vector3(rect.Min, 0f),
         };
         AddBarTextsForTrack();
+        ShowFault();
     }
 
     public float GetXPositionForTick(TrackTick tick) =>

@@ -1,7 +1,7 @@
 namespace Zelk.Editor;
 
 /// <summary>Tells others of drags over its rectangle. Meanwhile keys are no commands.</summary>
-public sealed class DragResponsiveRectTransform : Behaviour, IPotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler
+public sealed class DragResponsiveRectTransform : Behaviour, IPotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, IPointerClickHandler
 {
     private RectTransform? _rectTransform;
     private bool _isDragging;
@@ -29,6 +29,15 @@ public sealed class DragResponsiveRectTransform : Behaviour, IPotentialDragHandl
         if (OnMoveDrag == null) return;
         var area = RectTransform.RectTransformToScreenSpace();
         OnMoveDrag(eventData.Delta / area.Size, area.Normalize(eventData.Position));
+    }
+
+    /// <summary>A click is a drag to where it was made.</summary>
+    public void OnPointerClick(PointerEventData eventData)
+    {
+        if (eventData.IsDragging || eventData.Button != PointerButton.Left) return;
+        OnStartDrag?.Invoke();
+        OnMoveDrag?.Invoke(Vector2.Zero, RectTransform.RectTransformToScreenSpace().Normalize(eventData.Position));
+        OnStopDrag?.Invoke();
     }
 
     public void OnEndDrag(PointerEventData eventData)

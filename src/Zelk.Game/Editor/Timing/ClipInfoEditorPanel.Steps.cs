@@ -3,14 +3,14 @@ namespace Zelk.Editor;
 /// <summary>Leads through a new song until it has notes: its music, its tempo, its first beat.</summary>
 public sealed partial class ClipInfoEditorPanel
 {
-    /// <summary>The music of a song that was just opened has not been looked at yet.</summary>
-    [NotStored] private bool _isNewHere;
+    /// <summary>The keys come here first.</summary>
+    public Selectable? FirstControl => musicLight is { ActiveSelf: true } ? audioClipCombinedInput.Alive()?.fileTextField.Alive()?.textField : tapBPM;
 
     private void ShowNextStep(TrackEditorGUI trackEditor)
     {
         if (Clip is not { clipAssetReference: { } music } clip) return;
         var isMusicPicked = !AssetReference.Equals(music, TrackListSystem.Settings?.defaultCustomAudioClip);
-        if (Utils.UpdateValue(ref _isNewHere, false) && !isMusicPicked) trackEditor.LeadTo(audioClipCombinedInput.Alive()?.fileTextField.Alive()?.textField);
+        musicLight.SetActiveIfNeeded(!isMusicPicked);
         if (!nextStep.IsAlive()) return;
         nextStep.StringParam1 = music.HasError ? SdfText.Plain(music.AssetName) : "";
         nextStep.TranslationReference = music.HasError ? Strings.Own_MusicMissing : FindNextStep(clip, isMusicPicked, trackEditor.bpmTapper.AverageBPM);

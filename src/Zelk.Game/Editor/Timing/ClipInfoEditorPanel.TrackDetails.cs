@@ -27,7 +27,6 @@ public sealed partial class ClipInfoEditorPanel
     public void UpdateTrackInfo(TrackInfo? trackInfo)
     {
         if (trackInfo == CurrentTrackInfo && (!forceTrackInfoUpdate || ZuNavigableInputField.IsAnInputFieldActive)) return;
-        _isNewHere |= trackInfo != CurrentTrackInfo;
         CurrentTrackInfo = trackInfo;
         FillOutDifficultyRatings();
         if (trackInfo.IsAlive())

@@ -16,6 +16,9 @@ public sealed partial class ClipInfoEditorPanel : Behaviour
 
     /// <summary>What to do next, for whoever makes their first song.</summary>
     public TranslatedText? nextStep;
+
+    /// <summary>Shines where the music is picked, until it is.</summary>
+    public SceneObject? musicLight;
     public ClipInfoDetailsPanel? trackDetailsPanel, bpmMarkerPanel, timeSignatureMarkerPanel, cuePointMarkerPanel;
 
     public ZuInputField? trackNameField, subtitleField, artistField, featuringField, charterField;

@@ -9,10 +9,12 @@ public sealed partial class TrackEditorGUI
         if (frameInfo.trackData is not { } track || track.TrackDataList.GetFirstElementOrDefault() is not { } chart) return;
         var bars = new IntRange(
             track.ClipSections.GetFirstElementOrDefault().startingTrackBar, track.ClipSections.GetLastElementOrDefault().endTrackBar);
-        if (ReadPreviewLoop(text, chart.previewLoopBars, bars) is not { } loop || loop == chart.previewLoopBars) return;
+        var lead = track.LeadOfMusic.Bars;
+        var current = chart.previewLoopBars - lead;
+        if (ReadPreviewLoop(text, current, bars - lead) is not { } loop || loop == current) return;
 
         BeginEditingJustObject(chart);
-        chart.previewLoopBars = loop;
+        chart.previewLoopBars = loop + lead;
         EndEditing();
     }
 

@@ -84,11 +84,14 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
     {
         if (KeyboardInputService.PreventKeyboardInput) return ModifierFlags.None;
         var held = ModifierFlags.None;
-        if (GetKey(KeyCode.LeftShift) || GetKey(KeyCode.RightShift)) held |= ModifierFlags.Shift;
-        if (GetKey(KeyCode.LeftControl) || GetKey(KeyCode.RightControl) || GetKey(KeyCode.LeftCommand))
+        if (IsHeld(KeyCode.LeftShift) || IsHeld(KeyCode.RightShift)) held |= ModifierFlags.Shift;
+        if (IsHeld(KeyCode.LeftControl) || IsHeld(KeyCode.RightControl) || IsHeld(KeyCode.LeftCommand))
             held |= ModifierFlags.Control;
-        if (GetKey(KeyCode.LeftAlt) || GetKey(KeyCode.RightAlt)) held |= ModifierFlags.Alt;
+        if (IsHeld(KeyCode.LeftAlt) || IsHeld(KeyCode.RightAlt)) held |= ModifierFlags.Alt;
         return held;
+
+        // A short press may be over before the frame that hears of it, together with the key that it belongs to.
+        static bool IsHeld(KeyCode key) => GetKey(key) || GetKeyDown(key);
     }
 
     public static void UpdateKeys()

@@ -32,7 +32,8 @@ public static partial class GlobalUIMethods
     public static void ChangeGameState(string? stateName)
     {
         if (GameStates.FindRelativeToDeepestState(stateName) is not { } state) return;
-        var isMidGame = GameStates.PlayingTrackContainer.IsActive() && PlayState.Active is { Completed: false };
+        // Nobody keeps the score of a chart that is being tried.
+        var isMidGame = GameStates.PlayingTrackContainer.IsActive() && PlayState.Active is { Completed: false, SetupParameters.editMode: false };
         if (!state.Config.requireConfirmationIfMidGame || !isMidGame)
         {
             state.BecomeActive();

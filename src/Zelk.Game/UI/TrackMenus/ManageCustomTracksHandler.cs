@@ -17,7 +17,7 @@ public sealed class ManageCustomTracksHandler : Behaviour, ISelectionListItemHan
         var file = File;
         foreach (var o in ToEnableIfSelectedIsCustom) o.Alive()?.SetActiveIfNeeded(file != null);
         foreach (var o in ToDisableIfInEditMode) o.Alive()?.SetActiveIfNeeded(!isEditing);
-        filename.SetStringParam(Describe(file));
+        filename.SetStringParam(file == null ? null : Describe(_selectedTrack!));
         if (_view.GetValue(this) == null) TellOthers(item);
     }
 
@@ -53,11 +53,12 @@ public sealed class ManageCustomTracksHandler : Behaviour, ISelectionListItemHan
         CustomSongs.Delete(song);
     }
 
-    private static string? Describe(IMultiAssetSaveFile? file)
+    /// <summary>Each file with its folder, where another player has to put it, and how large they are together.</summary>
+    private static string Describe(MetadataHandle song)
     {
-        if (file == null) return null;
-        var info = new FileInfo(file.FilePath);
-        return info.Name + (info.Exists ? MobileCustomSetter.FormatBytes(info.Length) : "");
+        string[] files = [.. CustomSongs.FindFilesOf(song)];
+        var size = files.Sum(static path => new FileInfo(path) is { Exists: true } file ? file.Length : 0);
+        return string.Join(" + ", files.Select(FileUtils.GetParentDirectoryAndFile)) + MobileCustomSetter.FormatBytes(size);
     }
 
     /// <summary>Beside the list nobody else does.</summary>

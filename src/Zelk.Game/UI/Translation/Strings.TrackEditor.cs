@@ -7,4 +7,9 @@ public static partial class Strings
     public static readonly TranslationReference Timing_StepMusic = Key(nameof(Timing_StepMusic));
     public static readonly TranslationReference Timing_StepTempo = Key(nameof(Timing_StepTempo));
     public static readonly TranslationReference Timing_StepFirstBeat = Key(nameof(Timing_StepFirstBeat));
+    public static readonly TranslationReference NoteFault_Overlaps = Key(nameof(NoteFault_Overlaps));
+    public static readonly TranslationReference NoteFault_BeatTooShort = Key(nameof(NoteFault_BeatTooShort));
+    public static readonly TranslationReference NoteFault_NoBeatStart = Key(nameof(NoteFault_NoBeatStart));
+    public static readonly TranslationReference NoteFault_NoHoldEnd = Key(nameof(NoteFault_NoHoldEnd));
+    public static readonly TranslationReference NoteFault_SpinEndsEarly = Key(nameof(NoteFault_SpinEndsEarly));
 }

@@ -3,7 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>Which key does what, to the right of the track.</summary>
 internal static class EditorLegend
 {
-    private const float KeyWidth = 80f, RowHeight = 15f;
+    private const float KeyWidth = 80f, RowHeight = 13.5f;
 
     public static void AddTo(RectTransform editor)
     {

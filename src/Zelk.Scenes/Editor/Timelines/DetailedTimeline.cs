@@ -25,6 +25,7 @@ internal static class DetailedTimeline
         AddCursor(strip);
         BarButtons.AddTo(strip, timeline);
         timeline.detailedTimelineTextBar = AddTextBar(strip, "Bar numbers", NumbersTop - Top, NumbersHeight, 9f);
+        timeline.faultText = AddFault(strip);
         // Words lie over notes and sound.
         timeline.lyricsTextBar = AddTextBar(strip, "Lyrics", 0f, Height, 11f, "Main_Outline");
     }
@@ -37,6 +38,18 @@ internal static class DetailedTimeline
         mark.Pivot = new Vector2(0.5f);
         mark.LocalRotation = Rotation.Euler(0f, 0f, 45f);
         mark.Shape(MenuColor.White, 1f, 0f, 1.8f).RaycastTarget = false;
+    }
+
+    /// <summary>Below the cursor, where the selected note is.</summary>
+    private static TranslatedText AddFault(RectTransform strip)
+    {
+        const float width = 380f, height = 16f, size = 12f;
+        var place = strip.Box("Fault", width, height, 0f, -16f, new Vector2(0.5f, 0f));
+        place.Pivot = new Vector2(0.5f, 1f);
+        var text = place.Label("", size, TextAlignment.Center, MenuColor.Alarm);
+        place.SceneObject.Get<CustomUIText>()!.FontName = "Main_Outline";
+        place.Shrink(size);
+        return text;
     }
 
     /// <summary>Its labels start right beside their lines.</summary>

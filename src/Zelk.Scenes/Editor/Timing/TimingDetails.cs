@@ -24,6 +24,7 @@ internal static class TimingDetails
         panel.featuringField = page.Next("Featuring").Field("Timing_Featuring");
         panel.charterField = page.Next("Charter").Field("Timing_Charter");
         panel.audioClipCombinedInput = page.Next("Audio").FilePicker("Timing_Audio", CombinedTextInputDropdown.LoaderTypes.CustomAudioClip);
+        panel.musicLight = panel.audioClipCombinedInput.SceneObject.RectTransform!.Edge(MenuColor.Fresh, 6f, glow: 2.2f).SceneObject;
         panel.albumArtCombinedInput = page.Next("Cover").FilePicker("Timing_Cover", CombinedTextInputDropdown.LoaderTypes.CustomAlbumArt);
         panel.matchLengthToAudioButton = page.Next("Match length").Press("Timing_MatchLength");
 

@@ -14,11 +14,14 @@ internal static class OwnSongPanel
         var place = info.Box("Own song", 0f, Height, 0f, 0f, new Vector2(0f, 1f));
         (place.AnchorMin, place.AnchorMax) = (new Vector2(0f, 1f), Vector2.One);
         (place.OffsetMin, place.OffsetMax) = (new Vector2(left, 6f), new Vector2(0f, 6f + Height));
-        var ground = place.Fill("Ground", 2f, Height + 2f, 0f, -20f).Shape(MenuColor.Deep, 4f, 4f);
+        var ground = place.Fill("Ground", 2f, Height + 2f, 0f, -34f).Shape(MenuColor.Deep, 4f, 4f);
         (ground.Color, ground.RaycastTarget) = (Color.White.WithAlpha(0.8f), false);
         var file = ground.Fill("File", 8f, 0f, 8f);
         own.filename = file.Words(12f, MenuColor.Soft);
-        file.SceneObject.Get<CustomUIText>()!.RichText = false;
+        own.filename.Translation = "Own_Files";
+        var text = file.SceneObject.Get<CustomUIText>()!;
+        // Three names of files are too much for one line.
+        (text.RichText, text.Wraps, text.MinFontSize) = (false, true, 8f);
 
         var row = place.Fill("Ways");
         PracticeWays.LayOut(row);

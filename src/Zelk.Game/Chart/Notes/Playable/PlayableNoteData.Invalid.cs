@@ -18,6 +18,10 @@ public sealed partial class PlayableNoteData
 
     public string GetNoteDescription(int noteIndex) => $"{noteIndex}: {GetNote(noteIndex)}";
 
+    /// <summary>Why the note can't be played as it stands; none for a sound one.</summary>
+    public TranslationReference? GetFault(int noteIndex) =>
+        isNoteInvalid.GetElementOrDefault(noteIndex) ? invalidNoteInfos[noteIndex].GetFirstElementOrDefault()?.Reason : null;
+
     /// <summary>Marks the notes of the chart with their faults, for the editor.</summary>
     public void PrintInvalidNotes(TrackData? chart)
     {

@@ -7,6 +7,9 @@ public sealed partial class PlayableNoteData
     /// <summary>Why a note cannot be played as it stands, in words for whoever wrote the chart.</summary>
     public interface IInvalidNoteInfo
     {
+        /// <summary>For players, in their language.</summary>
+        TranslationReference Reason { get; }
+
         string GetDescription(int invalidNoteIndex, PlayableNoteData noteData);
     }
 
@@ -14,6 +17,8 @@ public sealed partial class PlayableNoteData
     public sealed class OverlappingNotesInfo : IInvalidNoteInfo
     {
         public readonly List<int> otherNotes = [];
+
+        public TranslationReference Reason => Strings.NoteFault_Overlaps;
 
         public string GetDescription(int invalidNoteIndex, PlayableNoteData noteData)
         {
@@ -27,6 +32,8 @@ public sealed partial class PlayableNoteData
     {
         public static readonly BeatLengthTooShortInfo Default = new();
 
+        public TranslationReference Reason => Strings.NoteFault_BeatTooShort;
+
         public string GetDescription(int invalidNoteIndex, PlayableNoteData noteData) =>
             noteData.GetNoteDescription(invalidNoteIndex) + " is too short";
     }
@@ -34,6 +41,8 @@ public sealed partial class PlayableNoteData
     public sealed class NoBeatStartInfo : IInvalidNoteInfo
     {
         public static readonly NoBeatStartInfo Default = new();
+
+        public TranslationReference Reason => Strings.NoteFault_NoBeatStart;
 
         public string GetDescription(int invalidNoteIndex, PlayableNoteData noteData) =>
             noteData.GetNoteDescription(invalidNoteIndex) + " has no start";
@@ -43,6 +52,8 @@ public sealed partial class PlayableNoteData
     {
         public static readonly FreestyleSectionWithoutEndInfo Default = new();
 
+        public TranslationReference Reason => Strings.NoteFault_NoHoldEnd;
+
         public string GetDescription(int invalidNoteIndex, PlayableNoteData noteData) =>
             noteData.GetNoteDescription(invalidNoteIndex) + " has no end time";
     }
@@ -50,6 +61,8 @@ public sealed partial class PlayableNoteData
     public sealed class SpinSectionEndedJustBeforeColoredNoteInfo : IInvalidNoteInfo
     {
         public static readonly SpinSectionEndedJustBeforeColoredNoteInfo Default = new();
+
+        public TranslationReference Reason => Strings.NoteFault_SpinEndsEarly;
 
         public string GetDescription(int invalidNoteIndex, PlayableNoteData noteData)
         {

@@ -43,12 +43,16 @@ public sealed partial class PlayableTrackData
             WriteNotesToCharts();
             NoteData.Rebuild();
             ClearCache();
+            CheckNotes();
         }
         trackDataTickRanges = [];
         IsEditing = false;
         currentEditingObjects.Clear();
         undoRedoStore.SetStateForUndo(this, trackTime);
     }
+
+    /// <summary>Marks the notes that nobody could play.</summary>
+    public void CheckNotes() => NoteData.PrintInvalidNotes(TrackDataSections.GetFirstElementOrDefault().trackData);
 
     /// <summary>Keeps the editor's state of now with the latest step of the history.</summary>
     public void RememberEditor(double trackTime) => undoRedoStore.SetStateForUndo(this, trackTime);
