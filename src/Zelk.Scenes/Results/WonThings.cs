@@ -43,7 +43,8 @@ internal static class WonThings
             (place.AnchorMin, place.AnchorMax) = (Vector2.UnitX, Vector2.UnitX);
             var right = ResultsScreen.Margin + i * ButtonRoom;
             (place.OffsetMin, place.OffsetMax) = (new Vector2(-right - ButtonRoom + Gap, bottom - 3f), new Vector2(-right, bottom + height + 3f));
-            var (from, to) = (i / (float)Most, (i + 1f) / Most);
+            // In upright windows above the keys, where steps come by.
+            var (from, to) = ((Most - 1f - i) / Most, (Most - i) / (float)Most);
             place.Upright(new Vector2(from, 0f), new Vector2(to, 0f),
                 new Vector2(ResultsScreen.Margin * (1f - from), uprightBottom), new Vector2(-ResultsScreen.Margin * to, uprightBottom + height + 10f));
             place.Navigation(10 + i);
