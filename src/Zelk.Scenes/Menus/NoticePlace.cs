@@ -14,7 +14,7 @@ internal sealed class NoticePlace : Behaviour
         // Over the course of the song, or above the player's level.
         if (GameStates.LevelComplete.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 200f)) : (Right, new Vector2(-34f, -112f));
         // Over the track that is looked at.
-        else if (GameStates.LevelSelect.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 200f)) : (Right, new Vector2(-24f, -142f));
+        else if (GameStates.LevelSelect.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 342f)) : (Right, new Vector2(-24f, -142f));
         var list = (RectTransform)Transform;
         if (list.AnchorMin == anchor && list.AnchoredPosition == place) return;
         // Rows stand upon its lower edge.
