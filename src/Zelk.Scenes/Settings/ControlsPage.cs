@@ -12,6 +12,10 @@ internal static class ControlsPage
         var menu = page.SceneObject.Add<InteractiveInputBindingMenu>();
         menu.ActiveControllerMappingPicker = page.Option("Controls_Device", "Device");
         menu.showEditorBindingsToggle = page.Option("Controls_EditorKeys", "Keys of the editor");
+        var sticks = page.Box("Sticks", 0f, 24f);
+        sticks.Fill("Text", 10f, 0f, 10f).Label("Controls_SticksTurn", 14f, color: MenuColor.Soft);
+        // Hands in the air are controllers, too.
+        menu.enableWithControllerTypes = [new() { specificTypeName = nameof(EngineInputSystemController), objectsToEnable = [sticks.SceneObject] }];
         var rows = page.Box("Commands", 0f, 0f);
         menu.rootVerticalLayout = rows.Column(3f);
         var templates = page.Box("Templates", 0f, 0f);

@@ -52,9 +52,12 @@ public sealed class DeviceSettingsTests : IDisposable
 
         InputDevices.Add(new Gamepad());
         _game.Host.Step(2);
+        var sticks = menu.enableWithControllerTypes[0].objectsToEnable[0];
+        Assert.False(sticks.ActiveSelf);
         menu.ActiveControllerMappingPicker!.TargetIndex = 1;
         Stored.UseMotionControls.SetValue(1);
         _game.Host.Step(2);
+        Assert.True(sticks.ActiveSelf);
         Assert.True(IsBindable(ZelkCommands.MotionReleaseWheel) && !IsBindable(ZelkCommands.MotionGrabWheel));
         Stored.GamepadMotionAlwaysMoves.SetValue(0);
         _game.Host.Step(2);

@@ -22,6 +22,9 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
     public VerticalLayoutGroup? rootVerticalLayout;
     public ZuNavigableButton? splitControllerButton, removeSplitControllerButton;
 
+    /// <summary>What only some devices need.</summary>
+    public EnableWithControllerType[] enableWithControllerTypes = [];
+
     /// <summary>For devices whose keys are chosen in a program of their own.</summary>
     public ZuNavigableButton? launchExternalEditorButton;
 
@@ -37,6 +40,20 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
     [NotStored] private RectTransform? inactiveControlGroups, inactiveMappingElements;
     [NotStored] private ObjectPool<ControlMappingGroup>? _mappingGroupPool;
     [NotStored] private ObjectPool<InputMappingUIElement>? _mappingElementsPool;
+
+    /// <summary>Objects that are seen while a device of the kind is shown.</summary>
+    public struct EnableWithControllerType
+    {
+        public GameControllerType controllerType;
+
+        /// <summary>A part of the name of the controller's class, where its kind says too little.</summary>
+        public string? specificTypeName;
+        public SceneObject[] objectsToEnable;
+
+        public readonly bool IsFor(IGameController controller) => specificTypeName.IsNullOrEmpty()
+            ? controller.GetControllerType() == controllerType
+            : controller.GetType().FullName!.Contains(specificTypeName!, StringComparison.Ordinal);
+    }
 
     public ObjectPool<InputMappingUIElement> MappingElementsPool => _mappingElementsPool!;
 
@@ -174,6 +191,7 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
             controllersKeyChangeCount.Add(controller.KeyChangeCount);
         }
         ActiveControllerMappingPicker.Alive()?.SetDirty();
+        ShowWhatDevicesNeed();
         ShowButtons();
         ShowRows();
     }
@@ -185,6 +203,14 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
         for (var i = 0; i < currentControllers.Count; i++)
             if (section![i] != currentControllers[i] || currentControllers[i].KeyChangeCount != controllersKeyChangeCount[i]) return true;
         return false;
+    }
+
+    /// <summary>Several kinds may need the same object.</summary>
+    private void ShowWhatDevicesNeed()
+    {
+        var needed = enableWithControllerTypes.Where(entry => currentControllers.Exists(entry.IsFor)).SelectMany(static entry => entry.objectsToEnable).ToHashSet();
+        foreach (var entry in enableWithControllerTypes)
+            foreach (var part in entry.objectsToEnable) part.SetActiveIfNeeded(needed.Contains(part));
     }
 
     private void ShowButtons()
