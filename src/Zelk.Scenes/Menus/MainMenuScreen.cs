@@ -5,7 +5,7 @@ internal static class MainMenuScreen
 {
     public static readonly string Guid = ContentGuid.Of("Main menu");
 
-    private const float ButtonWidth = 250f, ButtonHeight = 46f, Left = 76f, UprightScale = 1.5f;
+    private const float ButtonWidth = 250f, ButtonHeight = 44f, Gap = 10f, Left = 76f, UprightScale = 1.5f;
 
     public static void Register() => ContentStore.AddTemplate("menus", "Main menu", Guid, Build);
 
@@ -23,11 +23,12 @@ internal static class MainMenuScreen
         companion.Upright(new Vector2(0.5f), new Vector2(0.5f), new Vector2(150f, -210f), new Vector2(280f, -80f), UprightScale);
         MenuFigure.Add(companion, 130f);
 
-        var ways = menu.Box("Ways", ButtonWidth, 4f * ButtonHeight + 36f, Left, -98f, new Vector2(0f, 0.5f));
+        var ways = menu.Box("Ways", ButtonWidth, 4f * ButtonHeight + PlayTogether.Height + 4f * Gap, Left, -92f, new Vector2(0f, 0.5f));
         ways.Upright(ways.AnchorMin, ways.AnchorMax, ways.OffsetMin, ways.OffsetMax, UprightScale);
-        ways.Column(12f);
+        ways.Column(Gap);
         ways.Navigation();
         ways.Box("Play", ButtonWidth, ButtonHeight).Button("PlaySong", 25f).Does(menu.OpenLevelSelect);
+        PlayTogether.Add(ways.Box("Together", ButtonWidth, PlayTogether.Height), menu);
         ways.Box("Achievements", ButtonWidth, ButtonHeight).Button("Achievements_Title", 20f).To("Achievements");
         ways.Box("Settings", ButtonWidth, ButtonHeight).Button("Settings_Title", 20f).To("CustomiseMenu");
         ways.Box("Exit", ButtonWidth, ButtonHeight).Button("ExitGame", 20f).Does(menu.ExitApplication);
@@ -36,7 +37,7 @@ internal static class MainMenuScreen
 
     private static void AddName(ZuMainMenu menu)
     {
-        var name = menu.Box("Name", 420f, 110f, Left, 88f, new Vector2(0f, 0.5f));
+        var name = menu.Box("Name", 420f, 110f, Left, 100f, new Vector2(0f, 0.5f));
         var higher = new Vector2(0f, 78f);
         name.Upright(name.AnchorMin, name.AnchorMax, name.OffsetMin + higher, name.OffsetMax + higher, UprightScale);
         var words = name.Fill("Words");
