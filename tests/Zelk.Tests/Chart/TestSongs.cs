@@ -76,6 +76,13 @@ internal static class TestSongs
         AssetLoadingSystem.Instance!.Update();
     }
 
+    /// <summary>Players' own songs are read by a job, which frames alone do not wait for.</summary>
+    public static void OpenPlayers(TrackListSystem system) => Assert.True(SpinWait.SpinUntil(() =>
+    {
+        system.UpdateInitialising();
+        return CustomSongs.AreOpened;
+    }, TimeSpan.FromMinutes(1)));
+
     /// <summary>The playable track of charts one after the other, each whole or by its segment.</summary>
     public static PlayableTrackData Build(
         SetupParameters parameters, params (TrackData chart, TrackDataSegment segment)[] segments)

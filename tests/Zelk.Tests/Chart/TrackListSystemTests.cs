@@ -21,6 +21,7 @@ public sealed class TrackListSystemTests : IDisposable
             utilityTrackList = List("utility", Refer("empty")),
             tutorialTrackList = List("tutorial", Refer("first steps")),
         });
+        TestSongs.OpenPlayers(_system);
     }
 
     public void Dispose() => _host.Dispose();

@@ -66,6 +66,29 @@ public sealed class AssetLoadingTests : IDisposable
         Assert.Null(new AssetReferenceGetter<Told, AssetReference<Told>>(reference).Asset);
     }
 
+    [Theory]
+    [InlineData("t_some", false)]
+    [InlineData("g_all", true)]
+    [InlineData("all", true)]
+    public void The_name_of_a_folder_says_whether_it_is_loaded_whole(string folder, bool isWhole)
+    {
+        var other = new Told();
+        ContentStore.AddAsset(folder, "one", "01", static () => new Told());
+        ContentStore.AddAsset(folder, "other", "02", () => other);
+        new AssetScope().ChangeReference(new AssetReference<Told> { m_guid = "01" });
+        _host.Step(2);
+        Assert.Equal(isWhole, ContentStore.Find("02")!.Loaded == other);
+    }
+
+    [Fact]
+    public void What_players_must_not_get_is_not_loaded()
+    {
+        ContentStore.AddAsset("t_Do_Not_Release_yet", "late", "03", static () => new Told());
+        IAssetHandle? handle = null;
+        _system.ChangeHandle(ref handle, new AssetReference<Told> { m_guid = "03" });
+        Assert.Equal(HandleFailState.AssetNotFound, ((AssetHandle<Told>)handle!).FailState);
+    }
+
     [Fact]
     public void References_to_one_asset_are_equal_whatever_their_kind()
     {

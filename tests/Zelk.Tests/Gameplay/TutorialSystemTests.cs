@@ -46,10 +46,11 @@ public sealed class TutorialSystemTests : IDisposable
         Assert.Null(_system.TutorialTrackInfo);
     }
 
-    private void Start(TrackInfoAssetReference tutorial) => _songs.InitSettings(new TrackListSystemSettings
+    private void Start(TrackInfoAssetReference tutorial)
     {
-        primaryTrackList = List(), tutorialTrackList = List(tutorial),
-    });
+        _songs.InitSettings(new TrackListSystemSettings { primaryTrackList = List(), tutorialTrackList = List(tutorial) });
+        TestSongs.OpenPlayers(_songs);
+    }
 
     private static TrackListAssetReference List(params TrackInfoAssetReference[] songs)
     {
