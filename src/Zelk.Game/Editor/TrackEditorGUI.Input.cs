@@ -57,7 +57,8 @@ public sealed partial class TrackEditorGUI
 
     private static EditorInput ReadInput(EditorInput before)
     {
-        var input = new EditorInput { forFrame = Clock.Frame, isOverlaid = AllowUICommands };
+        // The key that ends a text means nothing else: Escape would leave the editor.
+        var input = new EditorInput { forFrame = Clock.Frame, isOverlaid = AllowUICommands || ZuNavigableInputField.IsAnInputFieldActive };
         var isInRow = before.forFrame == Clock.Frame - 1;
         input.isTaken = input.isOverlaid || (isInRow && before.isOverlaid);
         if (input.isOverlaid || !(Track.IsEditing || Track.IsPlaying)) return input;

@@ -136,11 +136,19 @@ public sealed class SongTimingTests
     public void Undo_gives_the_song_and_its_file_their_old_name_again()
     {
         using var own = Open();
-        new EditorHand(own.Game.Host).Write(own.Editor.ClipInfoEditorPanel!.trackNameField, "Ours");
+        var (hand, name) = (new EditorHand(own.Game.Host), own.Editor.ClipInfoEditorPanel!.trackNameField);
+        hand.Click(name);
+        own.Game.Host.Keyboard.Type("x");
+        own.Step(2);
+        hand.Tap(KeyCode.Escape);
+        Assert.True(Track.IsEditing);
+        Assert.Equal("Mine", own.Editor.frameInfo.trackInfo!.title);
+
+        hand.Write(name, "Ours");
         Assert.Equal("Ours.song", Path.GetFileName(own.File.FilePath));
         own.Press("Control-Z");
         own.Step(5);
-        Assert.Equal(("Mine", "Mine.song"), (own.Editor.frameInfo.trackInfo!.title, Path.GetFileName(own.File.FilePath)));
+        Assert.Equal(("Mine", "Mine.song"), (own.Editor.frameInfo.trackInfo.title, Path.GetFileName(own.File.FilePath)));
     }
 
     [Fact]
