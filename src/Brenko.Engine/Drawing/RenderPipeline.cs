@@ -13,6 +13,7 @@ public static class RenderPipeline
     private static RenderContext? _context;
     private static PostProcessing? _post;
     private static HeadsetPicture? _headset;
+    private static bool _passedOver;
 
     static RenderPipeline() => StaticState.OnReset(static () =>
     {
@@ -24,6 +25,8 @@ public static class RenderPipeline
         _headset = null;
         BeginFrame = EndFrame = null;
         FeatureLayers = 0;
+        DrawsFrames = true;
+        _passedOver = false;
     });
 
     /// <summary>Before the first camera, with all that will draw. Cameras may be taken out of the list.</summary>
@@ -40,6 +43,9 @@ public static class RenderPipeline
     /// <summary>Draw calls of the last frame.</summary>
     public static int DrawCalls { get; private set; }
 
+    /// <summary>Off, frames pass undrawn until somebody reads what the window shows.</summary>
+    public static bool DrawsFrames { get; set; } = true;
+
     public static void Add(RenderFeature feature) => FeatureList.Add(feature);
 
     public static void Remove(RenderFeature feature)
@@ -51,8 +57,15 @@ public static class RenderPipeline
     /// <summary>Draws at the end of every frame from now on.</summary>
     internal static void Install()
     {
-        FrameLoop.Remove(FramePhase.Draw, DrawFrame);
-        FrameLoop.Add(FramePhase.Draw, DrawFrame);
+        FrameLoop.Remove(FramePhase.Draw, DrawNext);
+        FrameLoop.Add(FramePhase.Draw, DrawNext);
+    }
+
+    /// <summary>Draws the last frame if it was passed over.</summary>
+    internal static void CatchUp()
+    {
+        if (_passedOver) DrawFrame();
+        _passedOver = false;
     }
 
     /// <summary>Draws what a camera sees at once, beside the frame.</summary>
@@ -63,6 +76,12 @@ public static class RenderPipeline
         camera.TargetTexture = target;
         DrawCamera(FindContext(), camera, target);
         camera.TargetTexture = before;
+    }
+
+    private static void DrawNext()
+    {
+        _passedOver = !DrawsFrames;
+        if (DrawsFrames) DrawFrame();
     }
 
     private static void DrawFrame()

@@ -74,6 +74,7 @@ public static class Window
     /// <summary>The picture as it was drawn last, row by row from the bottom. Slow: for tests and screenshots.</summary>
     public static unsafe Color32[] ReadPicture()
     {
+        RenderPipeline.CatchUp();
         var pixels = new Color32[Width * Height];
         GpuDevice.Current.BindFrame(0, new RectInt(0, 0, Width, Height));
         fixed (Color32* start = pixels)

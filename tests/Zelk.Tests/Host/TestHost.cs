@@ -36,11 +36,18 @@ public sealed class TestHost : IDisposable
     public Mouse Mouse => Plugged(InputDevices.Mouse);
     public TouchScreen TouchScreen => Plugged(InputDevices.TouchScreen);
 
+    /// <summary>
+    /// Without a graphics card, drawing takes nearly all the time of a test. Off, a frame is drawn twice a second, after a
+    /// wait, and when somebody reads what the window shows.
+    /// </summary>
+    public bool DrawsAll { get; set; } = true;
+
     /// <summary>Runs whole frames, each so many seconds long.</summary>
     public void Step(int frames = 1, double seconds = 1.0 / 60.0)
     {
         for (var i = 0; i < frames; i++)
         {
+            RenderPipeline.DrawsFrames = DrawsAll || Clock.Frame % 30 == 0 || (frames > 3 && i == frames - 1);
             _frameStart = _now;
             Sound.Advance(seconds, _moveClock);
             _now = _frameStart + seconds;

@@ -25,7 +25,7 @@ public sealed class WholeGame : IMenuHost, IDisposable
         Press(KeyCode.UpArrow);
     }
 
-    public TestHost Host { get; } = new();
+    public TestHost Host { get; } = new() { DrawsAll = false };
 
     public void Press(KeyCode key)
     {
