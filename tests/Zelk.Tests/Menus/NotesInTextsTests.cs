@@ -14,6 +14,7 @@ public sealed class NotesInTextsTests
         GameStates.FindRelativeToDeepestState("CustomiseWheelSkin").BecomeActive();
         game.Settle();
         Assert.Null(SceneObjectsToRenderTexture.renderTexture);
+        game.Host.DrawsAll = true;
         var menu = ZuCustomiseMenu.Instance!;
         menu.SceneObject.FindInDescendants<NoteSkinChangeHandler>()!.ToggleSeperateNoteSkins();
         MenuPlayer.Find(menu, "TrackSkinUnlocks").Get<ZuNavigable>()!.BecomeSelected();

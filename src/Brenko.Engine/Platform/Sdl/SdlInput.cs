@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -20,11 +21,17 @@ internal sealed unsafe class SdlInput
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0"u8);
         SDL_SetHint(SDL_HINT_PEN_TOUCH_EVENTS, "0"u8);
+        // There a click tells its place on the screen: with the pointer held in the middle, each would turn the wheel.
+        if (RunsInWine) SDL_SetHint(SDL_HINT_MOUSE_RELATIVE_MODE_CENTER, "0"u8);
         X11InputTimes.Listen();
         _keyboard.Layout = SdlKeys.ReadLayout(_window);
         if (SDL_HasKeyboard()) InputDevices.Add(_keyboard);
         if (SDL_HasMouse()) InputDevices.Add(_mouse);
     }
+
+    /// <summary>A Windows program on another system.</summary>
+    private static bool RunsInWine =>
+        OperatingSystem.IsWindows() && NativeLibrary.TryGetExport(NativeLibrary.Load("ntdll"), "wine_get_version", out _);
 
     public void Handle(in SDL_Event e)
     {
