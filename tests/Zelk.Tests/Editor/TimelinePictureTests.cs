@@ -29,6 +29,7 @@ public sealed class TimelinePictureTests
     /// <summary>It keeps what it has drawn while the cursor moves, and looks as if it were drawn anew.</summary>
     private static void LookAtWaveform(EditorGame own, int width)
     {
+        own.Game.Host.DrawsAll = true;
         foreach (var time in new[] { 30.0, 31.3, 30.9, 30.0 })
         {
             own.Editor.SetCurrentTrackTime(time, true, false);
@@ -42,6 +43,7 @@ public sealed class TimelinePictureTests
         own.Game.Host.Step();
         var pixels = anew.renderTexture!.ReadPixels();
         Assert.Equal(pixels, own.Editor.DetailedTimelineUI!.audioSpectrumTextureGenerator.renderTexture!.ReadPixels());
+        own.Game.Host.DrawsAll = false;
         Assert.InRange((float)pixels.Count(static pixel => pixel.a > 0) / pixels.Length, 0.05f, 0.8f);
     }
 

@@ -51,7 +51,6 @@ public class SteadyGameTests
     public void No_shader_is_compiled_in_the_middle_of_a_song()
     {
         using var game = new WholeGame(new Int2(96, 54));
-        game.Host.DrawsAll = true;
         var player = new ScriptedPlayer.WithMouse(game.Host);
         game.Host.Mouse.Report(new Vector2(40, 20), new Vector2(40, 20));
         var compiled = 0;

@@ -8,6 +8,8 @@ namespace Zelk.Tests;
 /// <summary>The game with all its content, from nothing to its first menu.</summary>
 public sealed class WholeGame : IMenuHost, IDisposable
 {
+    private const int LargePicture = 100_000;
+
     /// <param name="window">Its size, to have the game drawn.</param>
     /// <param name="saved">The data folder of an earlier game, to go on with a copy of it.</param>
     /// <param name="prepare">What is to be done once there is content, and before anybody has read it.</param>
@@ -15,7 +17,11 @@ public sealed class WholeGame : IMenuHost, IDisposable
     public WholeGame(Int2? window = null, string? saved = null, Action? prepare = null, Func<bool>? until = null)
     {
         if (saved != null) Copy(saved, Host.DataFolder);
-        if (window is { } size) Window.OpenOffscreen(size);
+        if (window is { } size)
+        {
+            Window.OpenOffscreen(size);
+            Host.DrawsAll = size.x * size.y < LargePicture;
+        }
         if (ContentStore.FindBundle("notes") == null) SceneContent.Register();
         prepare?.Invoke();
         Game.Create();
@@ -25,7 +31,7 @@ public sealed class WholeGame : IMenuHost, IDisposable
         Press(KeyCode.UpArrow);
     }
 
-    public TestHost Host { get; } = new() { DrawsAll = false };
+    public TestHost Host { get; } = new();
 
     public void Press(KeyCode key)
     {
