@@ -1,6 +1,6 @@
 try
 {
-    App.Start("Zelk", "Zelk Zu", args);
+    if (!App.Start("Zelk", "Zelk Zu", args)) return 0;
 }
 catch (PlatformException e)
 {

@@ -55,7 +55,8 @@ public static class App
     public static int TargetFrameRate { get; set; }
 
     /// <summary>Makes this the main thread and opens the window and the sound. Everything else comes after it.</summary>
-    public static void Start(string organisation, string name, string[] arguments)
+    /// <returns>False when the program runs already: that run has come to the front, and this one has nothing to do.</returns>
+    public static bool Start(string organisation, string name, string[] arguments)
     {
         PlayerCulture = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
@@ -63,12 +64,14 @@ public static class App
         Arguments = arguments;
         SdlSystem.ProgramName = name;
         Paths.Data = SdlSystem.DataFolder(organisation, name);
-        if (!OnlyRun.Claim(Paths.Data, string.Join(' ', arguments.Select(static a => a.Contains(' ') ? $"\"{a}\"" : a)))) throw new PlatformException($"{name} is running already.");
+        if (!OnlyRun.Claim(Paths.Data, string.Join(' ', arguments.Select(static a => a.Contains(' ') ? $"\"{a}\"" : a))))
+            return OnlyRun.OtherHasHeard ? false : throw new PlatformException($"{name} is running already.");
         LogFile.Begin(Path.Combine(Paths.Data, "Logs"));
         // Before the window: a headset wants a context of another kind.
         Xr.Runtime = OpenXrRuntime.Find();
         Window.Open(name, new Int2(1280, 720));
         AudioOutput.Open();
+        return true;
     }
 
     /// <summary>Runs frame after frame until the program is to end.</summary>
@@ -96,6 +99,13 @@ public static class App
     {
         _failure ??= failure;
         _quitForced = true;
+    }
+
+    /// <summary>Ends the program in order before this returns: the system waits for nothing else.</summary>
+    internal static void EndNow()
+    {
+        Shutdown();
+        Environment.Exit(0);
     }
 
     /// <summary>Tells the player why the program cannot run: in the log, and in a window where the system has one.</summary>

@@ -16,6 +16,9 @@ public static class OnlyRun
 
     static OnlyRun() => StaticState.OnReset(End);
 
+    /// <summary>Another run holds the folder, and was reached.</summary>
+    public static bool OtherHasHeard { get; private set; }
+
     /// <returns>False when another run holds the folder. It has been brought to the front, where the system allows it.</returns>
     public static bool Claim(string folder, string arguments = "")
     {
@@ -54,11 +57,14 @@ public static class OnlyRun
 
     private static void Call(string pipe, string arguments)
     {
+        OtherHasHeard = false;
+        WindowsSession.LetOthersCome();
         try
         {
             using var client = new NamedPipeClientStream(".", pipe, PipeDirection.Out, PipeOptions.CurrentUserOnly);
             client.Connect(LongestWait);
             client.Write(Encoding.UTF8.GetBytes(arguments));
+            OtherHasHeard = true;
         }
         catch (Exception e) when (e is IOException or TimeoutException or UnauthorizedAccessException)
         {

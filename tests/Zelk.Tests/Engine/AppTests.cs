@@ -49,6 +49,7 @@ public class AppTests
         var heard = "";
         App.ArgumentsReceived += line => heard = line;
         Assert.False(OnlyRun.Claim(host.DataFolder, "showid 7"));
+        Assert.True(OnlyRun.OtherHasHeard);
         host.StepWhileLoading(() => heard == "showid 7");
         OnlyRun.End();
         Assert.True(OnlyRun.Claim(host.DataFolder));

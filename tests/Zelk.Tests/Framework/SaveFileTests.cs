@@ -228,6 +228,7 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal(System.IO.Path.GetDirectoryName(Path), System.IO.Path.GetDirectoryName(file.FilePath));
         Assert.True(File.Exists(file.BackupFilePath));
         Write(Path, 1);
+        Assert.Equal(["_Con", "_aux.1", "_LPT1", "Console", "Nullify"], new[] { "Con", "aux.1", "LPT1 ", "Console", "Nullify" }.Select(file.Rename));
         Assert.Equal("player_0", file.Rename("player"));
         Assert.Equal("player_0", file.Rename("player_0"));
         Assert.Null(file.Rename(" "));

@@ -36,6 +36,7 @@ internal sealed unsafe class SdlWindow : WindowDriver
         Measure();
         if (offscreen) return;
         _input = new SdlInput(_window);
+        WindowsSession.Listen(_window);
         SetVSync(Window.VSyncCount);
         SDL_SetWindowMinimumSize(_window, 640, 360);
         _screen.SetSize(size.x, size.y);

@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Zelk.Framework;
 
@@ -143,8 +144,13 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
             .Trim();
         // A letter may take three bytes, and some are needed for endings and numbers.
         while (Encoding.UTF8.GetByteCount(name) > LongestName) name = name[..^(char.IsLowSurrogate(name[^1]) ? 2 : 1)];
-        return name.StartsWith('.') ? "_" + name[1..] : name;
+        if (name.StartsWith('.')) return "_" + name[1..];
+        return DeviceName().IsMatch(name) ? "_" + name : name;
     }
+
+    /// <summary>Windows takes them for devices, whatever ending follows, and files wander between systems.</summary>
+    [GeneratedRegex(@"^(con|prn|aux|nul|conin\$|conout\$|(com|lpt)[0-9¹²³])\s*(\.|$)", RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
+    private static partial Regex DeviceName();
 
     private bool TryRead(string path, out bool isDamaged, out bool isHeld)
     {
