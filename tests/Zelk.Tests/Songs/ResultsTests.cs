@@ -103,7 +103,7 @@ public sealed class ResultsTests : IDisposable
         for (var i = 0; i < 4; i++) Press(KeyCode.DownArrow);
         Press(KeyCode.Return);
         Assert.True(ModalMessageDialog.Instance.IsActive, "The play ends without a question.");
-        // To go on playing is the first answer.
+        // Who presses once more by mistake plays on.
         Press(KeyCode.UpArrow);
         Press(KeyCode.Return);
         StepUntil(static () => GameStates.LevelSelect.IsActive());
