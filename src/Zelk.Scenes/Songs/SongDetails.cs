@@ -13,12 +13,13 @@ internal static class SongDetails
         var info = AddPanel(root, Height);
         AddArt(root, info);
         AddTexts(root, info);
-        AddFavourite(root, info);
         AddDifficulty(root, info);
         AddParts(root, info);
         AddNumbers(root, info);
         OwnSongPanel.AddTo(root, info, Margin + Art + 18f);
-        var play = PracticeWays.Share(AddWays(info), root);
+        var ways = AddWays(info);
+        var play = PracticeWays.Share(ways, root);
+        AddFavourite(root, ways);
         play.Button("PlaySong", 22f, TextAlignment.Center).Clicked.Add(view.PlayOnCurrentDifficulty);
         play.Hint(ZelkCommands.Submit).shownWhileSelected = play.SceneObject.Get<ZuNavigable>();
         play.Primary();
@@ -68,17 +69,17 @@ internal static class SongDetails
         AddVolume(info);
     }
 
-    /// <summary>On the cover: marks the song as one that the player likes, or no longer.</summary>
-    private static void AddFavourite(RectTransform root, RectTransform info)
+    /// <summary>Marks the song as one that the player likes, or no longer.</summary>
+    private static void AddFavourite(RectTransform root, RectTransform ways)
     {
-        const float size = 26f;
-        var button = info.Box("Favourite", size + 10f, size, Margin + Art - size - 10f, -58f, new Vector2(0f, 1f));
+        const float width = 46f, size = 24f;
+        var button = ways.Box("Favourite", 0f, 0f);
+        var room = button.SceneObject.Add<LayoutElement>();
+        (room.MinWidth, room.PreferredWidth) = (width, width);
         button.ButtonGround(hasText: false);
         button.SceneObject.Add<FavouriteButton>();
         button.SceneObject.Get<ZuNavigable>()!.triggerWithInput = ZelkCommands.LikeShortcut;
-        // From the list the player comes to the button that plays.
-        button.SceneObject.Get<ZuNavigable>()!.disableHorizontalNavigabilityFromDifferentGroup = true;
-        root.SceneObject.Get<TrackMetadataHandler>()!.favourite = SongBadges.AddStar(button, size - 6f);
+        root.SceneObject.Get<TrackMetadataHandler>()!.favourite = SongBadges.AddStar(button, size);
     }
 
     /// <summary>How each part went in the best play.</summary>
