@@ -62,7 +62,10 @@ internal static class SongRow
         // What is still too long when it has become small ends there.
         var mask = line.SceneObject.Add<RectMask>();
         (mask.Softness, mask.Padding) = (new Vector2(6f, 0f), new Vector4(-6f, -4f, -6f, -4f));
-        return line.Fill("Text").Words(size, color);
+        var text = line.Fill("Text");
+        var words = text.Words(size, color);
+        text.SceneObject.Get<CustomUIText>()!.MinFontSize = size * 0.65f;
+        return words;
     }
 
     /// <summary>A text that is the song's own, not the game's.</summary>
