@@ -62,14 +62,19 @@ public sealed partial class AssetBundleSystem
             var unusable = search.Result.Where(static pack => AddPack(pack) != "").Select(static pack => Path.GetFileName(pack.Folder)).ToList();
             if (unusable.Count > 0) PlayerWarnings.Add(Strings.Packs_Unusable, string.Join('\n', unusable));
         }
-        while (_arrivingPacks.Count > 0 && _arrivingPacks[0].IsDone)
-        {
-            var pack = _arrivingPacks[0];
-            _arrivingPacks.RemoveAt(0);
-            if (pack.Config != null) _packs.Add(pack);
-            else PlayerWarnings.Add(Strings.Packs_Unusable, pack.FolderName);
-            OnLoadedDLCChanged?.Invoke();
-        }
+        // One may wait for another that is still to be fetched.
+        for (var i = 0; i < _arrivingPacks.Count;)
+            if (_arrivingPacks[i].IsDone) TakePack(i);
+            else i++;
+    }
+
+    private void TakePack(int index)
+    {
+        var pack = _arrivingPacks[index];
+        _arrivingPacks.RemoveAt(index);
+        if (pack.Config != null) _packs.Add(pack);
+        else PlayerWarnings.Add(Strings.Packs_Unusable, pack.FolderName);
+        OnLoadedDLCChanged?.Invoke();
     }
 
     private void TellOfFetchedPacks()
