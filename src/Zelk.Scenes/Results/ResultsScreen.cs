@@ -77,7 +77,9 @@ internal static class ResultsScreen
         var row = results.Fill(Actions, Margin, 14f, Margin);
         (row.AnchorMax, row.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-Margin, 14f + ButtonHeight));
         row.SceneObject.Add<CanvasGroup>();
-        row.Navigation(6);
+        // The keys and what was won lie in between, also where a step up would miss them.
+        row.Navigation(6).preferredGroupInDirections =
+            [new() { direction = MoveDirection.Up, groupId = 9 }, new() { direction = MoveDirection.Up, groupId = 10 }];
         // In an upright window the way on lies over the other two.
         var again = AddAction(row, "Again", (0f, 0.22f), (0f, 0.32f), afterLesson: (0f, 0.49f));
         again.Button("ReplaySong", ZelkCommands.RestartSong, 16f).Does(Track.RestartTrack);
