@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Brenko.Engine;
 
 /// <summary>One asset of the content, read or not.</summary>
@@ -48,7 +46,7 @@ public sealed class ContentEntry
         {
             return _source.FindLinks();
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+        catch (Exception)
         {
             return []; // Whoever loads it meets the same fault, and tells it.
         }

@@ -50,9 +50,9 @@ public sealed class ContentIndex
         {
             return DataAssetSource.ReadHead(file);
         }
-        catch (JsonException)
+        catch (Exception e) when (e is JsonException or InvalidOperationException)
         {
-            return ("", "");
+            return ("", ""); // The latter for texts that are none.
         }
     }
 

@@ -33,6 +33,8 @@ public sealed class ForeignPackTests : IDisposable
         withSettings.Write("Other", "TrackListSystemSettings", "{}");
         var thief = new TestPack(Packs, "thief");
         File.Copy(Path.Combine(Paths.Content, "t_songs", "FirstRoad", "FirstRoad.json"), Path.Combine(thief.Folder, "Mine.json"));
+        if (!OperatingSystem.IsWindows()) File.CreateSymbolicLink(Path.Combine(new TestPack(Packs, "linked").Folder, "Endless.png"), "/dev/zero");
+        new TestPack(Packs, "misnamed").Write("Other", "TrackList", "{}", "../../x");
         _ = new TestPack(Packs, "do_not_release_yet");
         var nameless = new TestPack(Packs, "nameless");
         File.WriteAllText(Path.Combine(nameless.Folder, "Pack.json"), "{ \"type\": ");
@@ -47,6 +49,20 @@ public sealed class ForeignPackTests : IDisposable
         Assert.Equal(["t_dlc_good_pack", "t_dlc_half_pack"], ContentStore.Bundles.Where(static b => b.IsForeign).Select(static b => b.Name));
         Assert.Null(ContentStore.Load<TrackData>(half.Guid("FirstRoad_Easy")));
         Assert.Empty(faults);
+    }
+
+    [Theory]
+    [InlineData("""{ "type": "TrackInfo", "guid": "\ud800" }""")]
+    [InlineData("""{ "type": "TrackInfo", "guid": "ÿ" }""")]
+    [InlineData("""[{ "type": "TrackInfo", "guid": "0123456789abcdef0123456789abcdef" }]""")]
+    [InlineData("""{ "type": "TrackInfo", "guid": "0123456789abcdef0123456789abcdef", "data": { "guid": "\ud800" } }""")]
+    public void A_file_that_says_nothing_sensible_costs_no_more_than_itself(string text)
+    {
+        var pack = new TestPack(Packs);
+        File.WriteAllBytes(Path.Combine(pack.Folder, "Broken.json"), Encoding.Latin1.GetBytes(text));
+        Start();
+        _host.StepWhileLoading(static () => AssetBundleSystem.LoadedPacks.Count == 1);
+        Assert.NotNull(ContentStore.Load<TrackInfo>(pack.SongGuid));
     }
 
     [Theory]
@@ -85,7 +101,7 @@ public sealed class ForeignPackTests : IDisposable
     [InlineData(Answer.Cut)]
     public void An_older_version_of_a_pack_serves_until_the_new_one_is_here(Answer answer)
     {
-        var older = new TestPack(Packs, $"{Bundle}_{new string('0', 32)}");
+        var older = new TestPack(Packs, $"{Bundle}_{new string('0', 64)}");
         var newer = new TestPack(Path.Combine(Paths.Data, "made"));
         var file = Path.Combine(Paths.Data, "made.zip");
         PackArchive.Write(newer.Folder, file);

@@ -46,8 +46,8 @@ internal sealed partial class TestPack
 
     public string Guid(string asset) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes($"{_name}/{asset}")));
 
-    public void Write(string name, string type, string data) =>
-        File.WriteAllText(Path.Combine(Folder, name + ".json"), $$"""{ "type": "{{type}}", "guid": "{{Guid(name)}}", "data": {{data}} }""");
+    public void Write(string name, string type, string data, string? guid = null) =>
+        File.WriteAllText(Path.Combine(Folder, name + ".json"), $$"""{ "type": "{{type}}", "guid": "{{guid ?? Guid(name)}}", "data": {{data}} }""");
 
     /// <summary>All that the song consists of becomes another asset; what it uses of the game stays that.</summary>
     private void CopySong()

@@ -5,7 +5,7 @@ public sealed class ExternalAssetBundleReference
 {
     public string bundleName = "";
 
-    /// <summary>Of the file: 32 hexadecimal digits.</summary>
+    /// <summary>Of the file: its SHA-256 in 64 hexadecimal digits.</summary>
     public string hashString = "";
 
     /// <summary>Stands in front of <see cref="PathAtURL"/>.</summary>

@@ -58,7 +58,7 @@ public sealed class ManagedAssetBundle(string assetBundleName, AssetBundleDownlo
             var needed = _dependencies[i];
             needed.Open();
             if (needed.Error != "") Fail($"it needs {needed.AssetBundleName}: {needed.Error}");
-            if (needed._assetBundle == null) return false;
+            if (needed.Error != "" || needed._assetBundle == null) return false;
             foreach (var further in needed._dependencies) _dependencies.AddUnique(further);
         }
         return true;

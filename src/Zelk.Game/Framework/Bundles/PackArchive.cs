@@ -10,7 +10,6 @@ public static class PackArchive
 
     private const long MostUnpackedBytes = 512L << 20;
     private const int MostFiles = 10_000;
-    private const int HashLength = 16;
 
     // The same folder always makes the same file.
     private static readonly DateTimeOffset NoTime = new(2000, 1, 1, 0, 0, 0, TimeSpan.Zero);
@@ -28,11 +27,11 @@ public static class PackArchive
         }
     }
 
-    /// <summary>32 hexadecimal digits by which a file is known.</summary>
+    /// <summary>64 hexadecimal digits by which a file is known. Nobody can make another one that has the same.</summary>
     public static string GetHash(string file)
     {
         using var stream = File.OpenRead(file);
-        return Convert.ToHexStringLower(SHA256.HashData(stream).AsSpan(0, HashLength));
+        return Convert.ToHexStringLower(SHA256.HashData(stream));
     }
 
     /// <exception cref="InvalidDataException">It is no archive, leads out of the folder, or would fill the disk.</exception>

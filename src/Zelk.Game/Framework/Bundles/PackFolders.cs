@@ -1,5 +1,3 @@
-using System.Text.Json;
-
 namespace Zelk.Framework;
 
 /// <summary>
@@ -14,7 +12,7 @@ public static class PackFolders
     private const string FileName = ConfigName + ".json";
 
     /// <summary>With the line before it.</summary>
-    private const int HashLength = 33;
+    private const int HashLength = 65;
 
     private static readonly HashSet<string> AllowedTypes =
     [
@@ -60,6 +58,7 @@ public static class PackFolders
         foreach (var item in pack.Items)
         {
             if (!AllowedTypes.Contains(item.Type)) return $"{item.Path} is no song, picture, sound or colour but a {item.Type}.";
+            if (!Guid.TryParseExact(item.Guid, "N", out _)) return $"{item.Path} has no GUID of 32 hexadecimal digits.";
             if (ContentStore.Find(item.Guid) is { } known) return $"{item.Path} has the GUID of {known}.";
         }
         return null;
@@ -69,9 +68,12 @@ public static class PackFolders
     {
         try
         {
+            // What they lead to is no part of the pack, and may have no end.
+            if (new DirectoryInfo(folder).EnumerateFileSystemInfos("*", SearchOption.AllDirectories).FirstOrDefault(static file => file.LinkTarget != null) is { } link)
+                throw new InvalidDataException($"{link.Name} leads out of it.");
             return new ContentIndex(folder, GetBundleName(Path.GetFileName(folder)));
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or JsonException)
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             Log.Warning($"The pack {folder} can't be read: {e.Message}");
             return null;
