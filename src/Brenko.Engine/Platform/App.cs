@@ -105,6 +105,7 @@ public static class App
     internal static void EndNow()
     {
         Shutdown();
+        Log.Info("Ended with the player's session.");
         Environment.Exit(0);
     }
 
