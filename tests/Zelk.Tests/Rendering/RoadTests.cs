@@ -19,13 +19,7 @@ public sealed class RoadTests
         SceneContent.Register();
         Game.Create();
         SceneContent.ShowStart();
-        // Content is read while real time passes.
-        for (var i = 0; i < 3000 && !GameStateManager.AllScenesLoadedAndActivated; i++)
-        {
-            host.Step();
-            if (Game.Instance!.State == Game.GameState.Initialising) Thread.Sleep(5);
-        }
-        Assert.True(GameStateManager.AllScenesLoadedAndActivated);
+        host.StepWhileLoading(static () => GameStateManager.AllScenesLoadedAndActivated);
         host.Step(60);
         Assert.True(GameStates.WorldMenu.IsActive());
         Assert.Equal("Menu camera", MainCamera.MainCameraObject!.Name);
