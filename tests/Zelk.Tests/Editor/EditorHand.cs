@@ -13,6 +13,15 @@ internal sealed class EditorHand(TestHost host)
         Press(false);
     }
 
+    /// <summary>As short as a touchpad's, or as slow as the frames may be.</summary>
+    public void ClickWithinFrame(Component? control)
+    {
+        MoveTo(PlaceOn(control!, 0.5f));
+        host.Mouse.Buttons[0].Press();
+        host.Mouse.Buttons[0].Release();
+        host.Step(3);
+    }
+
     /// <param name="way">In pixels.</param>
     public void Drag(Component? control, float way, float share = 0.5f)
     {

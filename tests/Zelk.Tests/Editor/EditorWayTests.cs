@@ -88,6 +88,26 @@ public sealed class EditorWayTests
     }
 
     [Fact]
+    public void A_chart_that_is_tried_stands_at_its_end_and_is_left_unasked()
+    {
+        using var own = new EditorGame();
+        own.Press("Space Control-A Delete Control-S");
+        own.Editor.SetCurrentTrackTime(own.Track.SoundEndTime - 0.3, canChangeSelection: false, canChangeCue: false);
+        own.Press("Control-E");
+        own.Game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        own.Press("Space");
+        own.Game.StepUntil(static () => PlayState.Active!.CurrentTrackTick >= PlayState.Active.TrackData!.GameplayEndTick);
+        own.Step(10);
+        Assert.False(PlayState.Active.IsMusicPlaying());
+        var bar = PlayState.Active!.Hud!.SceneObject.FindInDescendants<DomeHudTrackTimeBar>()!;
+        Assert.Equal(bar.trackLengthText!.TextComponent!.Text, bar.trackTimePassedText!.TextComponent!.Text);
+
+        // Nobody keeps its score, so there is nothing to ask.
+        GlobalUIMethods.ChangeGameState("LevelSelect");
+        own.Game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+    }
+
+    [Fact]
     public void Undo_leads_to_the_chart_that_was_edited()
     {
         using var own = new EditorGame();

@@ -47,6 +47,8 @@ public sealed class OwnSongWayTests
         Assert.InRange(float.Parse(panel.roundedBPMField!.Text), 60f, 150f);
         Use(panel.useTappedBPM);
         Assert.Equal(panel.roundedBPMField.Text, panel.bpmMarkerField!.textField!.Text);
+        // The marker waits to be put onto the first beat.
+        Assert.Equal((0.0, false), (TrackEditorGUI.Instance.clipInfoEditorData.GetCurrentTrackTime(), TrackEditorGUI.Instance.IsMusicPlaying()));
 
         // Notes of every kind.
         Use(panel.noteEditorButton);

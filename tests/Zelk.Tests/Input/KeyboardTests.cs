@@ -106,6 +106,31 @@ public class KeyboardTests
     }
 
     [Fact]
+    public void A_modifier_counts_that_was_let_go_after_its_key_and_before_the_next_frame()
+    {
+        using var rig = new InputRig();
+        Assert.Equal((true, false), (Tap(KeyCode.S, isHeld: true), Tap(KeyCode.S, isHeld: false)));
+
+        bool Tap(KeyCode key, bool isHeld)
+        {
+            rig.Press(KeyCode.LeftControl);
+            if (!isHeld) Report(-0.04, () => rig.Host.Keyboard.Release(KeyCode.LeftControl));
+            Report(-0.03, () => rig.Host.Keyboard.Press(key));
+            Report(-0.02, () => rig.Host.Keyboard.Release(key));
+            if (isHeld) Report(-0.01, () => rig.Host.Keyboard.Release(KeyCode.LeftControl));
+            rig.Host.Step();
+            return rig.Service<KeyboardInputService>().DefaultController!.GetKeyDown(ZelkCommands.EditorSave);
+        }
+
+        static void Report(double offset, Action change)
+        {
+            InputDevices.ReportedAt = Clock.UnscaledNow + offset;
+            change();
+            InputDevices.ReportedAt = null;
+        }
+    }
+
+    [Fact]
     public void The_wizard_hears_keys_with_modifiers_only_for_commands_that_understand_them()
     {
         using var rig = new InputRig();

@@ -2,6 +2,7 @@ using System.Text;
 using Zelk.Chart;
 using Zelk.States;
 using Zelk.Tests.Chart;
+using Zelk.Tests.Editor;
 using Zelk.Tests.Menus;
 using Zelk.UI;
 using ZuMenuPlay.TrackMenus;
@@ -94,6 +95,15 @@ public sealed class OwnSongTests
         player.Use(dialog, "Affirmative", staysInMenus: false);
         game.StepUntil(static () => GameStates.EditingTrack.IsActive());
         game.StepUntil(static () => TrackEditorGUI.editorMode == TrackEditorGUI.EditorMode.ClipInfoEditor);
+        game.Host.Step(10);
+        // There is no music to pick yet, so it says where to put some.
+        var timing = TrackEditorGUI.Instance!.ClipInfoEditorPanel!;
+        Assert.Contains("Folder for music", timing.nextStep!.TextComponent!.Text);
+        if (device == MenuPlayer.Device.Mouse)
+        {
+            new EditorHand(game.Host).ClickWithinFrame(timing.audioClipCombinedInput!.fileTextField);
+            Assert.True(timing.audioClipCombinedInput.fileDropdown!.IsExpanded);
+        }
 
         GameStates.LevelSelect.BecomeActive();
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());

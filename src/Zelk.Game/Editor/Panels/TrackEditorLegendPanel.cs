@@ -56,7 +56,7 @@ public sealed class TrackEditorLegendPanel : EditorSidePanel
         AddRow(EditorCommands.GetName(mode, command), key.GetName());
         foreach (var (modifier, name) in InteractiveInputBindingMenu.UserFriendlyCommandKeyModified.GetValueOrDefault(command) ?? [])
             AddRow(TranslationSystem.Instance?.GetTranslationOrKey(name) ?? name, KeyboardKey.GetPrettyStringForKeyCode(modifier, key.keyCode));
-        if (command == ZelkCommands.EditorSmallMovement)
+        if (command == ZelkCommands.EditorBackward)
             AddTranslatedRow("TrackEditor_LargeMovement", KeyboardKey.GetPrettyStringForKeyCode(KeyboardKey.ModifierFlags.Alt, KeyCode.None));
     }
 

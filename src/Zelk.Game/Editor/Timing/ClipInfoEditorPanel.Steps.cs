@@ -6,6 +6,9 @@ public sealed partial class ClipInfoEditorPanel
     /// <summary>The keys come here first.</summary>
     public Selectable? FirstControl => musicLight is { ActiveSelf: true } ? audioClipCombinedInput.Alive()?.fileTextField.Alive()?.textField : tapBPM;
 
+    private bool IsSongWithoutNotes =>
+        CurrentTrackInfo is { IsCustom: true } && !GetLoadedCharts().Any(static chart => chart.NoteCount > 0);
+
     private void ShowNextStep(TrackEditorGUI trackEditor)
     {
         if (Clip is not { clipAssetReference: { } music } clip) return;
@@ -18,8 +21,8 @@ public sealed partial class ClipInfoEditorPanel
 
     private TranslationReference? FindNextStep(ClipInfo clip, bool isMusicPicked, double tappedTempo)
     {
-        if (CurrentTrackInfo is not { IsCustom: true } || GetLoadedCharts().Any(static chart => chart.NoteCount > 0)) return null;
-        if (!isMusicPicked) return Strings.Timing_StepMusic;
+        if (!IsSongWithoutNotes) return null;
+        if (!isMusicPicked) return audioClipCombinedInput is { HasFiles: false } ? Strings.Timing_StepFolder : Strings.Timing_StepMusic;
         var isTempoKnown = clip.bpmMarkers is not [{ beatLength: CustomSongs.DefaultBeatLength }] ||
             tappedTempo.RoundToInt() == clip.bpmMarkers[0].BPM.RoundToInt();
         return isTempoKnown ? Strings.Timing_StepFirstBeat : Strings.Timing_StepTempo;

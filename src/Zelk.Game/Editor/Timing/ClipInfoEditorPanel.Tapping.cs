@@ -18,6 +18,14 @@ public sealed partial class ClipInfoEditorPanel
         if (Editor is not { bpmTapper.AverageBPM: > 0 and var bpm }) return;
         ChangeSelectedTempo(bpm.RoundToInt());
         SelectBPMMarker(currentlySelectedBPMMarkerIndex);
+        if (IsSongWithoutNotes) LeadToMarker();
+    }
+
+    /// <summary>Whoever makes a new song puts the marker onto the first beat now, and has tapped along far from there.</summary>
+    private void LeadToMarker()
+    {
+        Editor?.StopClipInfoPlaying();
+        Editor?.SetClipInfoTime(GetBPMMarker(currentlySelectedBPMMarkerIndex).clipTime, false);
     }
 
     private void ShowTappedTempo(double bpm)

@@ -51,7 +51,7 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
             if (KeyboardInputService.PreventKeyboardInput) return false;
             if ((modifierFlags & ModifierFlags.DontCare) != 0) return true;
             var bound = KeyboardInputService.ModifierFlagsBoundOnType.GetValueOrDefault(Place);
-            return (bound & (GetHeldModifiers() ^ modifierFlags)) == 0;
+            return (bound & (GetHeldModifiers(PressedBefore) ^ modifierFlags)) == 0;
         }
     }
 
@@ -80,7 +80,8 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
 
     public static bool GetAnyKeyDown() => InputDevices.Keyboard is { AnyKeyWentDown: true };
 
-    public static ModifierFlags GetHeldModifiers()
+    /// <param name="before">Seconds before this frame, for a key that was pressed then.</param>
+    public static ModifierFlags GetHeldModifiers(float before = 0f)
     {
         if (KeyboardInputService.PreventKeyboardInput) return ModifierFlags.None;
         var held = ModifierFlags.None;
@@ -91,7 +92,8 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
         return held;
 
         // A short press may be over before the frame that hears of it, together with the key that it belongs to.
-        static bool IsHeld(KeyCode key) => GetKey(key) || GetKeyDown(key);
+        bool IsHeld(KeyCode key) =>
+            GetControl(key) is { } control && (control.IsPressed || control.WentDown || (control.WentUp && control.WentUpBefore < before));
     }
 
     public static void UpdateKeys()

@@ -24,11 +24,13 @@ public sealed class DomeHudTrackTimeBar : Component, IDomeHudInit
         if (_parentHud?.PlayState is not { TrackData: { } track } playState) return;
         var isEndless = playState.SetupParameters.playType == PlayType.Endless;
         var length = Math.Max((int)track.GameplayEndTick.ToSeconds(), 0) + 1;
-        var passed = Math.Min(length, Numbers.FloorToInt(playState.currentTrackTime));
+        // A chart that is tried stands still at its end, and says so.
+        var time = playState.CurrentTrackTick < track.GameplayEndTick ? playState.currentTrackTime : length;
+        var passed = Math.Min(length, Numbers.FloorToInt(time));
         var section = playState.CurrentTrackDataSection;
         var fill = isEndless
             ? playState.CurrentTrackTick.LinearMap(section.StartTick, section.EndTick)
-            : Numbers.Clamp01(playState.currentTrackTime / length);
+            : Numbers.Clamp01(time / length);
 
         if (trackLengthText.IsAlive())
         {

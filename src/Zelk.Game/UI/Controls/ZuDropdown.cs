@@ -42,6 +42,7 @@ public sealed class ZuDropdown : Behaviour, IPointerClickHandler, ISubmitHandler
 
     protected override void OnUpdate()
     {
+        var isNew = !_wasExpanded;
         _wasExpanded = IsExpanded;
         if (!_wasExpanded) return;
         FollowSelection();
@@ -50,7 +51,8 @@ public sealed class ZuDropdown : Behaviour, IPointerClickHandler, ISubmitHandler
             _dropdown!.Hide();
             _parentMenu.Alive()?.ConsumedCancel(SceneObject);
         }
-        else if (MouseWrapper.GetMouseButtonDown(0) &&
+        // A short click may open the list in the frame in which it began.
+        else if (!isNew && MouseWrapper.GetMouseButtonDown(0) &&
             ZuInputModule.Instance.Alive()?.CurrentFocusedSceneObject.Alive() is { } pointed && !pointed.Transform.IsChildOf(Transform))
             _dropdown!.Hide();
     }

@@ -57,6 +57,9 @@ public sealed partial class CombinedTextInputDropdown : Behaviour
     /// <summary>The first entry; the next list begins with it.</summary>
     [field: NotStored] public AssetReference defaultAssetReference { get; set; } = new();
 
+    /// <summary>There is something to pick.</summary>
+    public bool HasFiles => customFilesList.Count > 1;
+
     /// <summary>The player writes a name or looks through the list.</summary>
     public bool IsInUse => _returnsToField || Field is { IsFocused: true } || fileDropdown.Alive() is { IsExpanded: true };
 
