@@ -13,7 +13,7 @@ public static partial class AudioOutput
     public static bool IsOpen => _device != null;
 
     /// <summary>Nobody hears anything, because there is no device for it.</summary>
-    public static bool IsWithoutDevice => _device != null && (_device.IsSubstitute || SdlAudioDevice.HasLostAll);
+    public static bool IsWithoutDevice => _device != null && (_device.IsSubstitute || _device.HasLostDevice);
 
     /// <summary>
     /// How often the device asked for sound more than a block too late since it was opened: each time the player may

@@ -18,11 +18,6 @@ public static class Web
         Timeout = Timeout.InfiniteTimeSpan, MaxResponseContentBufferSize = MostBytes,
     });
 
-    private static readonly Lazy<HttpClient> StrictClient = new(static () => new HttpClient(new SocketsHttpHandler { UseCookies = false, AllowAutoRedirect = false })
-    {
-        Timeout = Timeout.InfiniteTimeSpan,
-    });
-
     static Web() => StaticState.OnReset(static () => IsReachable = NetworkInterface.GetIsNetworkAvailable);
 
     /// <summary>There is a network. Whether a server answers shows only when it is asked.</summary>
@@ -52,7 +47,7 @@ public static class Web
     public static async Task Download(string address, string file, long mostBytes, TimeSpan patience, Action<float> report)
     {
         using var silence = new CancellationTokenSource(patience);
-        using var answer = await StrictClient.Value.GetAsync(Check(address), HttpCompletionOption.ResponseHeadersRead, silence.Token).ConfigureAwait(false);
+        using var answer = await Client.Value.GetAsync(Check(address), HttpCompletionOption.ResponseHeadersRead, silence.Token).ConfigureAwait(false);
         answer.EnsureSuccessStatusCode();
         var announced = answer.Content.Headers.ContentLength ?? 0;
         await using var from = await answer.Content.ReadAsStreamAsync(silence.Token).ConfigureAwait(false);

@@ -26,7 +26,8 @@ public sealed class AudioSystem : GameSystemSingletonNoSetting<AudioSystem>
         if (Utils.UpdateValue(ref _previousDspTime, AudioOutput.Clock)) (_frameDspLastChanged, _dspLastChangedAt) = (Clock.Frame, Clock.UnscaledNow);
         if (Clock.Frame - _frameDspLastChanged >= ResetAudioSettingsAfterFrameCount && Clock.UnscaledNow - _dspLastChangedAt >= ShortestStandstill)
             TryAndResetAudioSettings();
-        if (Clock.UnscaledNow >= _nextSearchAt) LookForDevice();
+        // Not in a song: the search stops its clock for a moment.
+        if (Clock.UnscaledNow >= _nextSearchAt && !GameStates.PlayingTrack.IsActive()) LookForDevice();
     }
 
     private void TryAndResetAudioSettings()
@@ -37,10 +38,10 @@ public sealed class AudioSystem : GameSystemSingletonNoSetting<AudioSystem>
         OpenAgain();
     }
 
-    /// <summary>Not in a song: the search stops its clock for a moment. Some machines never have a device.</summary>
+    /// <summary>Some machines never have a device.</summary>
     private void LookForDevice()
     {
-        if (AudioOutput.IsWithoutDevice && !GameStates.PlayingTrack.IsActive())
+        if (AudioOutput.IsWithoutDevice)
         {
             OpenAgain();
             var isSilent = AudioOutput.IsWithoutDevice;

@@ -32,7 +32,10 @@ public sealed partial class GameStateManager
 
     private void OnSoundDevicesChanged()
     {
-        if (AllScenesLoadedAndActivated && Clock.UnscaledNow > _startedAt + IgnoreSoundDevicesFor) OfferCalibration();
+        if (!AllScenesLoadedAndActivated || Clock.UnscaledNow <= _startedAt + IgnoreSoundDevicesFor) return;
+        // Where none is left there is nothing to measure. Whoever looks for another one tells the player.
+        if (AudioOutput.IsWithoutDevice) PauseIfPlaying();
+        else OfferCalibration();
     }
 
     /// <summary>Wireless headphones are much later than those with a cable.</summary>

@@ -1,6 +1,7 @@
 using Zelk.Framework;
 using Zelk.Services;
 using Zelk.States;
+using Zelk.Tests.Online;
 using Zelk.UI;
 
 namespace Zelk.Tests.Framework;
@@ -29,6 +30,28 @@ public sealed class LostProgressTests : IDisposable
         PlayerSettingsData.Instance!.TrackChangeCount!.Value = 1;
         Game.Instance!.Shutdown();
         Assert.Equal("{\"play", File.ReadAllText(Path.Combine(game.Host.DataFolder, Player_Offline.SaveFile + ".damaged")));
+    }
+
+    /// <summary>A platform answers later than the first menu appears.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_the_platform_brings_back_is_not_lost(bool hasKept)
+    {
+        File.WriteAllText(Path.Combine(_saved, "synced_savedata.dat"), "{\"play");
+        var server = new ScriptedGames.Server();
+        var kept = new CloudSaveDataFile([], DateTime.UtcNow);
+        kept.GetValue(nameof(PlayerSettingsData.TrackChangeCount))!.Value = 7;
+        if (hasKept) server.Slots.Add(("ada", "synced_savedata.dat"), new SavedSlot("synced_savedata.dat", kept.Bytes, DateTime.UtcNow, default, ""));
+        using var game = new WholeGame(saved: _saved, prepare: () =>
+        {
+            Web.IsReachable = static () => true;
+            OnlineServices.Games = new ScriptedGames(server, "ada");
+        });
+        game.Settle();
+        game.Host.Step(60, seconds: 0.25);
+        Assert.Equal(hasKept ? null : $"{Strings.ProgressIsLost.Translation}\n{game.Host.DataFolder}", ModalMessageDialog.Instance!.CurrentMessage?.message);
+        Assert.Equal(hasKept ? 7 : 0, PlayerSettingsData.Instance!.TrackChangeCount!.Value);
     }
 
     [Theory]

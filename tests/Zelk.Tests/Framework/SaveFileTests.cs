@@ -143,7 +143,7 @@ public sealed class SaveFileTests : IDisposable
         Assert.True(file.WriteToDiskIfDirty(force: false));
         file.WriteToDiskIfDirty(force: true);
         var again = new AllTypesSaveDataFile(Path);
-        Assert.Equal((hasBackup ? 1 : 2, 5, "some text"), (again.GetValue("a")!.Value, again.GetValue("new")!.Value, again.GetStringValue("text")!.Value));
+        Assert.Equal((2, 5, "some text"), (again.GetValue("a")!.Value, again.GetValue("new")!.Value, again.GetStringValue("text")!.Value));
         Assert.Equal(2, new AllTypesSaveDataFile(Backup).GetValue("a")!.Value);
         Assert.Empty(Directory.GetFiles(_host.DataFolder, "*.damaged*", SearchOption.AllDirectories));
     }

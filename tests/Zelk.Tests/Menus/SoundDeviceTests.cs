@@ -40,12 +40,7 @@ public sealed class SoundDeviceTests
     public void Headphones_that_come_during_a_song_are_measured_in_its_pause()
     {
         using var game = new WholeGame();
-        game.Settle();
-        game.Host.Step(300);
-        var song = TrackListSystem.PrimaryTrackList!.Handles[0];
-        LoadIntoPlayingGameState.LoadTrack(new PlayableTrackDataSetup(song, TrackData.DifficultyType.Easy, default), fromUserRequest: false);
-        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
-        game.Host.Step(60);
+        StartSong(game);
         var (play, time) = (Track.PlayStates[0], Track.PlayStates[0].CurrentTrackTick);
 
         AudioOutput.ReportDevicesChanged();
@@ -58,5 +53,30 @@ public sealed class SoundDeviceTests
         Assert.True(ZuCustomiseMenu.Instance!.PreviewHasUserControl);
         Assert.Equal(Track.PlayStates[0], play);
         Assert.InRange((play.CurrentTrackTick - time).ToSeconds(), 0, 0.1);
+    }
+
+    [Fact]
+    public void Sound_that_breaks_off_pauses_the_song_and_nobody_is_asked_to_measure_silence()
+    {
+        using var game = new WholeGame();
+        AudioOutput.Open();
+        StartSong(game);
+        using var driver = new SoundDriver("none");
+        AudioOutput.Close();
+        AudioOutput.Open();
+        AudioOutput.ReportDevicesChanged();
+        game.StepUntil(static () => Track.IsPaused);
+        game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true });
+        Assert.Equal(Strings.NoSoundDevice.Translation, ModalMessageDialog.Instance!.CurrentMessage!.message);
+    }
+
+    private static void StartSong(WholeGame game)
+    {
+        game.Settle();
+        game.Host.Step(300);
+        var song = TrackListSystem.PrimaryTrackList!.Handles[0];
+        LoadIntoPlayingGameState.LoadTrack(new PlayableTrackDataSetup(song, TrackData.DifficultyType.Easy, default), fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        game.Host.Step(60);
     }
 }

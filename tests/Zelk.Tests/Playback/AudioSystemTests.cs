@@ -1,5 +1,3 @@
-using SDL;
-
 namespace Zelk.Tests.Playback;
 
 public sealed class AudioSystemTests
@@ -33,23 +31,19 @@ public sealed class AudioSystemTests
         using var host = new TestHost();
         var system = new AudioSystem();
         system.Init(null);
-        AskFor("none"u8);
+        using var driver = new SoundDriver("none");
         AudioOutput.Open();
         Assert.True(AudioOutput.IsWithoutDevice);
         system.UpdateInitialised();
         Assert.True(AudioOutput.IsWithoutDevice);
 
         // One that keeps time is one that was asked for.
-        AskFor("dummy"u8);
+        driver.Change("dummy");
         for (var i = 0; i < 100 && AudioOutput.IsWithoutDevice; i++)
         {
             host.Step(seconds: 0.25);
             system.UpdateInitialised();
         }
-        SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DRIVER);
         Assert.False(AudioOutput.IsWithoutDevice);
-
-        static void AskFor(ReadOnlySpan<byte> driver) =>
-            SDL3.SDL_SetHintWithPriority(SDL3.SDL_HINT_AUDIO_DRIVER, driver, SDL_HintPriority.SDL_HINT_OVERRIDE);
     }
 }

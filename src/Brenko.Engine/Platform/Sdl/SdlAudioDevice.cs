@@ -44,14 +44,23 @@ internal sealed unsafe class SdlAudioDevice : IDisposable
 
     public string Failure { get; } = "";
 
-    /// <summary>The last device is gone, and what was its stream goes on into nothing.</summary>
-    public static bool HasLostAll
+    /// <summary>
+    /// Its device is gone, and no other has taken over: the stream goes on into nothing. That happens with the last device, and with the
+    /// system's whole sound, which may leave others in the list for ever.
+    /// </summary>
+    public bool HasLostDevice
     {
         get
         {
+            var name = Unsafe_SDL_GetAudioDeviceName(SDL_GetAudioStreamDevice(_stream));
             int count;
-            SDL_free(SDL_GetAudioPlaybackDevices(&count));
-            return count == 0;
+            var devices = SDL_GetAudioPlaybackDevices(&count);
+            var isThere = false;
+            for (var i = 0; i < count; i++) isThere |= AreEqual(Unsafe_SDL_GetAudioDeviceName(devices[i]), name);
+            SDL_free(devices);
+            return !isThere;
+
+            static bool AreEqual(byte* one, byte* other) => one != null && other != null && SDL_strcmp(one, other) == 0;
         }
     }
 

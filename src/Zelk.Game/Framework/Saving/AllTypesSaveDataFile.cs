@@ -56,10 +56,10 @@ public class AllTypesSaveDataFile : BaseSaveDataFile,
         var stored = new AllTypesSaveDataFile();
         if (!stored.OverrideFromJson(json)) return false;
         stored.FinishReading();
-        playerValuesContainer.MergeIn(stored.playerValuesContainer, preferOther: false, this);
-        deviceValuesContainer.MergeIn(stored.deviceValuesContainer, preferOther: false, this);
-        stringValuesContainer.MergeIn(stored.stringValuesContainer, preferOther: false, this);
-        largeStringValuesContainer.MergeIn(stored.largeStringValuesContainer, preferOther: false, this);
+        playerValuesContainer.CatchUp(stored.playerValuesContainer, this);
+        deviceValuesContainer.CatchUp(stored.deviceValuesContainer, this);
+        stringValuesContainer.CatchUp(stored.stringValuesContainer, this);
+        largeStringValuesContainer.CatchUp(stored.largeStringValuesContainer, this);
         MergeUnknown(stored, preferOther: false);
         PlayerServiceManager.Instance?.ClearCache();
         return true;

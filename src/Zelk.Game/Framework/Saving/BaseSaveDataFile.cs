@@ -66,7 +66,7 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
         HasFailedToRead = !isRead && (_isDamaged || isHeld);
         if (isRead) FinishReading();
         else FileHash = 0;
-        if (!isRead && _isDamaged) OnLost();
+        if (!isRead && !isHeld && (_isDamaged || _isBackupDamaged)) OnLost();
     }
 
     /// <summary>A name with a number behind it when the name is taken; null when it can't be done.</summary>

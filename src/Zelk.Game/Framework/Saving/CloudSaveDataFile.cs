@@ -8,7 +8,7 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
     private const string PlayTimeKey = "Stat.Time.InGame", SavedAtKey = "SavedAt";
     private const string LevelKey = nameof(PlayerSettingsData.DisplayLevel), UnseenKey = nameof(PlayerSettingsData.UnseenUnlocks);
 
-    private bool _isMerging, _hasChanged;
+    private bool _isMerging, _hasChanged, _isLost;
     private long _storedTimestamp = -1;
 
     /// <summary>A save as it came from the server.</summary>
@@ -69,6 +69,13 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
         return base.WriteToDiskIfDirty(force) && (NeedsToUpload = true);
     }
 
+    /// <summary>The server may have kept what can't be read here. Whoever gets nothing from there is told.</summary>
+    public void TellIfLost()
+    {
+        if (_isLost) base.OnLost();
+        _isLost = false;
+    }
+
     /// <summary>
     /// What the player has reached is joined. Settings that were set beat those that were not, then the newer save counts, or on a
     /// new device the one that was played longer. A device's own stay.
@@ -87,9 +94,12 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
         MergeUnknown(other, preferOther);
         if (other.FilePath == "") MeetServer(other.Timestamp, isNewer: !preferOther);
         _isMerging = false;
+        _isLost = (_isLost || other._isLost) && !other.IsDataReady;
         // The other one's came with its values.
         _storedTimestamp = -1;
     }
+
+    protected override void OnLost() => _isLost = true;
 
     private int GetLevel() => HasPlayerValueForKey(LevelKey) ? GetValue(LevelKey)!.Value : 0;
 

@@ -60,6 +60,17 @@ public class DataValueInFileContainer<T> : IDataValueContainer where T : DataVal
         }
     }
 
+    /// <summary>Takes over what the file says, which could not be read before. Only what has changed since is newer.</summary>
+    public void CatchUp(DataValueInFileContainer<T> stored, ISaveDataFile file)
+    {
+        foreach (var theirs in stored.values)
+        {
+            if (GetValue(theirs.key, file) is not { } mine) continue;
+            if (mine.HasChanged) PlayerProgress.TryJoin(mine, theirs, preferTheirs: false);
+            else mine.CopyFrom(theirs);
+        }
+    }
+
     private T? Find(string key)
     {
         if (_countInDict != values.Count)

@@ -5,17 +5,26 @@ public abstract class DataValueStoredInFile : IDataValue
 {
     public string key = "";
 
+    private ISaveDataFile? _file;
+
     string? IDataValue.Key => key;
 
     /// <summary>It reads what it would read if nobody had ever set it.</summary>
     public abstract bool IsDefault { get; }
 
-    protected ISaveDataFile? File { get; private set; }
+    /// <summary>Since it was read.</summary>
+    public bool HasChanged { get; private set; }
 
     public abstract void ResetData();
 
     /// <summary>Takes the value of another save's entry.</summary>
     public abstract void CopyFrom(DataValueStoredInFile other);
 
-    public virtual void SetFile(ISaveDataFile file) => File = file;
+    public virtual void SetFile(ISaveDataFile file) => (_file, HasChanged) = (file, false);
+
+    protected void SignalChange()
+    {
+        HasChanged = true;
+        _file?.MarkDirty();
+    }
 }

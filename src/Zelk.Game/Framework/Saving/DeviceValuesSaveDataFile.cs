@@ -28,7 +28,7 @@ public sealed class DeviceValuesSaveDataFile : BaseSaveDataFile, IDeviceValuesPr
         var stored = new DeviceValuesSaveDataFile();
         if (!stored.OverrideFromJson(json)) return false;
         stored.FinishReading();
-        deviceValuesContainer.MergeIn(stored.deviceValuesContainer, preferOther: false, this);
+        deviceValuesContainer.CatchUp(stored.deviceValuesContainer, this);
         MergeUnknown(stored, preferOther: false);
         return true;
     }

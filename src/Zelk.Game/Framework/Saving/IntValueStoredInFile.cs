@@ -9,7 +9,7 @@ public class IntValueStoredInFile : DataValueStoredInFile, IIntValue
         get => val;
         set
         {
-            if (Utils.UpdateValue(ref val, value)) File?.MarkDirty();
+            if (Utils.UpdateValue(ref val, value)) SignalChange();
         }
     }
 

@@ -12,7 +12,7 @@ public class StringValueStoredInFile : DataValueStoredInFile, IStringValue
         {
             if (val == value) return;
             val = value;
-            File?.MarkDirty();
+            SignalChange();
         }
     }
 

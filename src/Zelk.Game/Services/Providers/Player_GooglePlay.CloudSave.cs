@@ -7,11 +7,12 @@ namespace Zelk.Services;
 public sealed partial class Player_GooglePlay
 {
     private const string CloudFilename = "synced_savedata.dat";
-    private const double SecondsBetweenAttempts = 30.0;
+    private const double SecondsBetweenAttempts = 30.0, SecondsUntilLossIsTold = 10.0;
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
     private Task? _task;
     private double _nextAttemptAt;
+    private double? _tellLossAt;
 
     /// <summary>Of this player's save, what lay at the platform when it was last seen.</summary>
     private (CloudSaveDataFile File, DateTime ModifiedAt)? _seen;
@@ -22,6 +23,8 @@ public sealed partial class Player_GooglePlay
         if (!PlayerServiceManager.CanWriteToDisk || _task is { IsCompleted: false }) return;
         var store = _cloudSaveDataStore!;
         store.LoadDataForCurrentUserIfNeeded();
+        _tellLossAt ??= Clock.UnscaledNow + SecondsUntilLossIsTold;
+        if (Clock.UnscaledNow > _tellLossAt) store.Current.TellIfLost();
         if (!IsSignedIn || Clock.UnscaledNow < _nextAttemptAt || (store.HasAttemptedToLoadCloudSave && !store.Current.NeedsToUpload)) return;
         if (Web.IsReachable()) _task = Synchronize(store, store.Current);
         else _nextAttemptAt = Clock.UnscaledNow + SecondsBetweenAttempts;
