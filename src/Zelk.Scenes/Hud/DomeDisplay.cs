@@ -134,6 +134,10 @@ internal static class DomeDisplay
     private static DomeHudLayoutElement.AlternatePlacements[] WhenNarrow(params Transform?[] placements) =>
         [new() { valueName = nameof(DomeHud.HudLayout), valueRange = (1, 2), placements = placements }];
 
+    /// <summary>Where others have their tracks above and below, all stands close round the track.</summary>
+    private static DomeHudLayoutElement.AlternatePlacements[] WhenShared(params Transform?[] placements) =>
+        [new() { valueName = nameof(DomeHud.IsShared), valueRange = (1, 2), placements = placements }];
+
     private static void AddFullComboMark(DomeHud hud, RectTransform wing)
     {
         var mark = wing.Box("Full combo", 60f, 18f, -4f, 70f, Right);
@@ -163,6 +167,10 @@ internal static class DomeDisplay
         title.Pivot = new Vector2(0.5f);
         hud.trackTitleText = title.Words("", 12f, TextAlignment.Capline, MenuColor.Soft, "Hud_Light").Shrink(12f);
         hud.trackTitleText.RichText = false;
+        // In place of the song's name, who plays here.
+        var titleLayout = title.SceneObject.Add<DomeHudLayoutElement>();
+        titleLayout.placements = [Place(title, "Top", 0f, -34f)];
+        titleLayout.alternatePlacements = WhenShared(Place(title, "between the wings", 0f, 101f, at: new Vector2(0.5f), width: 96f));
 
         TranslatedText Clock(string name, float side, TextAlignment alignment)
         {
@@ -180,6 +188,7 @@ internal static class DomeDisplay
         var layout = place.SceneObject.Add<DomeHudLayoutElement>();
         (layout.playerValue, layout.allowWheelConigOffset) = (nameof(HUDPlayerSettings.AccuracyBarPlacement), true);
         layout.placements = [Place(place, "Bottom", 0f, -190f), Place(place, "Top", 0f, -47f, at: Top), null];
+        layout.alternatePlacements = WhenShared(Place(place, "shared Bottom", 0f, -150f), Place(place, "shared Top", 0f, 118f), null);
 
         var accuracy = ContentStore.Load<ColorPalette>("palettes", "Accuracy");
         var band = place.Fill("Band");

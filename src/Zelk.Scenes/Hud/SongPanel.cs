@@ -18,6 +18,8 @@ internal static class SongPanel
         var controller = canvas.SceneObject.Add<TrackInfoCanvasController>();
         var group = canvas.Fill("Panel");
         controller.canvasGroup = group.SceneObject.Add<CanvasGroup>();
+        var line = group.SceneObject.Add<LineAboveTracks>();
+        (line.top, line.topUpright) = (BelowTime, BelowTimeUpright);
 
         // The middle belongs to the player's display.
         var panel = Row(group, "Song", new Vector2(0f, 1f), new Vector2(0.5f, 1f), Margin, -92f);

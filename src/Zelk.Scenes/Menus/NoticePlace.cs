@@ -15,6 +15,8 @@ internal sealed class NoticePlace : Behaviour
         if (GameStates.LevelComplete.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 200f)) : (Right, new Vector2(-34f, -112f));
         // Over the track that is looked at.
         else if (GameStates.LevelSelect.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 342f)) : (Right, new Vector2(-24f, -142f));
+        // Below, they would lie over somebody's track.
+        else if (Track.IsPlaying && PlayState.Active is { IsLocalMultiplayer: true }) (anchor, place) = (new Vector2(0.5f, 1f), new Vector2(0f, -23f));
         var list = (RectTransform)Transform;
         if (list.AnchorMin == anchor && list.AnchoredPosition == place) return;
         // Rows stand upon its lower edge.

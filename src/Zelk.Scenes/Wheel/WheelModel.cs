@@ -38,6 +38,7 @@ internal static class WheelModel
         visuals.leftGripObject = AddGrip(grips, isMinSide: true);
         visuals.rightGripObject = AddGrip(grips, isMinSide: false);
         visuals.disableWithPreview = [grips];
+        visuals.disableWithNeighbours = [plate.SceneObject, rotor.SceneObject];
         visuals.scratchParticleRate = 1.5f;
         WheelEffects.AddTo(visuals);
         SpinSigns.AddTo(visuals);

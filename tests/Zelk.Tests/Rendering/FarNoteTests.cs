@@ -27,12 +27,34 @@ public class FarNoteTests
         foreach (var beats in (double[])[2, 1, 0.5])
         {
             run.Run(null, until: NoteAt - beats * Beat);
-            var (with, without) = (Show(isNoteDrawn: true), Show(isNoteDrawn: false));
-            sizes.Add(FindBlue(with, without));
+            sizes.Add(MeasureNote(host, stage, run));
         }
         Assert.True(sizes[0].width >= width && sizes[0].height >= height, $"{sizes[0].width} x {sizes[0].height}");
         // It still comes nearer.
         Assert.True(sizes[0].width < sizes[1].width && sizes[1].width < sizes[2].width);
+    }
+
+    [Theory]
+    [InlineData(1280, 720, 22)]
+    [InlineData(720, 1280, 18)]
+    [InlineData(800, 600, 18)]
+    public void Each_of_four_players_reads_a_note_half_a_second_ahead(int screenWidth, int screenHeight, int width)
+    {
+        var host = new TestHost(graphics: true);
+        Window.Close();
+        Window.OpenOffscreen(new Int2(screenWidth, screenHeight));
+        using var stage = new PlayStage { IsSeen = false };
+        using var run = new SongRun(TestSongs.Chart("1500:m", TestSongs.Clip()), host, players: 4);
+        foreach (var play in Track.PlayStates) play.Hud!.SceneObject.SetActive(false);
+        run.Run(null, until: 1);
+        var note = MeasureNote(host, stage, run);
+        Assert.True(note.width >= width, $"{note.width} x {note.height}");
+    }
+
+    /// <summary>The only note of the first player.</summary>
+    private static RectInt MeasureNote(TestHost host, PlayStage stage, SongRun run)
+    {
+        return FindBlue(Show(isNoteDrawn: true), Show(isNoteDrawn: false));
 
         Picture Show(bool isNoteDrawn)
         {

@@ -11,7 +11,7 @@ public sealed partial class DomeHud
 
     /// <summary>1 on upright screens and where several play: narrow.</summary>
     public int HudLayout =>
-        Game.ScreenDimensions.X < Game.ScreenDimensions.Y || PlayState is { IsLocalMultiplayer: true }
+        Game.ScreenDimensions.X < Game.ScreenDimensions.Y || IsShared
             ? 1
             : HUDPlayerSettings.Instance?.HudLayout.GetValue() ?? 0;
 
@@ -30,6 +30,9 @@ public sealed partial class DomeHud
     /// <summary>2 shows the song's name in the display.</summary>
     public int HudTrackInfo => HUDPlayerSettings.Instance?.HudTrackInfo.GetValue() ?? 1;
 
+    /// <summary>The screen has other players, who see that this one belongs to somebody.</summary>
+    public bool IsShared => PlayState is { IsLocalMultiplayer: true };
+
     private static int JudgementPlacement => HUDPlayerSettings.Instance?.JudgementPlacement.GetValue() ?? 1;
 
     private static bool IsPlusJudgementRainbow =>
@@ -42,6 +45,7 @@ public sealed partial class DomeHud
         nameof(HudDistance) => HudDistance,
         nameof(HudTrackInfo) => HudTrackInfo,
         nameof(JudgementPlacement) => JudgementPlacement,
+        nameof(IsShared) => IsShared ? 1 : 0,
         _ => HUDPlayerSettings.Instance?.IntValueForBaseName.GetValueOrDefault(valueName).GetValue() ?? 0,
     };
 
@@ -79,7 +83,7 @@ public sealed partial class DomeHud
     private void UpdateTranslatedElements()
     {
         if (!trackTitleText.IsAlive()) return;
-        trackTitleText.Enabled = HudTrackInfo == 2;
+        trackTitleText.Enabled = HudTrackInfo == 2 || IsShared;
         trackTitleText.Text = PlayState is { IsLocalMultiplayer: true } shared
             ? Join(shared.ActivePlayer?.DisplayName,
                 Strings.TranslationForDifficulty(shared.CurrentDifficulty)?.Translation)

@@ -26,11 +26,7 @@ public sealed partial class RenderPlayStateFeature
             Slots.Add(slot);
             _opaquePass ??= new ObjectsPass(this, feature, DrawQueue.Opaque);
             _transparentPass ??= new ObjectsPass(this, feature, DrawQueue.Transparent);
-            if (Setups.Count > 1)
-            {
-                if (setup.PlayState.IsLocalMultiplayer) _opaquePass.ClearsDepth = false;
-                return;
-            }
+            if (Setups.Count > 1) return;
             Layout = layout;
             _opaquePass.ClearsDepth = setup.PlayState is { playerIndex: 0, PreviewState: PreviewState.NotPreview };
             _opaquePass.Enqueue(queue);

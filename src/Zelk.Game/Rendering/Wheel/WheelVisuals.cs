@@ -11,6 +11,9 @@ public sealed partial class WheelVisuals : Component
 
     /// <summary>Not for menus, and not where players share the screen.</summary>
     public SceneObject?[] disableWithPreview = [];
+
+    /// <summary>Where players share the screen, the tracks of the others need the room.</summary>
+    public SceneObject?[] disableWithNeighbours = [];
     public PulseStrengths pulseStrengths = new();
 
     /// <summary>The coloured part ends at these two planes, whose forward sides are cut away.</summary>
@@ -86,9 +89,13 @@ public sealed partial class WheelVisuals : Component
     /// <summary>Once a frame, before the play is drawn.</summary>
     public void PrepareForRender(PlayState playState)
     {
-        var isWhole = !playState.IsLocalMultiplayer && !playState.IsPreview;
-        foreach (var part in disableWithPreview)
-            if (part.Alive() is { } known && known.ActiveSelf != isWhole) known.SetActive(isWhole);
+        Show(disableWithPreview, !playState.IsLocalMultiplayer && !playState.IsPreview);
+        Show(disableWithNeighbours, !playState.IsLocalMultiplayer || !Track.IsPlaying);
+
+        static void Show(SceneObject?[] parts, bool isShown)
+        {
+            foreach (var part in parts) part.Alive()?.SetActiveIfNeeded(isShown);
+        }
     }
 
     /// <summary>How hard a beat that was hit shakes the wedges.</summary>

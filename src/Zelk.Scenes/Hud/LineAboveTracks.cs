@@ -1,0 +1,26 @@
+using ZuMenuPlay;
+
+namespace Zelk.Scenes;
+
+/// <summary>Makes what fills the window's width so low that it fits above the tracks of several players.</summary>
+internal sealed class LineAboveTracks : Behaviour
+{
+    private const float Scale = 0.62f, Gap = 4f;
+
+    /// <summary>How far below the upper edge things begin that this moves, in usual and in upright windows.</summary>
+    public float top, topUpright;
+
+    [NotStored] private (bool IsShared, bool IsUpright) _shown;
+
+    protected override void OnUpdate()
+    {
+        var isShared = Track.IsPlaying && PlayState.Active is { IsLocalMultiplayer: true };
+        if (!Utils.UpdateValue(ref _shown, (isShared, BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive()))) return;
+        var rect = (RectTransform)Transform;
+        var (half, up) = isShared ? (0.5f / Scale, (_shown.IsUpright ? topUpright : top) * Scale - Gap) : (0.5f, 0f);
+        (rect.AnchorMin, rect.AnchorMax) = (new Vector2(0.5f - half, 1f - 2f * half), new Vector2(0.5f + half, 1f));
+        rect.Pivot = new Vector2(0.5f, 1f);
+        (rect.OffsetMin, rect.OffsetMax) = (new Vector2(0f, up), new Vector2(0f, up));
+        rect.LocalScale = new Vector3(0.5f / half);
+    }
+}
