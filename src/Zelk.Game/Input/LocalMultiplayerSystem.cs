@@ -3,7 +3,10 @@ namespace Zelk.Input;
 /// <summary>Knows which players sit at this device, which controllers are whose, and who drives the menus.</summary>
 public sealed partial class LocalMultiplayerSystem : GameSystemSingletonNoSetting<LocalMultiplayerSystem>
 {
-    /// <summary>Players may come and go between songs. The game is for one.</summary>
+    /// <summary>Stands for the controllers of all: of somebody who plays alone, and of a question to everybody.</summary>
+    public const int Everybody = -1;
+
+    /// <summary>Players may come and go between songs. Here they are chosen in the first menu.</summary>
     public static bool CanDropInOut => false;
 
     private ActivePlayer? _currentActiveMenuPlayer;
@@ -18,10 +21,13 @@ public sealed partial class LocalMultiplayerSystem : GameSystemSingletonNoSettin
 
     public static int ActivePlayerCount => Instance?.ActivePlayers?.Count ?? 0;
 
+    /// <summary>Several play, each with devices of their own.</summary>
+    public static bool IsShared => ActivePlayerCount > 1;
+
     public void SetActiveMenuPlayer(ActivePlayer? player)
     {
         _currentActiveMenuPlayer = player;
-        LetDriveMenus(player?.controllerId ?? 0);
+        LetDriveMenus();
     }
 
     public ActivePlayer? GetPlayerForControllerId(int controllerId) =>
@@ -30,18 +36,23 @@ public sealed partial class LocalMultiplayerSystem : GameSystemSingletonNoSettin
     /// <summary>Begins anew with so many players, whose controllers carry the ids from 0 on, and lets them choose a song.</summary>
     public bool EnterLevelSelectWhenPlayerCountReached(int playerCount)
     {
-        (ActivePlayers ??= []).Clear();
-        for (var i = 0; i < playerCount; i++) ActivePlayers.Add(new ActivePlayer { index = i, controllerId = i });
+        if (playerCount < 2) PlayAlone();
+        else SeatPlayers(playerCount);
         if (playerCount > 1 && !ZelkGame.IsMobile)
         {
-            AskWhoPlaysWithWhat();
+            AskWhoPlaysWithWhat(isNewGame: true);
             return false;
         }
-        // Who plays alone plays with everything that is there.
-        if (playerCount == 1)
-            foreach (var controller in InputMapping.AllControllers) controller.SetPlayerId(0);
         GameStates.LevelSelect.BecomeActive();
         return true;
+    }
+
+    /// <summary>Who plays alone plays with everything that is there.</summary>
+    public void PlayAlone()
+    {
+        (ActivePlayers ??= []).Clear();
+        ActivePlayers.Add(new ActivePlayer { controllerId = Everybody });
+        SetActiveMenuPlayer(null);
     }
 
     /// <summary>Counts the song for whoever was best at it.</summary>
@@ -56,23 +67,29 @@ public sealed partial class LocalMultiplayerSystem : GameSystemSingletonNoSettin
         if (_currentActiveMenuPlayer != null && !GameStates.PausedTrack.ShouldBeActive() && !ZuCustomiseMenu.ShouldCustomiseMenuBeActive)
             SetActiveMenuPlayer(null);
         FindControllers();
+        LookForLostDevices();
+        LocalPlayerDeviceAssignementMenu.HearFirstPresses();
         HandlePauseFromOtherPlayers();
-        LetDriveMenus(_currentActiveMenuPlayer?.controllerId ?? 0);
+        LetDriveMenus();
     }
 
-    private static void AskWhoPlaysWithWhat() => ModalMessageDialog.Instance?.AddMessage(new ModalMessageDialog.ModalMessage
-    {
-        headerTranslation = new TranslationReference("AssignDevicesToPlayers_Header"),
-        message = new TranslationReference("AssignDevicesToPlayers_Description").Translation,
-        affirmativeCallback = OnDevicesAssigned, affirmativeText = new TranslationReference("Accept"),
-        cancelCallback = ModalMessageDialog.EmptyCallback, cancelText = new TranslationReference("Cancel"),
-        elements = [LocalPlayerDeviceAssignementMenu.ElementName],
-    });
+    protected override void Init_Internal() => XRSystem.OnConnectionChanged += OnHeadsetChanged;
 
-    private static void OnDevicesAssigned()
+    protected override void Shutdown_Internal() => XRSystem.OnConnectionChanged -= OnHeadsetChanged;
+
+    private void SeatPlayers(int playerCount)
     {
-        LocalPlayerDeviceAssignementMenu.AssignControllerPlayerIds();
-        GameStates.LevelSelect.BecomeActive();
+        (ActivePlayers ??= []).Clear();
+        for (var i = 0; i < playerCount; i++) ActivePlayers.Add(new ActivePlayer { index = i, controllerId = i });
+        SetActiveMenuPlayer(null);
+    }
+
+    /// <summary>One person wears it, and sees nothing of a shared screen.</summary>
+    private void OnHeadsetChanged(bool isConnected)
+    {
+        if (!isConnected) return;
+        if (IsShared && GameStates.PlayingGameRoot.ShouldBeActive()) GameStates.LevelSelect.BecomeActive();
+        PlayAlone();
     }
 
     private void FindControllers()
@@ -84,12 +101,14 @@ public sealed partial class LocalMultiplayerSystem : GameSystemSingletonNoSettin
             player.index = i;
             player.controllers.Clear();
             foreach (var controller in manager.GetAllGameControllers())
-                if (controller.GetPlayerId() == player.controllerId) player.controllers.Add(controller);
+                if (player.controllerId == Everybody || controller.GetPlayerId() == player.controllerId) player.controllers.Add(controller);
         }
     }
 
-    private static void LetDriveMenus(int playerId)
+    private void LetDriveMenus()
     {
-        if (PlayerServiceManager.Instance is { } manager) manager.ControllerPlayerIdForMenus = playerId;
+        if (PlayerServiceManager.Instance is not { } manager) return;
+        var isForAll = !IsShared || IsAskingEverybody || !HasDevice(_currentActiveMenuPlayer ?? ActivePlayers![0]);
+        manager.ControllerPlayerIdForMenus = isForAll ? Everybody : _currentActiveMenuPlayer?.controllerId ?? 0;
     }
 }

@@ -38,12 +38,15 @@ public sealed partial class PlayerServiceManager
         {
             var id = controller.GetPlayerId();
             if (id == playerId || playerId == -1 ||
-                (alwaysIncludeIdZero && (id == 0 || controller.CanAlwaysControlMenus())))
+                (alwaysIncludeIdZero && (id == 0 || (controller.CanAlwaysControlMenus() && !IsOfAnotherPlayer(id)))))
                 gameControllers.Add(controller);
         }
     }
 
     public ActionSets GetCurrentInputActionSet() => CurrentActionSetFunc?.Invoke() ?? ActionSets.Menu;
+
+    /// <summary>Who shares the screen with others chooses with it what is their own.</summary>
+    private static bool IsOfAnotherPlayer(int playerId) => playerId > 0 && LocalMultiplayerSystem.IsShared;
 
     private void UpdateInput()
     {

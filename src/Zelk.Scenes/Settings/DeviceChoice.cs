@@ -7,16 +7,26 @@ internal static class DeviceChoice
 {
     public static ModalMessageDialog.NamedElements Build(RectTransform box)
     {
-        const float height = 38f;
+        // So that seven fit on the screen.
+        const float height = 34f, missingHeight = 38f;
         var place = box.Box(LocalPlayerDeviceAssignementMenu.ElementName, 0f, 0f);
-        place.Column(6f).ControlHeight = true;
+        place.Column(4f).ControlHeight = true;
         place.Navigation(-1);
         var menu = place.SceneObject.Add<LocalPlayerDeviceAssignementMenu>();
         var choice = place.Box("Device", 0f, height);
         choice.SceneObject.Add<LayoutElement>().PreferredHeight = height;
-        choice.Option("", 150f, 128f);
+        choice.Option("", 170f, 140f).optionItem!.RectTransform!.Shrink(16f);
+        // Every device steps through its own choices. Others are changed with the mouse.
+        choice.SceneObject.Get<ZuNavigable>()!.navigable = false;
         choice.SceneObject.SetActive(false);
         menu.playerChoiceTemplate = choice.SceneObject;
+        var missing = place.Box("Players without a device", 0f, missingHeight);
+        missing.SceneObject.Add<LayoutElement>().PreferredHeight = missingHeight;
+        missing.SceneObject.Add<ZuNavigableButton>().TransitionType = Selectable.Transition.None;
+        missing.SceneObject.Add<NonDrawingGraphic>();
+        menu.missingPlayers = missing.SceneObject.Add<ZuNavigable>();
+        missing.Fill("Text", 8f, 0f, 8f).Text("", 15f, TextAlignment.Center, MenuColor.Fresh);
+        ((RectTransform)missing.FindChild("Text")!).Shrink(15f);
         place.SceneObject.SetActive(false);
         return new ModalMessageDialog.NamedElements { name = LocalPlayerDeviceAssignementMenu.ElementName, element = place.SceneObject };
     }

@@ -73,7 +73,7 @@ internal static class SettingsScreen
         menu.SceneObject.Add<ZuPopoutControlHandler>().container = foot;
     }
 
-    private static void AddPages(RectTransform body, ZelkMenu menu)
+    private static void AddPages(RectTransform body, ZuCustomiseMenu menu)
     {
         var row = body.Fill("Tabs", Margin, 0f, Margin - TabGap);
         (row.AnchorMin, row.OffsetMin, row.OffsetMax) =
@@ -94,6 +94,7 @@ internal static class SettingsScreen
             var view = place.Fill(page.State);
             page.Build(view.ScrollingColumn(6f).content!);
             var tab = AddTab(row, page, i);
+            if (page.State == ZuCustomiseMenu.StateNames.CustomiseWheelSkin) menu.skinsTabLabel = tab.SceneObject.FindInDescendants<TranslatedText>(inactiveToo: true);
             tabs.gameStates[i] = new GameStateTabNavigationHandler.GameStateObjects
             {
                 stateName = page.State,

@@ -13,7 +13,7 @@ internal static class SongDetails
         var info = AddPanel(root, Height);
         AddArt(root, info);
         AddTexts(root, info);
-        AddDifficulty(root, info);
+        SharedSong.AddTo(root, info, AddDifficulty(info), Margin + Art + 18f, Height);
         AddParts(root, info);
         AddNumbers(root, info);
         OwnSongPanel.AddTo(root, info, Margin + Art + 18f);
@@ -116,7 +116,7 @@ internal static class SongDetails
         return line.Moving(size, color);
     }
 
-    private static void AddDifficulty(RectTransform root, RectTransform info)
+    private static RectTransform AddDifficulty(RectTransform info)
     {
         var box = info.Box("Difficulty", 0f, 42f, 0f, -102f, new Vector2(0f, 1f));
         (box.AnchorMin, box.AnchorMax) = (new Vector2(0f, 1f), Vector2.One);
@@ -129,6 +129,7 @@ internal static class SongDetails
             (true, true, false, true, Alignment.MiddleLeft);
         // From the list the player comes to the button that plays.
         box.SceneObject.Get<ZuNavigable>()!.disableHorizontalNavigabilityFromDifferentGroup = true;
+        return box;
     }
 
     private static void AddNumbers(RectTransform root, RectTransform info)

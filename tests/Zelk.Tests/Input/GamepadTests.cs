@@ -17,7 +17,10 @@ public class GamepadTests
         Assert.Equal([controller], lost);
         Assert.False(controller.IsPluggedIn());
         rig.Host.Step();
-        Assert.Equal([(second, 0)], service.Controllers.Select(c => ((Gamepad)c.Device!, c.GetPlayerId())));
+        // The other player plays on with their own.
+        Assert.Equal([(second, 1)], service.Controllers.Select(c => ((Gamepad)c.Device!, c.GetPlayerId())));
+        var third = rig.PlugInGamepad();
+        Assert.Equal([(second, 1), (third, 0)], service.Controllers.Select(c => ((Gamepad)c.Device!, c.GetPlayerId())));
     }
 
     [Theory]

@@ -34,7 +34,7 @@ public sealed class DeviceAssignmentTests
         Tilt(second, 1f);
         Assert.True(dialog.affirmativeButton.SceneObject.ActiveSelf);
 
-        // One that comes late belongs to somebody too, and changes nothing for the others.
+        // One that comes late belongs to nobody: everybody has something.
         var third = PlugIn();
         game.Host.Step(4);
         dialog.affirmativeButton.Clicked.Invoke();
@@ -43,14 +43,14 @@ public sealed class DeviceAssignmentTests
         var players = LocalMultiplayerSystem.Instance!.ActivePlayers!;
         Assert.Contains(Find(first), players[0].controllers);
         Assert.Contains(players[0].controllers, static c => c is KeyboardGameController);
-        Assert.Equal([Find(second), Find(third)], players[1].controllers);
+        Assert.Equal([Find(second)], players[1].controllers);
 
         LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         // The first press only skips the flight to the track.
         _ = WhoDrums(first.East);
         game.Host.Step(20);
-        Assert.Equal([1], WhoDrums(third.East));
+        Assert.Empty(WhoDrums(third.East));
         Assert.Equal([1], WhoDrums(second.East));
         Assert.Equal([0], WhoDrums(first.East));
         Assert.Equal([0], WhoDrums(game.Host.Keyboard[KeyCode.F]!));

@@ -2,31 +2,247 @@ using Zelk.Chart;
 using Zelk.Gameplay;
 using Zelk.Services;
 using Zelk.States;
+using Zelk.Tests.Gameplay;
 using Zelk.UI;
+using Difficulty = Zelk.Chart.TrackData.DifficultyType;
 
 namespace Zelk.Tests.Menus;
 
-/// <summary>Friends at one screen, from the first menu on.</summary>
+/// <summary>Friends at one screen, from the first menu on and back to it.</summary>
 public sealed class FriendsEveningTests
 {
+    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("SEE_FRIENDS") != null;
+
+    private static List<ActivePlayer> Players => LocalMultiplayerSystem.Instance!.ActivePlayers!;
+
+    private static ModalMessageDialog Dialog => ModalMessageDialog.Instance!;
+
     [Fact]
-    public void A_button_of_the_first_menu_leads_into_a_play_of_two()
+    public void Four_pads_play_three_songs_and_one_of_them_loses_its_battery()
     {
-        using var game = new WholeGame();
+        using var game = new WholeGame(IsSeen ? new Int2(960, 540) : null);
         game.Settle();
-        var pad = new Gamepad();
-        InputDevices.Add(pad);
-        game.Press(KeyCode.DownArrow);
-        Assert.Equal("2 players", UIUtils.SelectedObject!.Name);
-        game.Press(KeyCode.Return);
+        Gamepad[] pads = [PlugIn(), PlugIn(), PlugIn(), PlugIn()];
+        game.Host.Step(2);
+        // Whoever holds a pad can open the evening.
+        Push(game, pads[1].LeftStick, -Vector2.UnitY);
+        Push(game, pads[1].LeftStick, Vector2.UnitX);
+        Push(game, pads[1].LeftStick, Vector2.UnitX);
+        Assert.Equal("4 players", UIUtils.SelectedObject!.Name);
+        Push(game, pads[1].South);
         game.Settle();
-        pad.LeftStick.Report(Vector2.UnitX);
-        game.Host.Step(3);
-        ModalMessageDialog.Instance!.affirmativeButton!.Clicked.Invoke();
+        See("friends-seats");
+
+        // Everybody looks which one is theirs. That answers nothing.
+        foreach (var pad in pads) Push(game, pad.South);
+        Assert.True(Dialog.IsActive);
+        Push(game, pads[2].South);
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
-        LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
-        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
-        Assert.Equal(2, Track.PlayStates.Length);
+        (pads[0], pads[1]) = (pads[1], pads[0]);
+        for (var i = 0; i < 4; i++) Assert.Contains(Find(pads[i]), Players[i].controllers);
+
+        var song = FindSong(game);
+        Push(game, pads[2].LeftStick, Vector2.UnitX);
+        Push(game, pads[3].LeftStick, Vector2.UnitX);
+        Push(game, pads[3].LeftStick, Vector2.UnitX);
+        See("friends-songs");
+        Assert.Equal([null, null, Difficulty.Normal, Difficulty.Hard], Players.Select(static player => player.preferredDifficulty));
+
+        // The third has the looks of their own wheel, and hands the page on.
+        Push(game, pads[2].West);
+        game.Settle();
+        Assert.Equal(2, LocalMultiplayerSystem.ActiveMenuPlayerIndex);
+        game.Host.Step(20);
+        See("friends-looks");
+        Push(game, pads[3].West);
+        Assert.Equal(3, LocalMultiplayerSystem.ActiveMenuPlayerIndex);
+        Push(game, pads[3].East);
+        game.Settle();
+        Assert.True(GameStates.LevelSelect.IsActive());
+
+        Play(game, song);
+        Assert.Equal([Difficulty.Easy, Difficulty.Easy, Difficulty.Normal, Difficulty.Hard], Track.PlayStates.Select(static play => play.CurrentDifficulty));
+        PlayOn(game, pads, 30f);
+        Assert.All(Track.PlayStates, static play => Assert.True(play.TotalScore > 0));
+        Finish(game);
+
+        Play(game, song);
+        PlayOn(game, pads, 1f);
+        InputDevices.Remove(pads[2]);
+        game.Host.Step(30);
+        Assert.True(Track.IsPaused);
+        Assert.Contains("Player 3", Dialog.CurrentMessage!.message);
+        See("friends-lost");
+        Assert.Contains(Find(pads[3]), Players[3].controllers);
+        pads[2] = PlugIn();
+        game.Host.Step(30);
+        Assert.False(Dialog.IsActive);
+        Assert.Equal([Find(pads[2])], Players[2].controllers);
+        Track.UnPauseGame();
+        game.StepUntil(static () => Track.IsPlaying);
+        PlayOn(game, pads, 2f);
+        Finish(game);
+
+        Play(game, song);
+        Finish(game);
+        Assert.Equal(3, Players.Sum(static player => player.totalWins));
+        See("friends-end");
+        LeaveToFirstMenu(game);
+        Assert.False(LocalMultiplayerSystem.IsShared);
+        Push(game, pads[3].LeftStick, -Vector2.UnitY);
+        Assert.NotNull(UIUtils.SelectedObject);
+        ((ZuMainMenu)GameStateManager.Instance!.CurrentMenu!).OpenLevelSelect();
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Settle();
+        Play(game, song);
+        PlayOn(game, [pads[3]], 30f);
+        Assert.True(Assert.Single(Track.PlayStates).TotalScore > 0);
+        Push(game, pads[2].Start);
+        Assert.True(Track.IsPaused);
+    }
+
+    [Fact]
+    public void Keyboard_mouse_and_pad_are_three_players()
+    {
+        using var game = new WholeGame(IsSeen ? new Int2(720, 1280) : null);
+        game.Host.Mouse.Report(new Vector2(5f), Vector2.Zero);
+        game.Settle();
+        var pad = PlugIn();
+        game.Press(KeyCode.DownArrow);
+        game.Press(KeyCode.RightArrow);
+        game.Press(KeyCode.Return);
+        game.Settle();
+        See("friends-upright");
+        game.Press(KeyCode.Escape);
+        game.Settle();
+        Assert.False(LocalMultiplayerSystem.IsShared, "Whoever cancels is not alone again.");
+
+        game.Press(KeyCode.Return);
+        game.Settle();
+        game.Press(KeyCode.Return);
+        game.Press(KeyCode.Return);
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Settle();
+        Assert.Equal([GameControllerType.Keyboard, GameControllerType.Controller, GameControllerType.Mouse],
+            Players.Select(static player => Assert.Single(player.controllers).GetControllerType()));
+        var song = FindSong(game);
+        Push(game, pad.LeftStick, Vector2.UnitX);
+        Assert.Equal(Difficulty.Normal, Players[1].preferredDifficulty);
+        See("friends-upright-songs");
+
+        Play(game, song);
+        game.Host.Step(60);
+        InputDevices.Remove(pad);
+        game.Host.Step(30);
+        Assert.Contains("Player 2", Dialog.CurrentMessage!.message);
+        game.Settle();
+
+        // The keyboard goes over to who has lost the pad, and the first player gets the new one.
+        game.Press(KeyCode.Return);
+        game.Settle();
+        See("friends-upright-again");
+        game.Press(KeyCode.RightArrow);
+        pad = PlugIn();
+        game.Host.Step(10);
+        game.Press(KeyCode.Return);
+        game.Settle();
+        Assert.Equal([GameControllerType.Controller, GameControllerType.Keyboard, GameControllerType.Mouse],
+            Players.Select(static player => Assert.Single(player.controllers).GetControllerType()));
+        Track.UnPauseGame();
+        game.StepUntil(static () => Track.IsPlaying);
+        Finish(game);
+        LeaveToFirstMenu(game);
+        Assert.False(LocalMultiplayerSystem.IsShared);
+    }
+
+    /// <summary>One with many difficulties. Nobody is offered a lesson first.</summary>
+    private static MetadataHandle FindSong(WholeGame game)
+    {
+        for (var difficulty = Difficulty.Easy; difficulty <= Difficulty.Zu; difficulty++)
+            TutorialSystem.Instance!.TutorialMetadata!.Stats!.AttemptDifficulty(difficulty);
+        CloseWords(game);
+        var song = TrackListSystem.PrimaryTrackList!.Handles.First(static song => song.IsUnlocked && song.TrackDataMetadata!.ActiveCount > 2);
+        PlayerSettingsData.Instance!.SelectedDifficulty = Difficulty.Easy;
+        ZuSelectionListMenu.Instance!.ScrollToTrack(song);
+        game.Host.Step(60);
+        return song;
+    }
+
+    /// <summary>What is new is explained once.</summary>
+    private static void CloseWords(WholeGame game)
+    {
+        for (var i = 0; i < 3; i++)
+        {
+            game.Host.Step(60);
+            Dialog.CloseMenu(immediate: true);
+        }
+        game.Settle();
+    }
+
+    private static void Play(WholeGame game, MetadataHandle song)
+    {
+        LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(Difficulty.Easy), fromUserRequest: true);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
+    }
+
+    /// <summary>Until all have hit something, or so long.</summary>
+    private static void PlayOn(WholeGame game, Gamepad[] pads, float seconds)
+    {
+        var players = pads.Select(static pad => new ScriptedPlayer.WithGamepad(pad)).ToArray();
+        var frame = TrackTick.FromMilliseconds(17);
+        for (var time = 0f; time < seconds && Track.PlayStates.Any(static play => play.TotalScore == 0); time += 1f / 60f)
+        {
+            for (var i = 0; i < players.Length; i++) players[i].Act(Track.PlayStates[i], Track.PlayStates[i].CurrentTrackTick + frame, 1f / 60f);
+            game.Host.Step();
+        }
+    }
+
+    private static void Finish(WholeGame game)
+    {
+        Track.CompleteSong();
+        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        CloseWords(game);
+    }
+
+    private static void LeaveToFirstMenu(WholeGame game)
+    {
+        GameStates.LevelSelect.BecomeActive();
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        CloseWords(game);
+        ZuSelectionListMenu.Instance!.BackButtonPressed();
+        game.StepUntil(static () => GameStates.MainMenu.IsActive());
+        game.Settle();
+    }
+
+    private static void Push(WholeGame game, StickControl stick, Vector2 way)
+    {
+        stick.Report(way);
+        game.Host.Step(3);
+        stick.Report(Vector2.Zero);
+        game.Host.Step(6);
+    }
+
+    private static void Push(WholeGame game, ButtonControl button)
+    {
+        button.Press();
+        game.Host.Step(2);
+        button.Release();
+        game.Host.Step(6);
+    }
+
+    private static IGameController Find(Gamepad pad) =>
+        PlayerServiceManager.Instance!.GetAllGameControllers().Single(c => c is EngineInputSystemController { Device: var device } && device == pad);
+
+    private static void See(string name)
+    {
+        if (IsSeen) new Picture().Save(name);
+    }
+
+    private static Gamepad PlugIn()
+    {
+        var pad = new Gamepad();
+        InputDevices.Add(pad);
+        return pad;
     }
 }

@@ -1,7 +1,10 @@
 namespace Zelk.Input;
 
-/// <summary>Offers the gamepads that are plugged in, as players 0, 1, 2 in the order in which they came.</summary>
-public sealed class EngineInputSystemService : IInputService, IServiceWithStates
+/// <summary>
+/// Offers the gamepads that are plugged in. Whoever has one keeps it, and a new one goes to the first player without a
+/// device: numbers change only in the first menu, where nobody plays.
+/// </summary>
+public sealed partial class EngineInputSystemService : IInputService, IInputServiceWithControllerReassignment, IServiceWithStates
 {
     private bool _controllerListUpToDate;
     private ControllerDisconnectDelegate? _disconnected;
@@ -70,16 +73,6 @@ public sealed class EngineInputSystemService : IInputService, IServiceWithStates
         if (gone is not null) _disconnected?.Invoke(gone);
     }
 
-    private void GiveToPlayers()
-    {
-        var player = 0;
-        foreach (var controller in Controllers)
-        {
-            controller.InitialPlayerId = null;
-            controller.SetPlayerId(controller.DeviceType == EngineDeviceType.Gamepad ? player++ : 0);
-        }
-    }
-
     private EngineInputSystemController GetOrCreateController(InputDevice device)
     {
         foreach (var known in Controllers)
@@ -88,6 +81,7 @@ public sealed class EngineInputSystemService : IInputService, IServiceWithStates
         var controller = mapping?.DeserializeToController() as EngineInputSystemController ??
             EngineInputSystemController.CreateControllerForDeviceType(device.GetDeviceType());
         controller.Device = device;
+        controller.InitialPlayerId = null;
         Controllers.Add(controller);
         return controller;
     }

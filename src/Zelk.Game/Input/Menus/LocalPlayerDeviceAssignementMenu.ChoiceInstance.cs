@@ -53,7 +53,7 @@ public sealed partial class LocalPlayerDeviceAssignementMenu
             if (IsUsed(currentController)) lastUsedControllerAtTime = Clock.UnscaledTime;
             var light = lastUsedControllerAtTime is { } used ? 1f - ((Clock.UnscaledTime - used) * FadeSpeed).Clamp01() : 0f;
             if (labelPalette.IsAlive()) (labelPalette.ColorIndex, labelPalette.Alpha) = (LabelColor + UsedColor * light, AlphaAtRest + (1f - AlphaAtRest) * light);
-            option.ChangeOption(InputMapping.HandleHorizontalMovementFromControllers(_tmpControllers, ref joystickDirLastFrame), instant: false);
+            option.ChangeOption(InputMapping.HandleHorizontalMovementFromControllers(_tmpControllers, ref joystickDirLastFrame, alsoFromMenus: true), instant: false);
         }
 
         private static bool IsUsed(IGameController controller)

@@ -16,15 +16,21 @@ public sealed partial class LocalPlayerDeviceAssignementMenu : Behaviour
     /// <summary>With a <see cref="ZuNavigableOptionMultiChoice"/>.</summary>
     public SceneObject? playerChoiceTemplate;
 
+    /// <summary>Names those who have nothing yet, and holds the place of the button that goes on.</summary>
+    public ZuNavigable? missingPlayers;
+
     private readonly List<IGameController> _currentControllers = [];
     private readonly List<ChoiceInstance> playerChoices = [];
     private readonly List<string> _playerNameTranslations = [];
     [NotStored] private ParentComponentGetter<ModalMessageDialog> _parentMessage;
+    [NotStored] private int? _playersWithout;
 
     static LocalPlayerDeviceAssignementMenu() => StaticState.OnReset(static () =>
     {
         PlayerForControllerId.Clear();
         _allControllers.Clear();
+        Heard.Clear();
+        _shown = null;
     });
 
     public static List<IGameController> AllControllers
@@ -47,11 +53,19 @@ public sealed partial class LocalPlayerDeviceAssignementMenu : Behaviour
 
     protected override void OnEnable()
     {
+        _shown = this;
+        Heard.Clear();
+        _playersWithout = null;
         _currentControllers.Clear();
         _playerNameTranslations.Clear();
         _playerNameTranslations.Add("-");
         for (var player = 0; player < PlayerCount; player++) _playerNameTranslations.Add(MakePlayerText(player));
         CheckForControllerChanges();
+    }
+
+    protected override void OnDisable()
+    {
+        if (_shown == this) _shown = null;
     }
 
     protected override void OnUpdate()
@@ -61,7 +75,7 @@ public sealed partial class LocalPlayerDeviceAssignementMenu : Behaviour
         for (var i = 0; i < _currentControllers.Count && i < playerChoices.Count; i++)
         {
             playerChoices[i].Update();
-            if (accept == null || !_currentControllers[i].GetKeyDown(ZelkCommands.Submit)) continue;
+            if (accept == null || !_currentControllers[i].GetKeyDown(ZelkCommands.Submit) || !ZuNavigable.CanUseShortcut) continue;
             ZuNavigable.UsedShortcut();
             accept.BecomeSelected();
             accept = null;
@@ -79,25 +93,33 @@ public sealed partial class LocalPlayerDeviceAssignementMenu : Behaviour
     private void CheckForControllerChanges()
     {
         var controllers = AllControllers;
-        // Also one that has just come begins with the player that it has.
-        foreach (var controller in controllers) PlayerForControllerId.TryAdd(controller.UniqueId, controller.GetPlayerId());
-        if (_parentMessage.GetValue(this) is { affirmativeButton: { } accept })
-            accept.Alive()?.SceneObject.SetActiveIfNeeded(HasEverybodyOne(controllers));
+        // One that has just come is for somebody who has none.
+        foreach (var controller in controllers)
+            if (!PlayerForControllerId.ContainsKey(controller.UniqueId)) PlayerForControllerId[controller.UniqueId] = FindPlayerWithout(controllers);
+        ShowPlayersWithout(controllers);
         if (InteractiveInputBindingMenu.IsSame(controllers, _currentControllers)) return;
         _currentControllers.Clear();
         _currentControllers.AddRange(controllers);
         ShowChoices();
     }
 
-    private static bool HasEverybodyOne(List<IGameController> controllers)
+    /// <summary>The way on is there once everybody has something to play with. No press that came too early may hit the way back.</summary>
+    private void ShowPlayersWithout(List<IGameController> controllers)
     {
+        var without = 0;
         for (var player = 0; player < PlayerCount; player++)
+            if (!HasDevice(controllers, player)) without |= 1 << player;
+        if (!Utils.UpdateValue(ref _playersWithout, without)) return;
+        var accept = _parentMessage.GetValue(this)?.affirmativeButton.Alive();
+        accept?.SceneObject.SetActiveIfNeeded(without == 0);
+        if (missingPlayers.IsAlive())
         {
-            var has = false;
-            foreach (var controller in controllers) has |= Math.Min(PlayerForControllerId[controller.UniqueId], PlayerCount - 1) == player;
-            if (!has) return false;
+            missingPlayers.SceneObject.SetActiveIfNeeded(without != 0);
+            if (missingPlayers.SceneObject.FindInDescendants<SdfText>(inactiveToo: true) is { } text)
+                text.Text = LocalMultiplayerSystem.NamePlayersWithout("Players_WithoutDevice", without);
         }
-        return true;
+        if (without == 0) accept.BecomeSelected();
+        else missingPlayers.Alive()?.BecomeSelected();
     }
 
     private void ShowChoices()
@@ -105,6 +127,7 @@ public sealed partial class LocalPlayerDeviceAssignementMenu : Behaviour
         if (!playerChoiceTemplate.IsAlive()) return;
         while (playerChoices.Count < _currentControllers.Count)
             playerChoices.Add(new ChoiceInstance(SceneObject.Instantiate(playerChoiceTemplate, Transform), _playerNameTranslations));
+        if (missingPlayers.IsAlive()) missingPlayers.Transform.SiblingIndex = int.MaxValue;
         for (var i = 0; i < playerChoices.Count; i++) playerChoices[i].Show(_currentControllers.GetElementOrDefault(i), _currentControllers);
     }
 

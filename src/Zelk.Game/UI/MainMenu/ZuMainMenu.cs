@@ -40,6 +40,8 @@ public sealed partial class ZuMainMenu : ZuSelectionListMenuBase
         InputMapping.DisableInputTemporarily(FramesWithoutInput);
         if (multiplayerLabelGroup.IsAlive()) multiplayerLabelGroup.Alpha = 1f;
         base.OpenMenu(immediate);
+        // Whoever comes back from an evening with friends is alone again, until others are chosen.
+        LocalMultiplayerSystem.Instance?.PlayAlone();
         SetReassignment(true);
     }
 

@@ -6,6 +6,8 @@ namespace Zelk.UI;
 /// </summary>
 public sealed partial class ZuCustomiseMenu : ZuSelectionListMenuBase, IStartupInitialiseHandler
 {
+    /// <summary>Also says whose looks they are, where several share the screen.</summary>
+    public TranslatedText? skinsTabLabel;
     public TranslatedText? averageAccuracyText;
     public SceneObject? averageAccuracyContainer;
 
@@ -17,6 +19,7 @@ public sealed partial class ZuCustomiseMenu : ZuSelectionListMenuBase, IStartupI
     public TimelinePlayer? practiceModeTimeline;
 
     [NotStored] private SelectionList? _selectionList;
+    [NotStored] private (int PlayerCount, int Player, int Texts)? _knownPlayerState;
 
     static ZuCustomiseMenu() => StaticState.OnReset(static () => Instance = null);
 
@@ -91,6 +94,7 @@ public sealed partial class ZuCustomiseMenu : ZuSelectionListMenuBase, IStartupI
 
     protected override void OnUpdate()
     {
+        NamePlayer();
         UpdatePreview();
         UpdatePreviewControl();
         base.OnUpdate();
@@ -116,6 +120,14 @@ public sealed partial class ZuCustomiseMenu : ZuSelectionListMenuBase, IStartupI
         if (isWithin && PreviewHasUserControl) PreviewHasUserControl = false;
         if (!isWithin && !LastGameStateNotCustomise.IsChildOfOrThis(newState)) LastGameStateNotCustomise = newState;
         SetShouldBeOpen(ShouldCustomiseMenuBeActive, instantly: false);
+        NamePlayer();
+    }
+
+    private void NamePlayer()
+    {
+        var state = (LocalMultiplayerSystem.ActivePlayerCount, LocalMultiplayerSystem.ActiveMenuPlayerIndex, TranslationSystem.GenerationId);
+        if (!Utils.UpdateValue(ref _knownPlayerState, state) || !skinsTabLabel.IsAlive()) return;
+        skinsTabLabel.TextToAppend = LocalMultiplayerSystem.IsShared ? $": {Strings.GetMPPlayer(state.ActiveMenuPlayerIndex)?.Translation}" : "";
     }
 
     /// <summary>Pages within a page say themselves where back leads.</summary>

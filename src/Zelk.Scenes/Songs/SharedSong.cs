@@ -1,0 +1,67 @@
+using ZuMenuPlay.TrackMenus;
+
+namespace Zelk.Scenes;
+
+/// <summary>
+/// Over the selected song: a row for each player who shares the screen, with their difficulty and the way to the looks of
+/// their wheel. Everybody changes their own row with their own device.
+/// </summary>
+internal static class SharedSong
+{
+    private const int MostPlayers = 4;
+    private const float RowHeight = 33f, Gap = 3f, LooksWidth = 56f;
+
+    /// <param name="info">The panel of the song, over which the rows stand. It gives up the row that one player alone has.</param>
+    /// <param name="left">What of its width is taken.</param>
+    public static void AddTo(RectTransform root, RectTransform info, RectTransform alone, float left, float height)
+    {
+        var lower = height - alone.Rect.height;
+        var rows = root.Box("Players", 0f, 0f, anchor: Vector2.Zero);
+        (rows.AnchorMin, rows.AnchorMax) = (Vector2.Zero, new Vector2(1f, 0f));
+        (rows.OffsetMin, rows.OffsetMax) = (new Vector2(left, lower + Gap), new Vector2(0f, lower + Gap + MostPlayers * (RowHeight + Gap)));
+        var column = rows.Column(Gap);
+        (column.ControlWidth, column.ChildAlignment) = (true, Alignment.LowerLeft);
+        var players = root.SceneObject.Add<LocalMultiplayerSelectionHandler>();
+        players.playerSelections = new SceneObject[MostPlayers - 1];
+        for (var i = 0; i < MostPlayers; i++)
+        {
+            var row = AddRow(rows, i);
+            if (i > 0) players.playerSelections[i - 1] = row;
+        }
+        var room = root.SceneObject.Add<RoomForPlayers>();
+        (room.panel, room.heightAlone, room.heightShared) = (info, height, lower);
+        (room.alone, room.shared) = (alone.SceneObject, rows.SceneObject);
+    }
+
+    private static SceneObject AddRow(RectTransform rows, int player)
+    {
+        var row = rows.Box($"Player {player + 1}", 0f, RowHeight);
+        var difficulty = row.Fill("Difficulty", 0f, 0f, LooksWidth + Gap);
+        var choice = difficulty.SceneObject.Add<DifficultySelectMultiOptionHandler>();
+        choice.multiChoice = difficulty.Option("", 76f, 66f);
+        choice.multiChoice.optionItem!.RectTransform!.Shrink(16f);
+        difficulty.SceneObject.Get<ZuNavigable>()!.disableHorizontalNavigabilityFromDifferentGroup = true;
+
+        var looks = row.Box("Looks", LooksWidth, RowHeight, 0f, 0f, new Vector2(1f, 0.5f));
+        looks.ButtonGround(hasText: false);
+        AddWheel(looks.Box("Wheel", 17f, 17f, 12f, 0f, new Vector2(0f, 0.5f)));
+        var navigable = looks.SceneObject.Get<ZuNavigable>()!;
+        navigable.disableHorizontalNavigabilityFromDifferentGroup = true;
+        if (player > 0)
+        {
+            // The first player, who steps through the menu, has other uses for that button.
+            (navigable.navigable, navigable.triggerWithInput, navigable.glyph) = (false, ZelkCommands.Context, looks.Hint(ZelkCommands.Context));
+            ((RectTransform)navigable.glyph.Transform).AnchoredPosition = new Vector2(-8f, 0f);
+        }
+        var handler = row.SceneObject.Add<OtherPlayerSelectHandler>();
+        (handler.playerIndex, handler.difficultySelect, handler.button) = (player, choice, looks.SceneObject.Get<ZuNavigableButton>());
+        handler.label = difficulty.FindChild("Text")!.SceneObject.Get<TranslatedText>();
+        return row.SceneObject;
+    }
+
+    private static void AddWheel(RectTransform place)
+    {
+        place.Edge(MenuColor.White, 8f, 0f).InnerRadius = 3f;
+        place.Box("Hub", 5f, 5f).Shape(MenuColor.Alarm, 2.5f, 0f).RaycastTarget = false;
+    }
+}
