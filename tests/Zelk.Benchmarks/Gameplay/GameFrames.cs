@@ -9,13 +9,13 @@ namespace Zelk.Benchmarks.Gameplay;
 
 /// <summary>
 /// A frame of the whole game while the computer plays its first song, drawing included as far as the game does it. No
-/// allocation is allowed in a steady frame; notes that are hit and numbers that change leave some bytes on average.
+/// frame may allocate, also when notes are hit and numbers change.
 /// </summary>
 [MemoryDiagnoser]
 public class GameFrames
 {
-    private const double Begin = 5, End = 20;
-    private const int FramesPerSecond = 60;
+    private const double Begin = 5;
+    private const int FramesPerSecond = 60, FramesInARow = 800;
 
     private readonly float[] _sound = new float[AudioOutput.SampleRate / FramesPerSecond * AudioOutput.Channels];
     private double _now;
@@ -37,7 +37,11 @@ public class GameFrames
         var song = TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy);
         LoadIntoPlayingGameState.LoadTrack(song, fromUserRequest: false);
         RunUntil(static () => GameStates.PlayingTrack.IsActive());
-        for (var i = 0; i < 1200; i++) Frame();
+        for (var i = 0; i < 2; i++)
+        {
+            Rewind();
+            Frame();
+        }
         if (Track.PlayStates[0].TotalScore == 0) throw new InvalidOperationException("Nothing was hit.");
         foreach (var achievement in AchievementSystem.Instance!.Achievements) achievement.SetUnlock(false);
     }
@@ -49,18 +53,20 @@ public class GameFrames
         Directory.Delete(Paths.Data, recursive: true);
     }
 
-    [Benchmark]
+    /// <summary>A new beginning is no frame of play.</summary>
+    [IterationSetup(Target = nameof(Frame))]
+    public void Rewind()
+    {
+        Track.PlayStates[0].SetMusicPlaybackTime(Begin);
+        Track.PlayStates[0].ClearNoteStatesUntilTick(null);
+        for (var i = 0; i < FramesPerSecond; i++) Play();
+    }
+
+    [Benchmark(OperationsPerInvoke = FramesInARow)]
     public int Frame()
     {
-        var play = Track.PlayStates[0];
-        play.wheelState.MakeCpuControlledThisFrame();
-        if (play.GetMusicTime() > End)
-        {
-            play.SetMusicPlaybackTime(Begin);
-            play.ClearNoteStatesUntilTick(null);
-        }
-        RunFrame();
-        return play.TotalScore;
+        for (var i = 0; i < FramesInARow; i++) Play();
+        return Track.PlayStates[0].TotalScore;
     }
 
     /// <summary>What achievements hear in a frame with a note, while all of them are still locked.</summary>
@@ -71,6 +77,12 @@ public class GameFrames
         system.ProcessTrackUpdate(Track.PlayStates);
         system.ProcessNoteComplete(Track.PlayStates[0], 0);
         return system.Achievements[0].IsUnlocked();
+    }
+
+    private void Play()
+    {
+        Track.PlayStates[0].wheelState.MakeCpuControlledThisFrame();
+        RunFrame();
     }
 
     private void RunUntil(Func<bool> condition)

@@ -5,12 +5,16 @@ public sealed class DomeHudTrackTimeBar : Component, IDomeHudInit
 {
     private const string Endless = "∞";
 
+    /// <summary>Longer songs are rare, and their last clocks may be made while they play.</summary>
+    private const int MostClocks = 600;
+
     public RectTransform? fillRect;
     public Transform? fillRectScaled;
     public TranslatedText? trackLengthText, trackTimePassedText;
 
     private DomeHud? _parentHud;
     private string? originalLengthFormat;
+    private int _clocks;
 
     public void Init(DomeHud domeHud)
     {
@@ -39,10 +43,20 @@ public sealed class DomeHudTrackTimeBar : Component, IDomeHudInit
             trackLengthText.Translation = isEndless ? "" : originalLengthFormat;
             trackLengthText.TextToAppend = isEndless ? Endless : "";
         }
-        if (trackTimePassedText.IsAlive()) Show(trackTimePassedText, Math.Max(passed, 0));
+        if (trackTimePassedText.IsAlive())
+        {
+            MakeClocks(trackTimePassedText.TranslationReference, length);
+            Show(trackTimePassedText, Math.Max(passed, 0));
+        }
         var end = new Vector2(fill, 1f);
         if (fillRect.IsAlive() && fillRect.AnchorMax != end) fillRect.AnchorMax = end;
         if (fillRectScaled.IsAlive()) fillRectScaled.LocalScale = new Vector3(fill, 1f, 1f);
+
+        void MakeClocks(TranslationReference? format, int seconds)
+        {
+            if (format is { FormattedCacheCount: < MostClocks }) format.FormattedCacheCount = MostClocks;
+            for (; _clocks < Math.Min(seconds + 1, MostClocks); _clocks++) format?.FormattedWithInt(_clocks / 60, _clocks % 60);
+        }
 
         static void Show(TranslatedText text, int seconds) =>
             (text.IntParam1, text.IntParam2) = Math.DivRem(seconds, 60);
