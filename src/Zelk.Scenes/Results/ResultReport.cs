@@ -54,7 +54,7 @@ internal static class ResultReport
             var name = cell.Fill("Name", 6f, 26f, 3f, 2f);
             display.label = name.Label("", 10f, TextAlignment.Center, MenuColor.Soft);
             name.Shrink(10f);
-            display.percentageText = cell.Fill("Share", 2f, 2f, 2f, 16f).Words(18f, alignment: TextAlignment.Center);
+            display.percentageText = cell.Fill("Share", 4f, 2f, 7f, 16f).Words(18f, alignment: TextAlignment.Center);
         }
     }
 

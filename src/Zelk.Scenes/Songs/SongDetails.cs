@@ -86,7 +86,7 @@ internal static class SongDetails
     private static void AddParts(RectTransform root, RectTransform info)
     {
         var place = info.Fill("Parts");
-        (place.AnchorMax, place.OffsetMin, place.OffsetMax) = (new Vector2(1f, 0f), new Vector2(Margin + 10f, 85f), new Vector2(-Margin - 8f, 107f));
+        (place.AnchorMax, place.OffsetMin, place.OffsetMax) = (new Vector2(1f, 0f), new Vector2(Margin + 10f, 89f), new Vector2(-Margin - 8f, 107f));
         var graph = place.SceneObject.Add<PerformanceGraph>();
         (graph.spacing, graph.paletteSelectionRemap, graph.RaycastTarget) = (2f, [(int)MenuColor.Accent], false);
         graph.Material = ContentStore.Load<Material>(ResultReport.BarMaterial);

@@ -86,16 +86,30 @@ public sealed class SongListWayTests : IDisposable
         Open(player, song);
         See("won");
 
-        var shapes = Songs.Transform.FindChildInHierarchyWithName("Shapes")!;
-        var seen = new List<RoundedPolygon>();
-        shapes.SceneObject.GetAllInDescendants(seen);
-        seen.RemoveAll(static shape => !shape.Enabled);
+        var seen = FindShapes();
         Assert.Equal(song.TrackDataMetadata.ActiveCount, seen.Count);
         Assert.Equal(["Easy"], seen.Where(static shape => shape.InnerRadiusFillAmount == 1f).Select(static shape => shape.SceneObject.Name));
         var graph = Songs.Transform.FindChildInHierarchyWithName("Parts")!.SceneObject.Get<PerformanceGraph>()!;
         Assert.Equal(chart.ScoringSections, graph.dataSamples.Count);
         Assert.Equal((1f, true), (graph.dataSamples[^1], graph.dataSamples[0] < 0.2f));
         Assert.Equal("Zelk Zu", Songs.Transform.FindChildInHierarchyWithName("Charter")!.SceneObject.FindInDescendants<TranslatedText>()!.StringParam1);
+    }
+
+    [Fact]
+    public void The_shape_of_a_difficulty_that_a_song_lacks_leaves_no_gap()
+    {
+        Open(MenuPlayer.With(Device.Keyboard, _game), TrackListSystem.TutorialTrack!);
+        var places = FindShapes().ConvertAll(static shape => shape.RectTransform.AnchoredPosition.X);
+        Assert.Equal(["Easy", "Normal", "Hard", "Zu"], FindShapes().Select(static shape => shape.SceneObject.Name));
+        Assert.All(places.Zip(places.Skip(1)), pair => Assert.Equal(places[1] - places[0], pair.Second - pair.First, 0.1f));
+    }
+
+    private static List<RoundedPolygon> FindShapes()
+    {
+        var shapes = new List<RoundedPolygon>();
+        Songs.Transform.FindChildInHierarchyWithName("Shapes")!.SceneObject.GetAllInDescendants(shapes);
+        shapes.RemoveAll(static shape => !shape.Enabled);
+        return shapes;
     }
 
     private void Open(MenuPlayer player, MetadataHandle song)

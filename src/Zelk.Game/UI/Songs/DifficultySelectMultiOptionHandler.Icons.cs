@@ -49,6 +49,8 @@ public sealed partial class DifficultySelectMultiOptionHandler
             var alpha = Glide(polygon.Color.a, isOffered ? 1f : 0f);
             if (alpha != polygon.Color.a) polygon.Color = polygon.Color.WithAlpha(alpha);
             polygon.Enabled = alpha > 0f;
+            // The others close up.
+            rect.SceneObject.SetActiveIfNeeded(polygon.Enabled);
             polygon.ColorIndex = Glide(polygon.ColorIndex, colorIndex);
             polygon.CornerRadius = Glide(polygon.CornerRadius, isShown ? 3f : rect.Rect.height * 0.5f);
             polygon.InnerRadius = Glide(polygon.InnerRadius, isShown ? 2.75f : 4.25f);
