@@ -42,7 +42,7 @@ internal static class WheelItems
     private static SceneObject MakeSet(string name, float inner, float slant, string plate, string rotor)
     {
         var middle = Numbers.Lerp(inner, Outer, 0.5f);
-        var slit = (Outer - inner) * 0.27f;
+        var slit = (Outer - inner) * 0.11f;
         var template = new SceneObject(name);
         template.Add<AssetReplacementSet>().replacements =
         [

@@ -14,7 +14,7 @@ internal sealed class NoticePlace : Behaviour
         // Over the course of the song, or above the player's level.
         if (GameStates.LevelComplete.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 200f)) : (Right, new Vector2(-34f, -112f));
         // Over the track that is looked at.
-        else if (GameStates.LevelSelect.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 342f)) : (Right, new Vector2(-24f, -142f));
+        else if (GameStates.LevelSelect.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 362f)) : (Right, new Vector2(-24f, -142f));
         // Below, they would lie over somebody's track.
         else if (Track.IsPlaying && PlayState.Active is { IsLocalMultiplayer: true }) (anchor, place) = (new Vector2(0.5f, 1f), new Vector2(0f, -23f));
         var list = (RectTransform)Transform;

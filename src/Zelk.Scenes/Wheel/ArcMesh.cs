@@ -12,7 +12,7 @@ internal static class ArcMesh
     public static Mesh Make(string name, float from, float to, float inner, float outer, float slant = 0f) =>
         Make(name, from, to, [new Vector2(inner, outer)], slant);
 
-    /// <param name="bands">How far in and out each of them reaches. Together they look like one part with slits.</param>
+    /// <param name="bands">How far in and out each of them reaches. Each has a bright rim and a foot of its own.</param>
     public static Mesh Make(string name, float from, float to, ReadOnlySpan<Vector2> bands, float slant = 0f)
     {
         var (corners, uvs, indices) = (new List<Vector3>(), new List<Vector2>(), new List<int>());
@@ -33,7 +33,7 @@ internal static class ArcMesh
                     var up = (radius - inner) / (outer - inner);
                     var (sin, cos) = MathF.SinCos((Numbers.Lerp(from, to, share) - (1f - up) * slant) * Numbers.DegreesToRadians);
                     corners.Add(new Vector3(-sin, cos, 0f) * radius);
-                    uvs.Add(new Vector2(share, up));
+                    uvs.Add(new Vector2(share, side));
                     if (side == 0 && i < pieces) indices.AddRange([at, at + 1, at + 2, at + 2, at + 1, at + 3]);
                 }
             }

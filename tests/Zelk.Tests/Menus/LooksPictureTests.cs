@@ -1,6 +1,7 @@
 using Unlocks;
 using Zelk.Framework;
 using Zelk.Progression;
+using Zelk.Services;
 using Zelk.States;
 using Zelk.UI;
 
@@ -73,6 +74,38 @@ public sealed class LooksPictureTests
             }
             set.Equip(0, set.DefaultConfig!.id, null);
         }
+        PlayerProfileStore.ActiveMenuProfile!.WedgeVisualAlt!.SetValue(1);
+        game.Host.Step(3, 0.0001);
+        new Picture().Save($"play {width} wedges");
+    }
+
+    /// <summary>A reward must take nothing away: under each palette the world of the menus is still seen.</summary>
+    [Fact]
+    public void Every_palette_leaves_the_menus_bright()
+    {
+        using var game = new WholeGame(new Int2(1280, 720));
+        game.Settle();
+        PlayerSettingsData.Instance!.Exp.Value = ItemSystem.Settings!.unlockProgressionConfig!.GetLevel(50).Required;
+        game.Host.Step(10);
+        var palettes = ItemSystem.Instance!.Palettes;
+        foreach (var reward in UnlockProgressionConfig.Instance!.AllUnlockable.Values.OfType<UnlockableMenuPalette>())
+        {
+            palettes.Equip(0, reward.ID, null);
+            game.StepUnseen(90);
+            game.Host.Step(3);
+            var light = GetLight(new Picture().Save($"palette {reward.ID}"));
+            Assert.True(light > 45.0, $"{reward.ID}: {light:0}");
+        }
+    }
+
+    /// <summary>From 0 to 255.</summary>
+    private static double GetLight(Picture picture)
+    {
+        var sum = 0.0;
+        for (var x = 0; x < picture.Width; x += 4)
+            for (var y = 0; y < picture.Height; y += 4)
+                sum += picture[x, y].r + picture[x, y].g + picture[x, y].b;
+        return sum * 16.0 / 3.0 / picture.Width / picture.Height;
     }
 
     [Theory]
