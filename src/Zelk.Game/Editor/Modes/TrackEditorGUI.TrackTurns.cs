@@ -51,7 +51,12 @@ public sealed partial class TrackEditorGUI
         if (track.GetOrCreateSplinePathDataFileIfPossible(frameInfo.currentTimeNoLatency, sectionIndex) is not { } path) return;
         if (pastes) PasteTrackTurns(track, path, section.EndTick.ToSecondsFloat());
         else if (FindTrackTurnAtCursor(path) is { } index)
+        {
             ChangeTrackTurn(path, index, bend, lengthening);
+            // With small steps the cursor would never get away from a turn that ends with each of them.
+            if (frameInfo.isPlayingTrackMusic && PointElsewhere(bend, path.TrackTurns[index]) &&
+                path.TrackTurns[index].EndTime <= frameInfo.currentTimeWithLatency) CreateTrackTurn(track, path);
+        }
         else if (!bend.IsAbout(Vector3.Zero)) CreateTrackTurn(track, path);
     }
 
@@ -160,7 +165,7 @@ public sealed partial class TrackEditorGUI
     private void GrowTrackTurn(ref TrackTurn turn, Vector3 bend, double now)
     {
         turn.EndTime = (float)now;
-        if (!turn.turnAmount.IsAbout(Vector3.Zero) && SignsOf(bend) != SignsOf(turn.turnAmount))
+        if (PointElsewhere(bend, turn))
             turn.EndTime = (float)GetQuantizedMoveTime(now, 0);
         else if (turn.length < LongestBending) turn.turnAmount += bend;
     }
@@ -186,6 +191,9 @@ public sealed partial class TrackEditorGUI
         SortTrackTurns(path, track.TrackTurnIsSelected);
         EndEditing();
     }
+
+    private static bool PointElsewhere(Vector3 bend, TrackTurn turn) =>
+        !turn.turnAmount.IsAbout(Vector3.Zero) && SignsOf(bend) != SignsOf(turn.turnAmount);
 
     private static Vector3 SignsOf(Vector3 v) => new(Math.Sign(v.X), Math.Sign(v.Y), Math.Sign(v.Z));
 }

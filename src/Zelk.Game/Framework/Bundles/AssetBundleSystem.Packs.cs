@@ -12,7 +12,7 @@ public sealed partial class AssetBundleSystem
     private readonly List<ManagedAssetBundle> _fetchedPacks = [];
     private float _noticedAt;
     private ExternalAssetBundleReference[] _webPacks = [];
-    private Task<List<ContentIndex>>? _search;
+    private Task<List<(string Folder, ContentIndex? Pack)>>? _search;
 
     /// <summary>There is another pack.</summary>
     public static event Action? OnLoadedDLCChanged;
@@ -59,8 +59,8 @@ public sealed partial class AssetBundleSystem
         if (_search is { IsCompleted: true } search)
         {
             _search = null;
-            var unusable = search.Result.Where(static pack => AddPack(pack) != "").Select(static pack => Path.GetFileName(pack.Folder)).ToList();
-            if (unusable.Count > 0) PlayerWarnings.Add(Strings.Packs_Unusable, string.Join('\n', unusable));
+            foreach (var (folder, pack) in search.Result)
+                if (pack == null || AddPack(pack) != "") PlayerWarnings.Add(Strings.Packs_Unusable, Path.GetFileName(folder));
         }
         // One may wait for another that is still to be fetched.
         for (var i = 0; i < _arrivingPacks.Count;)

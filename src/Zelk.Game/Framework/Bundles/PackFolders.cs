@@ -41,13 +41,13 @@ public static class PackFolders
 
     /// <summary>For a job.</summary>
     /// <param name="announced">Other versions of these packs are left out.</param>
-    public static List<ContentIndex> ReadAll(ExternalAssetBundleReference[] announced)
-    {
-        var packs = new List<ContentIndex>();
-        foreach (var folder in Places.Where(Directory.Exists).SelectMany(Directory.GetDirectories).Order(StringComparer.Ordinal))
-            if (File.Exists(Path.Combine(folder, FileName)) && !IsOutdated(folder, announced) && Read(folder) is { } pack) packs.Add(pack);
-        return packs;
-    }
+    /// <returns>No pack for a folder that can't be read.</returns>
+    public static List<(string Folder, ContentIndex? Pack)> ReadAll(ExternalAssetBundleReference[] announced) =>
+    [
+        .. Places.Where(Directory.Exists).SelectMany(Directory.GetDirectories).Order(StringComparer.Ordinal)
+            .Where(folder => File.Exists(Path.Combine(folder, FileName)) && !IsOutdated(folder, announced))
+            .Select(static folder => (folder, Read(folder))),
+    ];
 
     /// <summary>Null for a pack that the game can take.</summary>
     public static string? FindFault(ContentIndex pack)

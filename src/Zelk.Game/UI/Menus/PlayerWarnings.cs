@@ -12,11 +12,12 @@ public static class PlayerWarnings
         _told = 0;
     });
 
+    /// <param name="detail">Several for one text are told together.</param>
     public static void Add(TranslationReference text, string? detail = null)
     {
-        foreach (var known in Known)
-            if (known.Text == text) return;
-        Known.Add((text, detail ?? ""));
+        var index = Known.FindIndex(known => known.Text == text);
+        if (index < 0) Known.Add((text, detail ?? ""));
+        else if (index >= _told && detail != null && !Known[index].Detail.Split('\n').Contains(detail)) Known[index] = (text, $"{Known[index].Detail}\n{detail}");
     }
 
     public static void OnNewSecond()
