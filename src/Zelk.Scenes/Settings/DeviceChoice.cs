@@ -8,14 +8,14 @@ internal static class DeviceChoice
     public static ModalMessageDialog.NamedElements Build(RectTransform box)
     {
         // So that seven fit on the screen.
-        const float height = 34f, missingHeight = 38f;
+        const float height = 29f, missingHeight = 38f;
         var place = box.Box(LocalPlayerDeviceAssignementMenu.ElementName, 0f, 0f);
         place.Column(4f).ControlHeight = true;
         place.Navigation(-1);
         var menu = place.SceneObject.Add<LocalPlayerDeviceAssignementMenu>();
         var choice = place.Box("Device", 0f, height);
         choice.SceneObject.Add<LayoutElement>().PreferredHeight = height;
-        choice.Option("", 170f, 140f).optionItem!.RectTransform!.Shrink(16f);
+        choice.Option("", 170f, 140f).optionItem!.RectTransform!.Shrink(13f);
         // Every device steps through its own choices. Others are changed with the mouse.
         choice.SceneObject.Get<ZuNavigable>()!.navigable = false;
         choice.SceneObject.SetActive(false);

@@ -114,6 +114,10 @@ public sealed class FriendsEveningTests
         game.Press(KeyCode.Return);
         game.Settle();
         See("friends-upright");
+        Gamepad[] others = [PlugIn(), PlugIn(), PlugIn(), PlugIn()];
+        game.Host.Step(5);
+        Assert.InRange(((RectTransform)Dialog.container!.Transform).Rect.height, 300f, Zelk.Scenes.Compose.ScreenHeight - 10f);
+        foreach (var other in others) InputDevices.Remove(other);
         game.Press(KeyCode.Escape);
         game.Settle();
         Assert.False(LocalMultiplayerSystem.IsShared, "Whoever cancels is not alone again.");
