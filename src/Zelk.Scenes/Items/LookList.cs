@@ -15,7 +15,8 @@ internal static class LookList
         var place = root.RectTransform!;
         (place.AnchorMin, place.AnchorMax, place.Pivot, place.SizeDelta) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f), new Vector2(0f, Height));
         place.OverPage();
-        place.Panel(MenuColor.Accent, slant: 4f);
+        // Hardly slanted, or its rows would stand out of it.
+        place.Panel(MenuColor.Accent, slant: 1f);
         root.Get<SlantedRectangle>()!.Color = Color.White;
         var popout = root.Add<ZuDropdownPopout>();
         var title = place.Fill("Title", 30f, 0f, 18f);
