@@ -1,5 +1,6 @@
 using Zelk.States;
 using Zelk.UI;
+using Zelk.XR;
 
 namespace Zelk.Tests.Input;
 
@@ -39,6 +40,19 @@ public class LocalMultiplayerTests
 
         static bool DrivesMenus(Gamepad pad) =>
             InputMapping.AllControllers.Exists(c => c is EngineInputSystemController { Device: var device } && device == pad);
+    }
+
+    [Fact]
+    public void A_headset_that_is_put_on_ends_the_shared_screen()
+    {
+        using var rig = new InputRig();
+        var system = new LocalMultiplayerSystem();
+        system.Init(null);
+        BuildStates("LevelSelect", "PlayingTrack");
+        system.EnterLevelSelectWhenPlayerCountReached(3);
+        Assert.True(LocalMultiplayerSystem.IsShared);
+        new XRSystem().ChangeConnection(connected: true);
+        Assert.Equal(1, LocalMultiplayerSystem.ActivePlayerCount);
     }
 
     private static void BuildStates(params string[] paths)
