@@ -11,9 +11,13 @@ namespace Brenko.Engine;
 /// </summary>
 internal static class TemplateCheck
 {
+    /// <summary>Tests build the same ones again for each game that they start.</summary>
+    private static readonly HashSet<(MethodInfo, string)> Checked = [];
+
     [Conditional("DEBUG")]
-    public static void Run(SceneObject template)
+    public static void Run(SceneObject template, Delegate builder)
     {
+        if (!Checked.Add((builder.Method, template.Name))) return;
         var all = new List<Component>();
         template.GetAllInDescendants(all, inactiveToo: true);
         var fresh = new Dictionary<Type, Component>();

@@ -12,6 +12,6 @@ internal sealed class TemplateSource(Func<SceneObject> build) : IContentSource
         SceneObject template;
         using (TemplateScope.Open()) template = build();
         announce(template);
-        TemplateCheck.Run(template);
+        TemplateCheck.Run(template, build);
     }
 }

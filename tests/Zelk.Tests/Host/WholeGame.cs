@@ -17,11 +17,8 @@ public sealed class WholeGame : IMenuHost, IDisposable
     public WholeGame(Int2? window = null, string? saved = null, Action? prepare = null, Func<bool>? until = null)
     {
         if (saved != null) Copy(saved, Host.DataFolder);
-        if (window is { } size)
-        {
-            Window.OpenOffscreen(size);
-            Host.DrawsAll = size.x * size.y < LargePicture;
-        }
+        Host.DrawsAll = window is { } small && small.x * small.y < LargePicture;
+        if (window is { } size) Window.OpenOffscreen(size);
         if (ContentStore.FindBundle("notes") == null) SceneContent.Register();
         prepare?.Invoke();
         Game.Create();
