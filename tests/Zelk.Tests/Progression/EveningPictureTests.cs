@@ -34,7 +34,6 @@ public sealed class EveningPictureTests
         game.StepUntil(static () => GameStates.SongCompleted.IsActive());
         See(1);
         game.Settle();
-        if (width == 1280) CheckNumbers();
         // Both lead on from here: to where the look is worn, and to the songs that the key opens.
         var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
         player.Use(ZuSelectionListMenu.Instance!, "Won thing");
@@ -45,27 +44,6 @@ public sealed class EveningPictureTests
         game.Press(KeyCode.Escape);
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         See(2);
-
-        // Of a faultless play they are longest.
-        void CheckNumbers()
-        {
-            var all = new List<TrackResultNumbers>();
-            ZuSelectionListMenu.Instance!.SceneObject.GetAllInDescendants(all);
-            var numbers = all.First(static shown => shown.percentageText is { IsActiveAndEnabled: true });
-            numbers.SetValues(new(123456, 1234, 100m, Alive: true));
-            for (var language = SupportedLanguage.English; language < SupportedLanguage.Count; language++)
-            {
-                TranslationSystem.ChosenLanguageIndex = (int)language;
-                game.Host.Step(3);
-                foreach (var line in new[] { numbers.scoreText!, numbers.percentageText!, numbers.streakText! })
-                {
-                    var text = line.SceneObject.Get<CustomUIText>()!;
-                    Console.WriteLine($"W {language} {text.PreferredWidth} {text.RectTransform.Rect.width} {text.Text}");
-                }
-                if (language is SupportedLanguage.German or SupportedLanguage.Dutch or SupportedLanguage.Russian) new Picture().Save($"evening numbers {language}");
-            }
-            TranslationSystem.ChosenLanguageIndex = (int)SupportedLanguage.English;
-        }
 
         void See(int seconds)
         {
