@@ -61,9 +61,9 @@ public sealed class ZuSelectionListItemDisplay_Track : ZuSelectionListItemDispla
             case LockedCondition.Any: return true;
             case LockedCondition.UnseenUnlock: return song.IsUnseenUnlock();
             default:
-                // A song opens only when the player has seen it open.
-                var isLocked = song.ShouldDisplayAsLocked() ||
-                    UnlockableTrackItemHandler.GetActiveSequenceForTrackId(song?.TrackInfoMetadata?.trackId ?? 0) != null;
+                // A song opens only when the player has seen it open. Those of packs may have the same number, and are always open.
+                var isLocked = song.ShouldDisplayAsLocked() || (song is { IsFromPack: false, TrackInfoMetadata: { } texts } &&
+                    UnlockableTrackItemHandler.GetActiveSequenceForTrackId(texts.trackId) != null);
                 return isLocked == (lockedCondition == LockedCondition.LockedOnly);
         }
     }
