@@ -3,6 +3,7 @@ using Zelk.Framework;
 using Zelk.Progression;
 using Zelk.Services;
 using Zelk.States;
+using Zelk.Tests.Menus;
 using Zelk.UI;
 
 namespace Zelk.Tests.Progression;
@@ -54,6 +55,12 @@ public sealed class NewRewardsTests
         Assert.Equal((true, "notes.round"), (notes.HasSeparateNoteSkins(0), notes.GetEquippedOrDefault(0, "Beat")?.id));
         game.Settle();
         game.Press(KeyCode.Return);
+        Assert.True(notes.HasSeparateNoteSkins(0));
+
+        game.Settle();
+        page.ToggleSeperateNoteSkins();
+        game.Settle();
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Use(ModalMessageDialog.Instance!, "Affirmative");
         Assert.Equal((false, "notes.cut"), (notes.HasSeparateNoteSkins(0), notes.GetEquippedOrDefault(0, "Beat")?.id));
     }
 }
