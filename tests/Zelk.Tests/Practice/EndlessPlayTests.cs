@@ -29,6 +29,8 @@ public sealed class EndlessPlayTests : IDisposable
         Assert.False(play.Completed);
         Run(() => play.Completed);
         var numbers = ReadResults("stopped");
+        // Nobody is comforted for a failure.
+        Assert.NotNull(TutorialMessages.GetNextUnseenMessagesForConditionName("Failed"));
 
         // Judged notes only, from the first one on.
         var (possible, run, longest, matches, matched) = (0, 0, 0, 0, 0);

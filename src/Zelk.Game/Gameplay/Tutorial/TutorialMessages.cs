@@ -64,7 +64,12 @@ public sealed partial class TutorialMessages : DataAsset
         return true;
     }
 
-    private static void NewStateBecameActive(GameState state) => ShowTutorial(GetUnseenMessageForGameState(state));
+    private static void NewStateBecameActive(GameState state)
+    {
+        // An endless play ends like that for everybody. It needs no comfort.
+        if (state == GameStates.Failed && PlayState.Active is { IsEndless: true }) return;
+        ShowTutorial(GetUnseenMessageForGameState(state));
+    }
 
     private static void FindUnseen(TutorialMessages all)
     {
