@@ -43,6 +43,7 @@ public static class MenuOptions
         option.valueContainer = value.SceneObject;
         var label = value.Fill("Label", arrow * 2f, 8f, arrow * 2f);
         label.Label("", 16f, TextAlignment.Center);
+        label.Shrink(16f);
         option.optionItem = label.SceneObject;
         option.LeftArrowGraphic = AddArrow(value, 0f, 90f, arrow);
         option.RightArrowGraphic = AddArrow(value, 1f, -90f, arrow);
