@@ -48,6 +48,8 @@ public sealed partial class LoadIntoPlayingGameState
     /// <summary>Who has never been taught what this difficulty asks for is invited to the tutorial.</summary>
     private static bool OffersTutorial(PlayableTrackDataSetup wanted, TrackData.DifficultyType difficulty)
     {
+        // A lesson is for one.
+        if (LocalMultiplayerSystem.ActivePlayerCount > 1) return false;
         if (TutorialSystem.Instance?.TutorialMetadata is not { Stats: { } stats } tutorial || ModalMessageDialog.Instance == null) return false;
         TrackData.DifficultyType? untaught = null;
         for (var d = TrackData.DifficultyType.Easy; d <= difficulty && untaught == null; d++)

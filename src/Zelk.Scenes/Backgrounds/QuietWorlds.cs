@@ -1,7 +1,8 @@
 namespace Zelk.Scenes;
 
 /// <summary>
-/// The one in which the menus float, and one of nothing but sky, for those who want to see notes alone.
+/// The one in which the menus float, one of nothing but sky, for those who want to see notes alone, and one for several
+/// players, who have their tracks all over it: wide ground and the song's own landmark, nothing that comes near.
 /// </summary>
 internal static class QuietWorlds
 {
@@ -18,6 +19,15 @@ internal static class QuietWorlds
         Light = new Color(0.05f, 0.06f, 0.12f), Ground = Color.Black, Clouds = 0f,
     };
 
+    /// <summary>Only until the song lends its own.</summary>
+    private static readonly WorldColouring Plain = new("Plain")
+    {
+        Landmark = Landmarks.StripedSun,
+        Above = new Color(0.08f, 0.07f, 0.24f), Horizon = new Color(0.36f, 0.2f, 0.46f),
+        Light = new Color(1f, 0.75f, 0.5f), Ground = new Color(0.04f, 0.05f, 0.16f),
+        Height = 0.25f, Drift = new Vector2(0.01f, 0.015f), GroundLevel = -0.5f,
+    };
+
     public static void Register()
     {
         Worlds.Add("Lounge", Worlds.Lounge, [Lounge],
@@ -30,5 +40,9 @@ internal static class QuietWorlds
             WorldParts.Template("Lounge motes", () => WorldParts.Motes("Motes", 0.6f, 30f,
                 0.2f, 0.2f)));
         Worlds.Add("Still", Worlds.Still, [Still]);
+        Worlds.Add("Plain", Worlds.Plain, [Plain],
+            WorldParts.Template("Plain ground", () => WorldParts.Ground(TessellationPatternType.Hexagon, 84, 104, 0.5f,
+                static (ground, _) => (ground.shapeInset, ground.shapeDefaultHeight, ground.useSpectrumData) = (0.08f, 0.08f, true))),
+            WorldParts.Template("Plain sparks", () => WorldParts.Sparks()));
     }
 }

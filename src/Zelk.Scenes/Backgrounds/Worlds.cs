@@ -10,6 +10,7 @@ internal static class Worlds
     public const string Orbit = "6f1c2a90e3b74d51a8c0b1d2e3f40004";
     public const string Lounge = "6f1c2a90e3b74d51a8c0b1d2e3f40005";
     public const string Still = "6f1c2a90e3b74d51a8c0b1d2e3f40006";
+    public const string Plain = "6f1c2a90e3b74d51a8c0b1d2e3f40007";
 
     private const string SettingsGuid = "6f1c2a90e3b74d51a8c0b1d2e3f400ff";
 
@@ -56,7 +57,8 @@ internal static class Worlds
         (utility.practiceBackground, utility.customEditModeBackground) = (Refer(Still), Refer(Still));
         (utility.tutorialBackground, utility.noDlcBackgroundFound) = (Refer(Reef), Refer(Still));
         utility.defaultEndlessModeBackground = Refer(Canyon);
-        utility.backgroundOverrides = [Refer(Harbour), Refer(Canyon), Refer(Reef), Refer(Orbit), Refer(Still)];
+        // Players choose among them by their places, which saves know. The last one is for several players, and not offered.
+        utility.backgroundOverrides = [Refer(Harbour), Refer(Canyon), Refer(Reef), Refer(Orbit), Refer(Still), Refer(Plain)];
         settings.utilityBackgroundList = utility;
         return settings;
     }

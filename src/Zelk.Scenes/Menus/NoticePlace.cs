@@ -11,8 +11,10 @@ internal sealed class NoticePlace : Behaviour
     {
         var isUpright = BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive();
         var (anchor, place) = (Below, new Vector2(0f, 14f));
+        // Over the level: above it stand players from edge to edge.
+        if (GameStates.LevelComplete.IsActive() && PlayState.Active is { IsLocalMultiplayer: true }) place = new Vector2(0f, isUpright ? 112f : 66f);
         // Over the course of the song, or above the player's level.
-        if (GameStates.LevelComplete.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 200f)) : (Right, new Vector2(-34f, -112f));
+        else if (GameStates.LevelComplete.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 200f)) : (Right, new Vector2(-34f, -112f));
         // Over the track that is looked at.
         else if (GameStates.LevelSelect.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 362f)) : (Right, new Vector2(-24f, -142f));
         // Below, they would lie over somebody's track.

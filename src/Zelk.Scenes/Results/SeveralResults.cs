@@ -6,15 +6,22 @@ namespace Zelk.Scenes;
 public static class SeveralResults
 {
     private const int MostPlayers = 4;
-    private const float Name = 30f, GraphHeight = 44f;
+    private const float Name = 30f, GraphHeight = 22f, TitleHeight = 28f;
 
     public static ZuSelectionListItemDisplay Build(Transform templates)
     {
         var root = templates.Fill("Several players");
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_MultiplayerComplete>();
-        var row = root.SceneObject.Add<HorizontalLayoutGroup>();
+        var title = root.Box("Title", 0f, TitleHeight, anchor: new Vector2(0.5f, 1f));
+        (title.AnchorMin, title.SizeDelta) = (new Vector2(0f, 1f), new Vector2(0f, TitleHeight));
+        (title.AnchorMax, title.Pivot) = (Vector2.One, new Vector2(0.5f, 1f));
+        view.title = title.Label("", 26f, TextAlignment.Center);
+        // Crowns stand upon their panels.
+        const float Top = TitleHeight + 12f, UprightHeight = 318f;
+        var players = root.Fill("Players", top: Top).Upright(0f, Top, 0f, UprightHeight);
+        var row = players.SceneObject.Add<HorizontalLayoutGroup>();
         (row.Spacing, row.ControlWidth, row.ControlHeight, row.ExpandWidth, row.ExpandHeight) = (10f, true, true, true, true);
-        for (var i = 0; i < MostPlayers; i++) view.playerDisplays.Add(AddPlayer(root.Box($"Player {i + 1}", 0f, 0f)));
+        for (var i = 0; i < MostPlayers; i++) view.playerDisplays.Add(AddPlayer(players.Box($"Player {i + 1}", 0f, 0f)));
         return view;
     }
 
@@ -24,6 +31,8 @@ public static class SeveralResults
         var player = panel.SceneObject.Add<MultiplayerPlayerDisplay>();
         player.medalDisplay = ResultNumbers.AddMedal(panel);
         player.resultNumbers = ResultNumbers.AddScores(panel, panel);
+        // Four panels are narrow.
+        foreach (var line in (string[])["Score", "Accuracy", "Combo"]) ((RectTransform)panel.FindChild(line)!).Shrink(12f);
 
         var name = panel.Box("Name", 120f, Name, 0f, -14f, new Vector2(0.5f, 1f));
         player.labelBacking = name.Shape(MenuColor.Fresh, 5f, 5f);
@@ -33,8 +42,8 @@ public static class SeveralResults
         player.crown = AddCrown(panel.Box("Crown", 36f, 16f, 0f, 4f, new Vector2(0.5f, 1f)));
         player.wins = panel.Box("Wins", 120f, 16f, 0f, -48f, new Vector2(0.5f, 1f)).Label("Results_Wins", 12f, TextAlignment.Center, MenuColor.Soft);
 
-        var graph = panel.Fill("Graph", 22f, 12f, 22f);
-        (graph.AnchorMax, graph.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-22f, 12f + GraphHeight));
+        var graph = panel.Fill("Graph", 22f, 8f, 22f);
+        (graph.AnchorMax, graph.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-22f, 8f + GraphHeight));
         player.performanceGraph = graph.SceneObject.Add<PerformanceGraph>();
         (player.performanceGraph.spacing, player.performanceGraph.paletteSelectionRemap) = (1.5f, [(int)MenuColor.Accent]);
         player.performanceGraph.Material = ContentStore.Load<Material>(ResultReport.BarMaterial);

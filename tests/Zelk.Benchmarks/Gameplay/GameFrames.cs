@@ -1,9 +1,11 @@
 using Zelk.Benchmarks.Engine;
 using Zelk.Chart;
 using Zelk.Gameplay;
+using Zelk.Input;
 using Zelk.Scenes;
 using Zelk.Services;
 using Zelk.States;
+using Zelk.UI;
 
 namespace Zelk.Benchmarks.Gameplay;
 
@@ -20,6 +22,10 @@ public class GameFrames
     private readonly float[] _sound = new float[AudioOutput.SampleRate / FramesPerSecond * AudioOutput.Channels];
     private double _now;
 
+    /// <summary>Four at one screen may cost less than three times the frame of one.</summary>
+    [Params(1, 4)]
+    public int Players { get; set; }
+
     [GlobalSetup]
     public void Start()
     {
@@ -32,7 +38,13 @@ public class GameFrames
         Game.Create();
         SceneContent.ShowStart();
         RunUntil(static () => GameStateManager.AllScenesLoadedAndActivated && GameStates.MainMenu.IsActive());
-        GameStates.LevelSelect.BecomeActive();
+        LocalMultiplayerSystem.Instance!.EnterLevelSelectWhenPlayerCountReached(Players);
+        if (Players > 1)
+        {
+            // Who plays with what does not matter to players whom nobody moves.
+            RunUntil(static () => ModalMessageDialog.Instance!.IsActive);
+            ModalMessageDialog.Instance!.affirmativeButton!.Clicked.Invoke();
+        }
         RunUntil(static () => GameStates.LevelSelect.IsActive());
         var song = TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy);
         LoadIntoPlayingGameState.LoadTrack(song, fromUserRequest: false);
@@ -42,7 +54,7 @@ public class GameFrames
             Rewind();
             Frame();
         }
-        if (Track.PlayStates[0].TotalScore == 0) throw new InvalidOperationException("Nothing was hit.");
+        if (Track.PlayStates.Length != Players || Track.PlayStates[^1].TotalScore == 0) throw new InvalidOperationException("Nothing was hit.");
         foreach (var achievement in AchievementSystem.Instance!.Achievements) achievement.SetUnlock(false);
     }
 
@@ -58,7 +70,7 @@ public class GameFrames
     public void Rewind()
     {
         Track.PlayStates[0].SetMusicPlaybackTime(Begin);
-        Track.PlayStates[0].ClearNoteStatesUntilTick(null);
+        foreach (var play in Track.PlayStates) play.ClearNoteStatesUntilTick(null);
         for (var i = 0; i < FramesPerSecond; i++) Play();
     }
 
@@ -81,7 +93,7 @@ public class GameFrames
 
     private void Play()
     {
-        Track.PlayStates[0].wheelState.MakeCpuControlledThisFrame();
+        foreach (var play in Track.PlayStates) play.wheelState.MakeCpuControlledThisFrame();
         RunFrame();
     }
 

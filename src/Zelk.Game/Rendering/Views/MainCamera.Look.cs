@@ -18,6 +18,7 @@ public sealed partial class MainCamera
     }
 
     protected override void OnLateUpdate() =>
-        RenderSettings.HurtWeight = GameStates.PlayingTrack.IsActive() && PlayState.Active is { } play
+        // Where several play, nobody would know who is meant.
+        RenderSettings.HurtWeight = GameStates.PlayingTrack.IsActive() && PlayState.Active is { IsLocalMultiplayer: false } play
             ? Numbers.Clamp01(play.lowHealthTimer * HurtSpeed) : 0f;
 }

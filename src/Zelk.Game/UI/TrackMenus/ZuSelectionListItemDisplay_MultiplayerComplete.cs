@@ -5,6 +5,9 @@ public sealed class ZuSelectionListItemDisplay_MultiplayerComplete : ZuSelection
 {
     public List<MultiplayerPlayerDisplay> playerDisplays = [];
 
+    /// <summary>Who has won, as soon as points are counted.</summary>
+    public TranslatedText? title;
+
     public override bool TemplateValidForItem(ItemWithContext item) => item.IsMultiplayerPlayState();
 
     public override void Setup()
@@ -16,6 +19,8 @@ public sealed class ZuSelectionListItemDisplay_MultiplayerComplete : ZuSelection
             display.SceneObject.SetActiveIfNeeded(i < Track.PlayStates.Length);
             display.Setup();
         }
+        title.SetTranslationKeyOrString(Item.item is SelectionListItem_CompleteSequence step
+            ? step.Title : SelectionListItem_CompleteSequence_MultiplayerReport.GetTitle(Track.HighestScoringPlayState));
         LayoutRebuilder.ForceRebuildNow(RectTransform);
     }
 }

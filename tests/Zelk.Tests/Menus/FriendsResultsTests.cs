@@ -1,0 +1,61 @@
+using Zelk.Backgrounds;
+using Zelk.Chart;
+using Zelk.Gameplay;
+using Zelk.Scenes;
+using Zelk.States;
+using Zelk.UI;
+using ZuMenuPlay.TrackMenus;
+
+namespace Zelk.Tests.Menus;
+
+public sealed class FriendsResultsTests
+{
+    [Fact]
+    public void Four_see_who_has_won_and_go_on_with_one_press()
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        LocalMultiplayerSystem.Instance!.EnterLevelSelectWhenPlayerCountReached(4);
+        game.Settle();
+        ModalMessageDialog.Instance!.affirmativeButton!.Clicked.Invoke();
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Settle();
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
+        var song = TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy);
+        LoadIntoPlayingGameState.LoadTrack(song, fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        for (var i = 0; i < 900; i++)
+        {
+            Track.PlayStates[1].wheelState.MakeCpuControlledThisFrame();
+            game.Host.Step();
+        }
+        Assert.Same(Track.PlayStates[1], Track.HighestScoringPlayState);
+        Assert.Equal("Plain", BackgroundManager.Instance!.MainActiveLayer!.Background?.Name);
+        Show("friends-world");
+
+        Track.CompleteSong();
+        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.Settle();
+        var report = Scene.Find<ZuSelectionListItemDisplay_MultiplayerComplete>()!;
+        Assert.Equal("P2 wins", report.title!.Get<CustomUIText>()!.Text);
+        Assert.Equal([0, 1, 0, 0], LocalMultiplayerSystem.Instance.ActivePlayers!.Select(static player => player.totalWins));
+        Show("friends-results");
+        Show("friends-results-upright", 720, 1280);
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
+
+        game.Press(KeyCode.Return);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        Assert.Equal(4, Track.PlayStates.Length);
+
+        void Show(string name, int width = 1280, int height = 720)
+        {
+            Window.Close();
+            Window.OpenOffscreen(new Int2(width, height));
+            game.Host.Step(3);
+            GlyphAtlas.FinishNow();
+            game.Host.Step(2);
+            new Picture().Save(name);
+            Window.Close();
+        }
+    }
+}
