@@ -9,6 +9,9 @@ public abstract class InputDevice(string name) : InputControl(null, name)
     /// <summary>The family of devices that look alike to the player, as in "Gamepad:Xbox".</summary>
     public string LayoutName { get; init; } = name;
 
+    /// <summary>What no other device has, so that this one is known when it comes back; null where it says nothing.</summary>
+    public string? Serial { get; init; }
+
     /// <summary>A device that is switched off stays in the list and is not read.</summary>
     public bool Enabled { get; set; } = true;
 

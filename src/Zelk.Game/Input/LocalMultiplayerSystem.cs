@@ -81,6 +81,7 @@ public sealed partial class LocalMultiplayerSystem : GameSystemSingletonNoSettin
     {
         (ActivePlayers ??= []).Clear();
         for (var i = 0; i < playerCount; i++) ActivePlayers.Add(new ActivePlayer { index = i, controllerId = i });
+        Devices?.DisconnectExtraPlayers(playerCount);
         SetActiveMenuPlayer(null);
     }
 

@@ -23,6 +23,22 @@ public class GamepadTests
         Assert.Equal([(second, 1), (third, 0)], service.Controllers.Select(c => ((Gamepad)c.Device!, c.GetPlayerId())));
     }
 
+    [Fact]
+    public void Pads_lost_at_once_come_back_to_their_players_in_any_order()
+    {
+        using var rig = new InputRig();
+        var system = new LocalMultiplayerSystem();
+        Gamepad[] pads = [Make("a"), Make("b"), Make("c")];
+        foreach (var pad in pads) rig.PlugInGamepad(pad);
+        system.EnterLevelSelectWhenPlayerCountReached(3);
+        foreach (var pad in pads) InputDevices.Remove(pad);
+        rig.Host.Step();
+        foreach (var serial in (string[])["c", "a", "b"]) rig.PlugInGamepad(Make(serial));
+        Assert.Equal([("c", 2), ("a", 0), ("b", 1)], rig.Service<EngineInputSystemService>().Controllers.Select(static c => (c.Device!.Serial, c.GetPlayerId())));
+
+        static Gamepad Make(string serial) => new() { Serial = serial };
+    }
+
     [Theory]
     [InlineData("/Submit", "buttonSouth")]
     [InlineData("/BUTTONsouth", "buttonSouth")]

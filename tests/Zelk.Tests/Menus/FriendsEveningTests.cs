@@ -48,6 +48,7 @@ public sealed class FriendsEveningTests
         Push(game, pads[3].LeftStick, Vector2.UnitX);
         See("friends-songs");
         Assert.Equal([null, null, Difficulty.Normal, Difficulty.Hard], Players.Select(static player => player.preferredDifficulty));
+        Assert.False(OffersPractice());
 
         // The third has the looks of their own wheel, and hands the page on.
         Push(game, pads[2].West);
@@ -79,6 +80,7 @@ public sealed class FriendsEveningTests
         game.Host.Step(30);
         Assert.False(Dialog.IsActive);
         Assert.Equal([Find(pads[2])], Players[2].controllers);
+        Assert.False(OffersPractice());
         Track.UnPauseGame();
         game.StepUntil(static () => Track.IsPlaying);
         PlayOn(game, pads, 2f);
@@ -95,6 +97,7 @@ public sealed class FriendsEveningTests
         ((ZuMainMenu)GameStateManager.Instance!.CurrentMenu!).OpenLevelSelect();
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
+        Assert.True(OffersPractice());
         Play(game, song);
         PlayOn(game, [pads[3]], 30f);
         Assert.True(Assert.Single(Track.PlayStates).TotalScore > 0);
@@ -158,6 +161,14 @@ public sealed class FriendsEveningTests
         Finish(game);
         LeaveToFirstMenu(game);
         Assert.False(LocalMultiplayerSystem.IsShared);
+    }
+
+    /// <summary>Who practises does that alone.</summary>
+    private static bool OffersPractice()
+    {
+        var buttons = new List<ZuNavigable>();
+        ZuSelectionListMenu.Instance!.SceneObject.GetAllInDescendants(buttons);
+        return buttons.Exists(static button => button.SceneObject.Name == "Practise" && button.IsActiveAndEnabled);
     }
 
     /// <summary>One with many difficulties. Nobody is offered a lesson first.</summary>

@@ -58,6 +58,36 @@ public sealed class LanguageTests
         Assert.True(_faults.Count == 0, string.Join("\n", _faults));
     }
 
+    [Theory]
+    [InlineData(800, 600)]
+    [InlineData(720, 1280)]
+    public void Nor_does_one_where_friends_meet(int width, int height)
+    {
+        using var game = new WholeGame(new Int2(width, height));
+        game.Settle();
+        var pads = new[] { new Gamepad(), new Gamepad() };
+        foreach (var pad in pads) InputDevices.Add(pad);
+        ((ZuMainMenu)GameStateManager.Instance!.CurrentMenu!).StartWithPlayerCount(4);
+        game.Settle();
+        Check(game, "players without a device");
+        InputDevices.Add(new Gamepad());
+        game.Settle();
+        Check(game, "devices");
+        game.Press(KeyCode.Return);
+        game.Press(KeyCode.Return);
+        game.StepUntil(static () => ZuSelectionListMenu.Instance is { InAmount: 1f });
+        Agree(game);
+        Check(game, "songs for four");
+        GameStates.FindRelativeToDeepestState(ZuCustomiseMenu.StateNames.CustomiseWheelSkin)!.BecomeActive();
+        game.Settle();
+        Check(game, "looks of one of them");
+        InputDevices.Remove(pads[0]);
+        game.Host.Step(30);
+        game.Settle();
+        Check(game, "lost device");
+        Assert.True(_faults.Count == 0, string.Join("\n", _faults));
+    }
+
     /// <summary>What is new is explained first.</summary>
     private static void Agree(WholeGame game)
     {

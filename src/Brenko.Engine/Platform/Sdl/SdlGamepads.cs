@@ -72,6 +72,7 @@ internal sealed unsafe class SdlGamepads
         {
             LayoutName = LayoutOf(SDL_GetGamepadType(handle)),
             DisplayName = SDL_GetGamepadName(handle) ?? "Gamepad",
+            Serial = SDL_GetGamepadSerial(handle),
             SendRumble = hasRumble ? speeds => Rumble(handle, speeds) : null,
         };
         Label(handle, SDL_GamepadButton.SDL_GAMEPAD_BUTTON_SOUTH, device.South);

@@ -6,6 +6,9 @@ public sealed partial class EngineInputSystemService
     private const int Nobody = -1;
 
     private readonly List<IGameController> _plugged = [];
+
+    /// <summary>What each player had last, of those who have lost something.</summary>
+    private readonly SortedList<int, InputDevice> _lostDevices = [];
     private bool _countsAnew;
 
     public void SetControllerReassignmentEnabled(bool enabled)
@@ -37,13 +40,15 @@ public sealed partial class EngineInputSystemService
 
     private void GiveToPlayers()
     {
+        if (_countsAnew) _lostDevices.Clear();
         foreach (var controller in Controllers)
             if (_countsAnew) controller.InitialPlayerId = null;
         foreach (var controller in Controllers)
-            if (controller.InitialPlayerId is null) controller.SetPlayerId(controller.DeviceType == EngineDeviceType.Gamepad ? FindPlaceForNew() : 0);
+            if (controller.InitialPlayerId is null)
+                controller.SetPlayerId(controller.DeviceType == EngineDeviceType.Gamepad ? FindPlaceForNew(controller.Device!) : 0);
     }
 
-    private int FindPlaceForNew()
+    private int FindPlaceForNew(InputDevice device)
     {
         if (LocalMultiplayerSystem.IsShared) InteractiveInputBindingMenu.CollectControllers(_plugged);
         else
@@ -53,17 +58,31 @@ public sealed partial class EngineInputSystemService
         }
         // Those that are as new have no place yet.
         _plugged.RemoveAll(static c => c is EngineInputSystemController { InitialPlayerId: null } or EngineInputSystemController { DeviceType: not EngineDeviceType.Gamepad });
+        if (FindOwner(device, isWithout: true) is { } owner) return owner;
         var player = FindPlayerWithout(_plugged);
-        return LocalMultiplayerSystem.IsShared && player >= LocalMultiplayerSystem.ActivePlayerCount ? Nobody : player;
+        return !LocalMultiplayerSystem.IsShared || player < LocalMultiplayerSystem.ActivePlayerCount ? player : FindOwner(device, isWithout: false) ?? Nobody;
+    }
+
+    /// <summary>Two who have lost theirs at once get them back in any order. Pads that do not say which they are may still be of different makes.</summary>
+    /// <param name="isWithout">They have nothing else to play with.</param>
+    private int? FindOwner(InputDevice device, bool isWithout)
+    {
+        foreach (var (player, lost) in _lostDevices)
+            if (lost.Serial == device.Serial && lost.DisplayName == device.DisplayName && (device.Serial != null || HasDevice(_plugged, player) != isWithout)) return player;
+        return null;
     }
 
     private static int FindPlayerWithout(List<IGameController> controllers)
     {
-        for (var player = 0; ; player++)
-        {
-            var has = false;
-            foreach (var controller in controllers) has |= controller.GetPlayerId() == player;
-            if (!has) return player;
-        }
+        var player = 0;
+        while (HasDevice(controllers, player)) player++;
+        return player;
+    }
+
+    private static bool HasDevice(List<IGameController> controllers, int player)
+    {
+        foreach (var controller in controllers)
+            if (controller.GetPlayerId() == player) return true;
+        return false;
     }
 }

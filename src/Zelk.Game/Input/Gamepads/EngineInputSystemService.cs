@@ -70,7 +70,9 @@ public sealed partial class EngineInputSystemService : IInputService, IInputServ
             c.Device = null;
             return true;
         });
-        if (gone is not null) _disconnected?.Invoke(gone);
+        if (gone is null) return;
+        if (gone.GetPlayerId() != Nobody) _lostDevices[gone.GetPlayerId()] = device;
+        _disconnected?.Invoke(gone);
     }
 
     private EngineInputSystemController GetOrCreateController(InputDevice device)

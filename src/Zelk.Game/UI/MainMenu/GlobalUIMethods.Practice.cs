@@ -5,8 +5,8 @@ public static partial class GlobalUIMethods
     /// <summary>So much is heard before the moment at which the player gave up.</summary>
     private const float PracticeRunUp = 4f;
 
-    /// <summary>The play is one of a single song.</summary>
-    public static bool CanPracticePlay => Track.PlayHandle?.Setup is { IsSetupForSingleTrackSegment: true } setup &&
+    /// <summary>The play is one of a single song, by a single player: the others would have to look on.</summary>
+    public static bool CanPracticePlay => !LocalMultiplayerSystem.IsShared && Track.PlayHandle?.Setup is { IsSetupForSingleTrackSegment: true } setup &&
         setup.TrackDataSegmentForSingleTrackDataSetup.GetTrackInfoMetadata()?.trackType == TrackType.Song;
 
     /// <summary>In the pause, from there; after a play, where it went worst.</summary>

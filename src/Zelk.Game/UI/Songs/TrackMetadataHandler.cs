@@ -9,7 +9,7 @@ public sealed class TrackMetadataHandler : ZuSelectionListItemHandler_TrackDiffi
     public SceneObject? disableIfNotLoaded;
     public SceneObject[] disableIfNotPlayed = [], disableIfNoLink = [], disableIfTutorial = [];
 
-    /// <summary>Only songs can be practised, and not while that is what the player does.</summary>
+    /// <summary>Only songs can be practised, by one player alone, and not while that is what they do.</summary>
     public SceneObject[] enableIfPracticable = [];
     public Image? favourite;
 
@@ -33,7 +33,7 @@ public sealed class TrackMetadataHandler : ZuSelectionListItemHandler_TrackDiffi
         SetActive(disableIfNoLink, info?.spotifyLink.IsNotNullOrEmpty() == true);
         SetActive(disableIfTutorial, info?.trackType != TrackType.Tutorial);
         var isBusy = ParentDisplayItem.item is IPlayStateItem { PlayState: { } play } && (play.IsInPracticeMode || play.SetupParameters.editMode);
-        SetActive(enableIfPracticable, info?.trackType == TrackType.Song && !isBusy);
+        SetActive(enableIfPracticable, info?.trackType == TrackType.Song && !isBusy && !LocalMultiplayerSystem.IsShared);
     }
 
     private void ShowTexts(MetadataHandle? track, TrackInfoMetadata? info)
