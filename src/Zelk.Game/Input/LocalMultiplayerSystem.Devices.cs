@@ -62,14 +62,14 @@ public sealed partial class LocalMultiplayerSystem
         if (!IsShared || GameStates.MainMenu.ShouldBeActive() || Devices is not { } devices) return;
         if (!devices.MissingControllerForPlayerCount(ActivePlayerCount))
         {
-            _toldOfLoss = 0;
-            if (_questionAboutLoss != null && ModalMessageDialog.Instance?.CurrentMessage == _questionAboutLoss) ModalMessageDialog.Instance.CloseMessage();
-            _questionAboutLoss = null;
+            TakeBackQuestion();
             return;
         }
         var lost = 0;
         foreach (var player in ActivePlayers!)
             if (!HasDevice(player)) lost |= 1 << player.index;
+        // Somebody else has lost theirs, too, or has it again: the question names others now.
+        if (_toldOfLoss != lost && IsAsked(_questionAboutLoss)) TakeBackQuestion();
         _toldOfLoss &= lost;
         if (_toldOfLoss == lost || ModalMessageDialog.Instance is not { IsActive: false } dialog ||
             GameStateManager.Instance?.ScreenTransitioner.IsTransitioning == true) return;
@@ -84,5 +84,12 @@ public sealed partial class LocalMultiplayerSystem
             altCallback = GameStates.MainMenu.BecomeActive, altText = Strings.ExitToMainMenu,
             cancelCallback = ModalMessageDialog.EmptyCallback, cancelText = Strings.Cancel,
         });
+    }
+
+    private void TakeBackQuestion()
+    {
+        _toldOfLoss = 0;
+        if (_questionAboutLoss != null && ModalMessageDialog.Instance?.CurrentMessage == _questionAboutLoss) ModalMessageDialog.Instance.CloseMessage();
+        _questionAboutLoss = null;
     }
 }

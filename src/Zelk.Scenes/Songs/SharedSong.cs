@@ -39,7 +39,7 @@ internal static class SharedSong
         var difficulty = row.Fill("Difficulty", 0f, 0f, LooksWidth + Gap);
         var choice = difficulty.SceneObject.Add<DifficultySelectMultiOptionHandler>();
         choice.multiChoice = difficulty.Option("", 76f, 66f);
-        choice.multiChoice.optionItem!.RectTransform!.Shrink(16f);
+        choice.multiChoice.optionItem!.RectTransform!.Shrink(14f);
         difficulty.SceneObject.Get<ZuNavigable>()!.disableHorizontalNavigabilityFromDifferentGroup = true;
 
         var looks = row.Box("Looks", LooksWidth, RowHeight, 0f, 0f, new Vector2(1f, 0.5f));

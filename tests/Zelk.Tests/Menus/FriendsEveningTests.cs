@@ -76,6 +76,12 @@ public sealed class FriendsEveningTests
         Assert.Contains("Player 3", Dialog.CurrentMessage!.message);
         See("friends-lost");
         Assert.Contains(Find(pads[3]), Players[3].controllers);
+        InputDevices.Remove(pads[3]);
+        game.Host.Step(60);
+        Assert.Contains("Player 3, Player 4", Dialog.CurrentMessage!.message);
+        InputDevices.Add(pads[3]);
+        game.Host.Step(60);
+        Assert.DoesNotContain("Player 3, Player 4", Dialog.CurrentMessage!.message);
         pads[2] = PlugIn();
         game.Host.Step(30);
         Assert.False(Dialog.IsActive);
@@ -119,7 +125,7 @@ public sealed class FriendsEveningTests
         See("friends-upright");
         Gamepad[] others = [PlugIn(), PlugIn(), PlugIn(), PlugIn()];
         game.Host.Step(5);
-        Assert.InRange(((RectTransform)Dialog.container!.Transform).Rect.height, 300f, Zelk.Scenes.Compose.ScreenHeight - 10f);
+        Assert.InRange(((RectTransform)Dialog.container!.Transform).Rect.height, 300f, Dialog.SceneObject.FindInAncestors<Canvas>()!.RectTransform.Rect.height - 10f);
         foreach (var other in others) InputDevices.Remove(other);
         game.Press(KeyCode.Escape);
         game.Settle();
@@ -256,7 +262,7 @@ public sealed class FriendsEveningTests
 
     private static Gamepad PlugIn()
     {
-        var pad = new Gamepad();
+        var pad = new Gamepad { Serial = $"{Guid.NewGuid()}" };
         InputDevices.Add(pad);
         return pad;
     }
