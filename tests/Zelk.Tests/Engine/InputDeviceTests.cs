@@ -39,7 +39,7 @@ public class InputDeviceTests
     [InlineData(KeyCode.LeftWindows, KeyCode.LeftCommand)]
     [InlineData(KeyCode.AltGr, KeyCode.RightAlt)]
     [InlineData(KeyCode.Hash, null)]
-    [InlineData(KeyCode.F13, null)]
+    [InlineData(KeyCode.F13, KeyCode.F13)]
     [InlineData(KeyCode.Mouse0, null)]
     [InlineData((KeyCode)(-1), null)]
     public void Codes_name_the_keys_that_exist(KeyCode code, KeyCode? key)

@@ -105,7 +105,8 @@ public sealed class HeadsetPlayTests : IDisposable
             if (isSwinging)
             {
                 var now = _headset.Moments[0];
-                var way = new Vector3(0f, 0.4f + 0.3f * MathF.Sin(i * 0.2f), 0f);
+                // To and fro: up and down it would step through the pause menu, which sounds as well.
+                var way = new Vector3(0.3f * MathF.Sin(i * 0.2f), 0.4f, 0f);
                 _headset.Now = now with { RightHand = now.RightHand with { position = now.RightHand.position + way } };
             }
             _game.Host.Step();
