@@ -14,6 +14,7 @@ public sealed class FriendsResultsTests
     public void Four_see_who_has_won_and_go_on_with_one_press()
     {
         using var game = new WholeGame();
+        for (var i = 0; i < 4; i++) InputDevices.Add(new Gamepad { Serial = $"{i}" });
         game.Settle();
         LocalMultiplayerSystem.Instance!.EnterLevelSelectWhenPlayerCountReached(4);
         game.Settle();
@@ -33,6 +34,14 @@ public sealed class FriendsResultsTests
         Assert.Equal("Plain", BackgroundManager.Instance!.MainActiveLayer!.Background?.Name);
         Show("friends-world");
 
+        Track.PauseGame();
+        game.StepUntil(static () => Track.IsPaused);
+        game.Settle();
+        Show("friends-pause");
+        Show("friends-pause-upright", 720, 1280);
+        Track.UnPauseGame();
+        game.StepUntil(static () => Track.IsPlaying);
+
         Track.CompleteSong();
         game.StepUntil(static () => GameStates.LevelComplete.IsActive());
         game.Settle();
@@ -41,11 +50,20 @@ public sealed class FriendsResultsTests
         Assert.Equal([0, 1, 0, 0], LocalMultiplayerSystem.Instance.ActivePlayers!.Select(static player => player.totalWins));
         Show("friends-results");
         Show("friends-results-upright", 720, 1280);
+        Show("friends-results-small", 800, 600);
         MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
 
         game.Press(KeyCode.Return);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         Assert.Equal(4, Track.PlayStates.Length);
+
+        // Nobody moves: all wear the crown, and the first of them has the win.
+        Track.CompleteSong();
+        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.Settle();
+        Assert.All(report.playerDisplays, static display => Assert.True(display.crown!.ActiveInHierarchy));
+        Assert.Equal("P1 wins", report.title!.Get<CustomUIText>()!.Text);
+        Assert.Equal([1, 1, 0, 0], LocalMultiplayerSystem.Instance.ActivePlayers!.Select(static player => player.totalWins));
 
         void Show(string name, int width = 1280, int height = 720)
         {

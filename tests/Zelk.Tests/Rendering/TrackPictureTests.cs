@@ -93,10 +93,11 @@ public class TrackPictureTests
         }
     }
 
+    /// <summary>Rows stand upon the lower edge, and above them is a line for what concerns everybody.</summary>
     [Theory]
-    [InlineData(2, 1, 1280, 720), InlineData(3, 1, 1280, 720), InlineData(4, 1, 1280, 720)]
-    [InlineData(1, 2, 720, 1280), InlineData(2, 2, 720, 1280)]
-    public void Players_share_the_screen(int columns, int rows, int width, int height)
+    [InlineData(2, 1, 1280, 720, 720), InlineData(2, 2, 1280, 720, 345)]
+    [InlineData(1, 2, 720, 1280, 620), InlineData(1, 3, 720, 1280, 416), InlineData(2, 2, 720, 1280, 576)]
+    public void Players_share_the_screen(int columns, int rows, int width, int height, int up)
     {
         var host = new TestHost(graphics: true);
         Window.Close();
@@ -107,8 +108,8 @@ public class TrackPictureTests
         run.Run(null, until: 3.2);
         stage.Show(host);
 
-        var picture = new Picture().Save($"players-{columns}x{rows}");
-        var (across, up) = (width / columns, height / rows);
+        var picture = new Picture().Save($"players-{columns}x{rows}-{width}");
+        var across = width / columns;
         var first = picture.LitIn(0, 0, across, up);
         Assert.InRange(first, 0.1f, 0.9f);
         for (var i = 1; i < columns * rows; i++)
