@@ -15,7 +15,9 @@ internal static class DeviceChoice
         var menu = place.SceneObject.Add<LocalPlayerDeviceAssignementMenu>();
         var choice = place.Box("Device", 0f, height);
         choice.SceneObject.Add<LayoutElement>().PreferredHeight = height;
-        choice.Option("", 170f, 140f).optionItem!.RectTransform!.Shrink(13f);
+        var option = choice.Option("", 170f, 140f);
+        option.optionItem!.RectTransform!.Shrink(13f);
+        option.dotGraphic!.RectTransform.AnchoredPosition = new Vector2(0f, 2f);
         // Every device steps through its own choices. Others are changed with the mouse.
         choice.SceneObject.Get<ZuNavigable>()!.navigable = false;
         choice.SceneObject.SetActive(false);

@@ -38,7 +38,7 @@ internal static class SharedSong
         var row = rows.Box($"Player {player + 1}", 0f, RowHeight);
         var difficulty = row.Fill("Difficulty", 0f, 0f, LooksWidth + Gap);
         var choice = difficulty.SceneObject.Add<DifficultySelectMultiOptionHandler>();
-        choice.multiChoice = difficulty.Option("", 76f, 66f);
+        choice.multiChoice = difficulty.Option("", 76f, 56f);
         choice.multiChoice.optionItem!.RectTransform!.Shrink(14f);
         difficulty.SceneObject.Get<ZuNavigable>()!.disableHorizontalNavigabilityFromDifferentGroup = true;
 

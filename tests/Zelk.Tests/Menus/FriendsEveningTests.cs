@@ -73,15 +73,15 @@ public sealed class FriendsEveningTests
         InputDevices.Remove(pads[2]);
         game.Host.Step(30);
         Assert.True(Track.IsPaused);
-        Assert.Contains("Player 3", Dialog.CurrentMessage!.message);
+        Assert.Contains(NameOf(2), Dialog.CurrentMessage!.message);
         See("friends-lost");
         Assert.Contains(Find(pads[3]), Players[3].controllers);
         InputDevices.Remove(pads[3]);
         game.Host.Step(60);
-        Assert.Contains("Player 3, Player 4", Dialog.CurrentMessage!.message);
+        Assert.Contains($"{NameOf(2)}, {NameOf(3)}", Dialog.CurrentMessage!.message);
         InputDevices.Add(pads[3]);
         game.Host.Step(60);
-        Assert.DoesNotContain("Player 3, Player 4", Dialog.CurrentMessage!.message);
+        Assert.DoesNotContain($"{NameOf(2)}, {NameOf(3)}", Dialog.CurrentMessage!.message);
         pads[2] = PlugIn();
         game.Host.Step(30);
         Assert.False(Dialog.IsActive);
@@ -148,7 +148,7 @@ public sealed class FriendsEveningTests
         game.Host.Step(60);
         InputDevices.Remove(pad);
         game.Host.Step(30);
-        Assert.Contains("Player 2", Dialog.CurrentMessage!.message);
+        Assert.Contains(NameOf(1), Dialog.CurrentMessage!.message);
         game.Settle();
 
         // The keyboard goes over to who has lost the pad, and the first player gets the new one.
@@ -168,6 +168,8 @@ public sealed class FriendsEveningTests
         LeaveToFirstMenu(game);
         Assert.False(LocalMultiplayerSystem.IsShared);
     }
+
+    private static string NameOf(int player) => Strings.GetMPPlayer(player)!.Translation!;
 
     /// <summary>Who practises does that alone.</summary>
     private static bool OffersPractice()
