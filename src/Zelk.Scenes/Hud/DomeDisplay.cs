@@ -68,7 +68,7 @@ internal static class DomeDisplay
         var combo = wing.Box("Combo", 168f, 38f, 0f, 42f, Right);
         hud.streak = combo.Number(rightAligned: true);
         AddAnimator(hud, combo, HudAnimations.Combo);
-        wing.Box("Combo caption", 100f, 12f, -4f, 19f, Right).Caption("HudCombo", 10f, TextAlignment.CaplineRight);
+        AddCaption(wing.Box("Combo caption", 100f, 12f, -4f, 19f, Right), "HudCombo", 10f, TextAlignment.CaplineRight);
         var steps = wing.Box("Steps", 78f, 6f, -4f, 0f, Right);
         hud.multiplierBar = steps.Bar(0f);
         steps.SceneObject.Get<SpriteMesh>()!.Palette = hud.multiplierPalette;
@@ -83,11 +83,22 @@ internal static class DomeDisplay
     {
         var wing = AddWing(display, "Right wing", 1f);
         hud.number = wing.Box("Score", 168f, 38f, 0f, 42f, Left).Number();
-        wing.Box("Score caption", 100f, 12f, 4f, 19f, Left).Caption("HudScore", 10f, TextAlignment.CaplineLeft);
+        AddCaption(wing.Box("Score caption", 100f, 12f, 4f, 19f, Left), "HudScore", 10f, TextAlignment.CaplineLeft);
         var health = wing.Box("Health", 104f, 6f, 4f, 0f, Left);
         hud.healthBar = health.Bar(MenuColor.White, 0.06f);
         AddAnimator(hud, health, HudAnimations.Health);
-        wing.Box("Health caption", 100f, 12f, 3f, -12f, Left).Caption("HudHealth", 8f, TextAlignment.CaplineLeft);
+        AddCaption(wing.Box("Health caption", 100f, 12f, 3f, -12f, Left), "HudHealth", 8f, TextAlignment.CaplineLeft);
+    }
+
+    /// <summary>Small words would be too small where four share the window.</summary>
+    private static void AddCaption(RectTransform place, string key, float size, TextAlignment alignment)
+    {
+        const float SharedSize = 14f;
+        place.Caption(key, size, alignment);
+        var (x, y) = (place.AnchoredPosition.X, place.AnchoredPosition.Y);
+        var layout = place.SceneObject.Add<DomeHudLayoutElement>();
+        layout.placements = [Place(place, "usual", x, y)];
+        layout.alternatePlacements = WhenShared(Place(place, "shared", x, y - 3f, SharedSize / size));
     }
 
     private static void AddAnimator(DomeHud hud, RectTransform rect, AnimatorController controller)

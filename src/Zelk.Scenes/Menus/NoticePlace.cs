@@ -7,10 +7,13 @@ internal sealed class NoticePlace : Behaviour
 {
     private static readonly Vector2 Below = new(0.5f, 0f), Right = Vector2.One;
 
+    protected override void OnEnable() => OnUpdate();
+
     protected override void OnUpdate()
     {
         var isUpright = BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive();
         var (anchor, place) = (Below, new Vector2(0f, 14f));
+        var isShared = Track.IsPlaying && PlayState.Active is { IsLocalMultiplayer: true };
         // Over the level: above it stand players from edge to edge.
         if (GameStates.LevelComplete.IsActive() && PlayState.Active is { IsLocalMultiplayer: true }) place = new Vector2(0f, isUpright ? 112f : 66f);
         // Over the course of the song, or above the player's level.
@@ -18,7 +21,9 @@ internal sealed class NoticePlace : Behaviour
         // Over the track that is looked at.
         else if (GameStates.LevelSelect.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 362f)) : (Right, new Vector2(-24f, -142f));
         // Below, they would lie over somebody's track.
-        else if (Track.IsPlaying && PlayState.Active is { IsLocalMultiplayer: true }) (anchor, place) = (new Vector2(0.5f, 1f), new Vector2(0f, -23f));
+        else if (isShared) (anchor, place) = (new Vector2(0.5f, 1f), new Vector2(0f, -23f));
+        // The line above the tracks has room for one.
+        SceneObject.Get<NotificationSystemGUI>()!.mostAtOnce = isShared ? 1 : int.MaxValue;
         var list = (RectTransform)Transform;
         if (list.AnchorMin == anchor && list.AnchoredPosition == place) return;
         // Rows stand upon its lower edge.

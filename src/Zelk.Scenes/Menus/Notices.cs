@@ -13,8 +13,8 @@ internal static class Notices
     {
         var canvas = MenuParts.MenuCanvas("Notices", sorting: SortingLayers.SortingLayerType.UITop);
         var list = canvas.Fill("All").LargerUpright(UprightScale).Box("List", Width, 0f, anchor: new Vector2(0.5f, 0f));
-        list.SceneObject.Add<NoticePlace>();
         var system = list.SceneObject.Add<NotificationSystemGUI>();
+        list.SceneObject.Add<NoticePlace>();
         system.fadeCurve = new Curve(new CurveKey(0f, 0f), new CurveKey(0.04f, 1f), new CurveKey(0.85f, 1f), new CurveKey(1f, 0f));
         var row = system.Box("Notice", Width, Height + Gap, anchor: new Vector2(0.5f, 0f));
         var notice = row.SceneObject.Add<NotificationMessage>();

@@ -32,7 +32,15 @@ public sealed class FriendsResultsTests
         }
         Assert.Same(Track.PlayStates[1], Track.HighestScoringPlayState);
         Assert.Equal("Plain", BackgroundManager.Instance!.MainActiveLayer!.Background?.Name);
+        // Above the tracks is room for one notice.
+        foreach (var text in (string[])["First", "Second"]) NotificationSystemGUI.AddMessage(text, 1f, forceExtraMessageIfDuplicate: false);
+        game.Host.Step(20);
+        Assert.Equal("First", Assert.Single(NotificationSystemGUI.Instance!.ActiveMessages).notificationText!.Text);
         Show("friends-world");
+        Show("friends-world-upright", 720, 1280);
+        Show("friends-world-small", 800, 600);
+        game.Host.Step(60);
+        Assert.Equal("Second", Assert.Single(NotificationSystemGUI.Instance.ActiveMessages).notificationText!.Text);
 
         Track.PauseGame();
         game.StepUntil(static () => Track.IsPaused);

@@ -15,6 +15,9 @@ public sealed class NotificationSystemGUI : Behaviour
     /// <summary>Over a notice's life, from 0 to 1.</summary>
     public Curve fadeCurve = Curve.Linear(0f, 0f, 1f, 1f);
 
+    /// <summary>More wait until others have gone.</summary>
+    [NotStored] public int mostAtOnce = int.MaxValue;
+
     private readonly List<NotificationMessage> _activeMessages = [], _queuedMessages = [], _inactiveMessages = [];
 
     static NotificationSystemGUI() => StaticState.OnReset(static () => s_instance = null);
@@ -96,12 +99,13 @@ public sealed class NotificationSystemGUI : Behaviour
 
     private void ShowQueued()
     {
-        foreach (var notice in _queuedMessages)
+        while (_queuedMessages.Count > 0 && _activeMessages.Count < mostAtOnce)
         {
+            var notice = _queuedMessages[0];
+            _queuedMessages.RemoveAt(0);
             _activeMessages.Add(notice);
             notice.SceneObject.SetActive(true);
         }
-        _queuedMessages.Clear();
     }
 
     private void Update(NotificationMessage notice, float y)
