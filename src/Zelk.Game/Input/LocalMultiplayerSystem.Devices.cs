@@ -26,9 +26,7 @@ public sealed partial class LocalMultiplayerSystem
     private static bool HasDevice(ActivePlayer player)
     {
         InteractiveInputBindingMenu.CollectControllers(_plugged);
-        foreach (var controller in _plugged)
-            if (controller.GetPlayerId() == player.controllerId) return true;
-        return false;
+        return _plugged.HasOneOf(player.controllerId);
     }
 
     private static bool IsAsked(ModalMessageDialog.ModalMessage? question) =>

@@ -164,9 +164,19 @@ public sealed class FriendsEveningTests
             Players.Select(static player => Assert.Single(player.controllers).GetControllerType()));
         Track.UnPauseGame();
         game.StepUntil(static () => Track.IsPlaying);
-        Finish(game);
-        LeaveToFirstMenu(game);
+
+        // Once more, and the battery is empty: the evening ends from where they are.
+        InputDevices.Remove(pad);
+        game.Host.Step(30);
+        game.Settle();
+        game.Press(KeyCode.DownArrow);
+        game.Press(KeyCode.Return);
+        game.StepUntil(static () => GameStates.MainMenu.IsActive());
+        game.Settle();
         Assert.False(LocalMultiplayerSystem.IsShared);
+        Assert.False(Dialog.IsActive);
+        game.Press(KeyCode.DownArrow);
+        Assert.NotNull(UIUtils.SelectedObject);
     }
 
     private static string NameOf(int player) => Strings.GetMPPlayer(player)!.Translation!;

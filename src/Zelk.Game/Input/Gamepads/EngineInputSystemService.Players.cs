@@ -68,21 +68,14 @@ public sealed partial class EngineInputSystemService
     private int? FindOwner(InputDevice device, bool isWithout)
     {
         foreach (var (player, lost) in _lostDevices)
-            if (lost.Serial == device.Serial && lost.DisplayName == device.DisplayName && (device.Serial != null || HasDevice(_plugged, player) != isWithout)) return player;
+            if (lost.Serial == device.Serial && lost.DisplayName == device.DisplayName && (device.Serial != null || _plugged.HasOneOf(player) != isWithout)) return player;
         return null;
     }
 
     private static int FindPlayerWithout(List<IGameController> controllers)
     {
         var player = 0;
-        while (HasDevice(controllers, player)) player++;
+        while (controllers.HasOneOf(player)) player++;
         return player;
-    }
-
-    private static bool HasDevice(List<IGameController> controllers, int player)
-    {
-        foreach (var controller in controllers)
-            if (controller.GetPlayerId() == player) return true;
-        return false;
     }
 }
