@@ -26,6 +26,7 @@ public sealed class AutoUnitTestsSystem : GameSystemSingletonNoSetting<AutoUnitT
     {
         while (!GameStateManager.AllScenesLoadedAndActivated || TrackListSystem.PrimaryTrackList is not { Handles.Count: > 0 }) yield return null;
         DebugOptions.Invincible = true;
+        DebugOptions.AllowFailure = false;
         foreach (var song in TrackListSystem.PrimaryTrackList!.Handles.ToArray())
         {
             // Nobody is there to answer questions.
