@@ -65,7 +65,7 @@ public sealed class ParallelTestFramework : XunitTestFramework
                 }
                 finally
                 {
-                    if (end is null && !CancellationTokenSource.IsCancellationRequested)
+                    if (end is null && !worker.IsLarge && !CancellationTokenSource.IsCancellationRequested)
                         idle.Add(worker);
                     else
                         worker.Dispose();

@@ -13,6 +13,9 @@ internal sealed class WorkerProcess : IDisposable
 
     private const int keptErrors = 200;
 
+    /// <summary>Eight of them have room beside each other on a machine with 16 GB.</summary>
+    private const long mostMemory = 1L << 30;
+
     private readonly Process process;
     private readonly Queue<string> errors = [];
 
@@ -27,6 +30,16 @@ internal sealed class WorkerProcess : IDisposable
         process.ErrorDataReceived += (_, line) => Keep(line.Data);
         process.BeginErrorReadLine();
         process.StandardInput.WriteLine(options.ToJson());
+    }
+
+    /// <summary>Has gathered so much that a new one shall go on in its place.</summary>
+    public bool IsLarge
+    {
+        get
+        {
+            process.Refresh();
+            return !process.HasExited && process.WorkingSet64 > mostMemory;
+        }
     }
 
     /// <summary>Adds what the tests had to say. Returns null, or why the process can run no more tests.</summary>
