@@ -38,10 +38,12 @@ public class GameFrames
         Game.Create();
         SceneContent.ShowStart();
         RunUntil(static () => GameStateManager.AllScenesLoadedAndActivated && GameStates.MainMenu.IsActive());
+        // Whoever had nothing to play with would be asked about it in the middle of the song.
+        for (var i = 0; i < Players; i++) InputDevices.Add(new Gamepad { Serial = $"{i}" });
+        RunFrame();
         LocalMultiplayerSystem.Instance!.EnterLevelSelectWhenPlayerCountReached(Players);
         if (Players > 1)
         {
-            // Who plays with what does not matter to players whom nobody moves.
             RunUntil(static () => ModalMessageDialog.Instance!.IsActive);
             ModalMessageDialog.Instance!.affirmativeButton!.Clicked.Invoke();
         }
