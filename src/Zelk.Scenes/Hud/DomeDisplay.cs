@@ -199,7 +199,8 @@ internal static class DomeDisplay
         var layout = place.SceneObject.Add<DomeHudLayoutElement>();
         (layout.playerValue, layout.allowWheelConigOffset) = (nameof(HUDPlayerSettings.AccuracyBarPlacement), true);
         layout.placements = [Place(place, "Bottom", 0f, -190f), Place(place, "Top", 0f, -47f, at: Top), null];
-        layout.alternatePlacements = WhenShared(Place(place, "shared Bottom", 0f, -150f), Place(place, "shared Top", 0f, 118f), null);
+        // Above the combo may stand that it is a full one.
+        layout.alternatePlacements = WhenShared(Place(place, "shared Bottom", 0f, -150f), Place(place, "shared Top", 0f, 118f, width: 102f), null);
 
         var accuracy = ContentStore.Load<ColorPalette>("palettes", "Accuracy");
         var band = place.Fill("Band");

@@ -53,6 +53,9 @@ public sealed class FriendsResultsTests
         Track.CompleteSong();
         game.StepUntil(static () => GameStates.LevelComplete.IsActive());
         game.Settle();
+        // Songs remember what the first player did.
+        Assert.NotEqual(0, Track.PlayStates[0].TotalScore);
+        Assert.Equal(Track.PlayStates[0].TotalScore, TrackListSystem.PrimaryTrackList.Handles[0].GetBestScoreForDifficulty(TrackData.DifficultyType.Easy));
         var report = Scene.Find<ZuSelectionListItemDisplay_MultiplayerComplete>()!;
         Assert.Equal("P2 wins", report.title!.Get<CustomUIText>()!.Text);
         Assert.Equal([0, 1, 0, 0], LocalMultiplayerSystem.Instance.ActivePlayers!.Select(static player => player.totalWins));
