@@ -91,8 +91,9 @@ public sealed partial class TrackPlaybackSystem : GameSystemSingleton<TrackPlayb
     public double GetLength(AudioClipAssetReference? reference)
     {
         if (GetLoadedClipHandle(reference) is not { } clip) return 0.0;
-        if (clip.State == LoadedClipHandle.LoadState.None)
+        if (clip.IsFileNew)
         {
+            clip.Update();
             clip.AddReference();
             clip.Update();
             clip.ReleaseReference();

@@ -171,7 +171,10 @@ public sealed class OwnSongTests
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         File.Copy(Directory.GetFiles(Paths.Content, "*.ogg")[0], Path.Combine(folder, "Vorbis.ogg"));
         using (var mp3 = File.Create(Path.Combine(folder, "Layers.mp3"))) typeof(OwnSongTests).Assembly.GetManifestResourceStream("chirp.mp3")!.CopyTo(mp3);
-        foreach (var name in (string[])["Vorbis", "Layers"])
+        // Put there after the song has failed without it.
+        File.Delete(Path.Combine(folder, "Gone <b>.mp3"));
+        File.Copy(Path.Combine(folder, "Vorbis.ogg"), Path.Combine(folder, "Gone <b>.ogg"));
+        foreach (var name in (string[])["Gone <b>", "Vorbis", "Layers"])
         {
             UseMusic(name);
             Play(game, Own[0]);

@@ -30,6 +30,9 @@ public class AssetHandle<T> : IAssetHandle where T : EngineObject
 
     EngineObject? IAssetHandle.Asset => Asset;
 
+    /// <summary>What has failed may be there for the next one who wants it.</summary>
+    protected virtual bool CanAppear => false;
+
     protected AssetBundleLoadAssetOperation? LoadOperation { get; private set; }
 
     // A load that has begun always runs to its end.
@@ -43,7 +46,7 @@ public class AssetHandle<T> : IAssetHandle where T : EngineObject
 
     public void IncreaseCounter()
     {
-        _counter++;
+        if (_counter++ == 0 && HasError && CanAppear) _state = State.Unloaded;
         UpdateHandle();
     }
 

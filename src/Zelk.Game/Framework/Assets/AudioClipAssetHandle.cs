@@ -7,6 +7,9 @@ public sealed class AudioClipAssetHandle(AudioClipAssetReference reference) : As
     public AudioData RawData =>
         IsLoaded && LoadOperation is LoadAudioClipOperation operation ? operation.RawData : default;
 
+    /// <summary>Players are told to put a missing file into its folder.</summary>
+    protected override bool CanAppear => AssetReferenceKey.Guid.IsNullOrEmpty();
+
     protected override AssetBundleLoadAssetOperation? CreateOperation(AssetReference reference) =>
         LoadAudioClipOperation.TryOpen(reference) ?? base.CreateOperation(reference);
 }

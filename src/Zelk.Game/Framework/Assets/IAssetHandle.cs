@@ -7,7 +7,7 @@ public interface IAssetHandle
 
     bool IsLoaded { get; }
 
-    /// <summary>It will not load any more while the program runs.</summary>
+    /// <summary>It will not load any more for those who hold it now.</summary>
     bool HasError { get; }
 
     EngineObject? Asset { get; }
