@@ -87,13 +87,15 @@ public sealed partial class TrackPlaybackSystem : GameSystemSingleton<TrackPlayb
         return clip;
     }
 
+    /// <summary>A player's own file is there, perhaps only now.</summary>
+    public void OnFileFound(string name) => _clipHandles.GetValueOrDefault(new ClipKey(name))?.ForgetFailure();
+
     /// <summary>Seconds; 0 until the file is known, which the first call sees to.</summary>
     public double GetLength(AudioClipAssetReference? reference)
     {
         if (GetLoadedClipHandle(reference) is not { } clip) return 0.0;
-        if (clip.IsFileNew)
+        if (clip.State == LoadedClipHandle.LoadState.None)
         {
-            clip.Update();
             clip.AddReference();
             clip.Update();
             clip.ReleaseReference();

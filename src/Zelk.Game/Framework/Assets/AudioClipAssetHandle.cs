@@ -12,4 +12,10 @@ public sealed class AudioClipAssetHandle(AudioClipAssetReference reference) : As
 
     protected override AssetBundleLoadAssetOperation? CreateOperation(AssetReference reference) =>
         LoadAudioClipOperation.TryOpen(reference) ?? base.CreateOperation(reference);
+
+    protected override void OnLoaded()
+    {
+        base.OnLoaded();
+        if (CanAppear) TrackPlaybackSystem.Instance?.OnFileFound(AssetReferenceKey.AssetName.ThisOrEmpty());
+    }
 }

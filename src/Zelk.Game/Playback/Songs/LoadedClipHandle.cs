@@ -20,7 +20,6 @@ public sealed partial class LoadedClipHandle
 
     private readonly AudioClipAssetReference _audioClipAssetReference;
     private Task<byte[]>? _readHandle;
-    private string _path = "";
     private IAudioDecoder? _decoder;
 
     // The end of this clip's own chain of decoding: its decoder is never used by two jobs at once.
@@ -45,10 +44,6 @@ public sealed partial class LoadedClipHandle
     /// <summary>Known once the clip was loaded, and kept when it is unloaded.</summary>
     public AudioFileInfo FileInfo { get; private set; }
 
-    /// <summary>Nobody has looked at the file yet: players may put it there after the song has failed without it.</summary>
-    public bool IsFileNew => State == LoadState.None ||
-        (State is LoadState.FailedToLoad or LoadState.Unloaded && FileInfo.samples < 1 && ExternalAudioClipAsset.GetPath(_audioClipAssetReference) != _path);
-
     public int TotalChunkCount { get; private set; }
 
     /// <summary>For each chunk of the song the chunk of the cache that holds it, or -1.</summary>
@@ -68,6 +63,14 @@ public sealed partial class LoadedClipHandle
             UpdateState();
         }
         while (State != before);
+    }
+
+    /// <summary>The file has come after the song has failed without it: it is looked at anew.</summary>
+    public void ForgetFailure()
+    {
+        if (State is not (LoadState.FailedToLoad or LoadState.Unloaded) || FileInfo.samples > 0) return;
+        DisposeCompressedBuffer();
+        State = LoadState.None;
     }
 
     /// <summary>Frees what the load has made. What is known of the file stays known.</summary>
@@ -100,7 +103,6 @@ public sealed partial class LoadedClipHandle
                 FinishLoading();
                 break;
             case LoadState.Loaded or LoadState.FailedToLoad when ReferenceCount <= 0:
-            case LoadState.FailedToLoad when IsFileNew:
                 State = LoadState.Unloading;
                 break;
             case LoadState.Unloading when _jobHandle.IsCompleted:
@@ -112,7 +114,7 @@ public sealed partial class LoadedClipHandle
 
     private void StartReading()
     {
-        var path = _path = ExternalAudioClipAsset.GetPath(_audioClipAssetReference);
+        var path = ExternalAudioClipAsset.GetPath(_audioClipAssetReference);
         if (AudioFileInfo.GetTypeOfFile(path) == AudioFileType.Unknown)
         {
             Fail(path == "" ? "there is no such file" : "it is neither Ogg Vorbis nor MP3");
