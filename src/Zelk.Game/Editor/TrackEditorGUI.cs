@@ -17,6 +17,9 @@ public sealed partial class TrackEditorGUI : Behaviour
     /// <summary>How to get here, for those who try their chart.</summary>
     public TranslatedText? trackEditorExplanation;
 
+    /// <summary>What to do with notes once they are set.</summary>
+    public TranslatedText? nextSteps;
+
     /// <summary>How the song goes on that stands where it was edited.</summary>
     public TranslatedText? standingExplanation;
 

@@ -21,6 +21,7 @@ public sealed class EditorPanelTests
         Assert.Equal(("7.25", "14.50"), (panel.currentTimeValueText!.Text, panel.currentBeatValueText!.Text));
         Assert.Equal(["Song", "Path", "Lyrics", "Sections", "Save", "Change difficulty"], Buttons(panel).Select(NameOf));
         Assert.Equal("8", Row(panel, "Steps per beat").valueText!.Text);
+        Assert.Equal("Snap notes to steps: CTRL + A, Q. Try your chart: CTRL + E", own.Editor.nextSteps!.TextComponent!.Text);
 
         Row(panel, "Clap on notes").button!.Clicked.Invoke();
         own.Game.Host.Step(2);
@@ -37,6 +38,7 @@ public sealed class EditorPanelTests
         own.Game.Host.Step(2);
         Assert.Equal(EditorMode.LyricEditor, TrackEditorGUI.editorMode);
         Assert.True(panel.lyricsGroup!.ActiveInHierarchy);
+        Assert.Equal("", own.Editor.nextSteps.TextComponent.Text);
         Assert.Equal(["Song", "Notes", "Path", "Sections"], Buttons(panel).Select(NameOf).Take(4));
 
         panel.hideButton!.Clicked.Invoke();

@@ -95,6 +95,8 @@ public sealed partial class TrackEditorGUI
         panel.StartPlacingText();
         panel.AddBoundMappings(editorMode);
         panel.EndPlacingText();
+        nextSteps.Alive()?.TextToAppend = editorMode != EditorMode.NoteEditor ? "" : Strings.TrackEditor_NextSteps.Formated(
+            GetKeyName(ZelkCommands.EditorSelectAll), GetKeyName(ZelkCommands.EditorQuantize), GetKeyName(ZelkCommands.ToggleEditor));
     }
 
     /// <summary>Who tries their chart reads how to get back to it.</summary>
@@ -113,7 +115,7 @@ public sealed partial class TrackEditorGUI
         InteractiveInputBindingMenu.CollectControllers(controllers.List);
         foreach (var controller in controllers.List)
             if (controller.GetControllerType() == GameControllerType.Keyboard && controller.GetKeyHandles(ActionSets.Menu, command) is { Count: > 0 } keys)
-                return keys[0].GetName();
+                return keys[0].GetName().TrimEnd();
         return "";
     }
 }

@@ -16,7 +16,7 @@ internal static class EditorHint
         return (AddLine(canvas, "TrackEditor_Explanation", 8f, new Vector2(0.5f, 0f)), goOn);
     }
 
-    private static TranslatedText AddLine(Component canvas, string key, float bottom, Vector2 anchor)
+    public static TranslatedText AddLine(Component canvas, string key, float bottom, Vector2 anchor)
     {
         var line = canvas.Box(key, 420f, LineHeight, 0f, bottom, anchor);
         line.Upright(line.AnchorMin, line.AnchorMax, line.OffsetMin, line.OffsetMax, UprightScale);
