@@ -38,7 +38,7 @@ public sealed class EditorPanelTests
         own.Game.Host.Step(2);
         Assert.Equal(EditorMode.LyricEditor, TrackEditorGUI.editorMode);
         Assert.True(panel.lyricsGroup!.ActiveInHierarchy);
-        Assert.Equal("", own.Editor.nextSteps.TextComponent.Text);
+        Assert.False(own.Editor.nextSteps.SceneObject.ActiveSelf);
         Assert.Equal(["Song", "Notes", "Path", "Sections"], Buttons(panel).Select(NameOf).Take(4));
 
         panel.hideButton!.Clicked.Invoke();

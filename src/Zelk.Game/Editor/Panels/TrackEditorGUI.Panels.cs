@@ -89,13 +89,14 @@ public sealed partial class TrackEditorGUI
 
     private void UpdateLengendPanel()
     {
+        nextSteps.Alive()?.SceneObject.SetActiveIfNeeded(editorMode == EditorMode.NoteEditor);
         if (!IsTrackDataMode || LegendPanel.Alive() is not { } panel) return;
         if (_keyBindingsLayedOutForState == (CurrentBindingsState, editorMode)) return;
         _keyBindingsLayedOutForState = (CurrentBindingsState, editorMode);
         panel.StartPlacingText();
         panel.AddBoundMappings(editorMode);
         panel.EndPlacingText();
-        nextSteps.Alive()?.TextToAppend = editorMode != EditorMode.NoteEditor ? "" : Strings.TrackEditor_NextSteps.Formated(
+        nextSteps.Alive()?.TextToAppend = Strings.TrackEditor_NextSteps.Formated(
             GetKeyName(ZelkCommands.EditorSelectAll), GetKeyName(ZelkCommands.EditorQuantize), GetKeyName(ZelkCommands.ToggleEditor));
     }
 
