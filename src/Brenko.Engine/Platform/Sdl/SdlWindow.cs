@@ -85,6 +85,8 @@ internal sealed unsafe class SdlWindow : WindowDriver
     public override void Raise()
     {
         if (_isMinimised) SDL_RestoreWindow(_window);
+        // Windows would leave it behind the window that the player uses.
+        SDL_SetHint(SDL_HINT_FORCE_RAISEWINDOW, "1"u8);
         SDL_RaiseWindow(_window);
     }
 
