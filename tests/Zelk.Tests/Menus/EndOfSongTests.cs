@@ -1,6 +1,7 @@
 using Zelk.Gameplay;
 using Zelk.States;
 using Zelk.UI;
+using ZuMenuPlay.LevelComplete;
 
 namespace Zelk.Tests.Menus;
 
@@ -31,5 +32,21 @@ public sealed class EndOfSongTests
         // What was read while the results still counted stays when they are there.
         game.StepUntil(static () => GameStates.LevelComplete.IsActive());
         Assert.Same(next, ZuSelectionListOverride.GetOrCreateList("Suggestions")!.items[0]);
+    }
+
+    /// <summary>A question about a lost device offers the way out at any moment, also while the results are being counted.</summary>
+    [Fact]
+    public void Whoever_leaves_while_the_results_are_counted_is_not_taken_back_to_them()
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Use(GameStateManager.Instance!.CurrentMenu!, "Play");
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        Track.CompleteSong();
+        game.StepUntil(static () => ZuCompleteSequenceAnimator.Instance?.CurrentPhase == ZuCompleteSequenceAnimator.Phase.Complete);
+        Assert.True(GameStates.CompleteSequence.IsActive());
+        GameStates.MainMenu.BecomeActive();
+        game.StepUntil(static () => !GameStates.CompleteSequence.IsActive());
+        Assert.True(GameStates.MainMenu.IsActive(), $"{GameStates.Root?.GetDeepestActiveState()}");
     }
 }

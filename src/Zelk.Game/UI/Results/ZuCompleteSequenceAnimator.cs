@@ -126,6 +126,8 @@ public sealed partial class ZuCompleteSequenceAnimator : Behaviour
                 _state.phase = Phase.Complete;
                 return director.Duration;
             default:
+                // Whoever is on their way out is not taken back.
+                if (!GameStates.CompleteSequence.ShouldBeActive()) return time;
                 (PlayState.Active is { playStateStatus: PlayStateStatus.Failure } ? GameStates.Failed : GameStates.SongCompleted).BecomeActive();
                 return time;
         }
