@@ -77,9 +77,8 @@ static void Render(Song song, string output, string onsets)
 
 static void Chart(Song song, string output, string content)
 {
-    var onsets = Onsets.In(output, out var length);
     Console.WriteLine(song.Header["title"]);
-    new SongFiles(song, content).Write(length, onsets);
+    new SongFiles(song, content).Write(new Recording(output, song));
 }
 
 /// <summary>
@@ -87,8 +86,10 @@ static void Chart(Song song, string output, string content)
 /// </summary>
 static void Listen(Song song, string output)
 {
-    var onsets = Onsets.In(output, out _);
+    var sound = new Recording(output, song);
     Console.WriteLine(song.Header["title"]);
     foreach (var track in song.Tracks.Where(static t => t.Notes.Count > 0))
-        Console.WriteLine($"  {track.Name,-8} {track.Notes.Average(n => onsets.DistanceFrom(n.Time) < 0.01 ? 100 : 0):0} %");
+        Console.WriteLine($"  {track.Name,-8} {track.Notes.Average(n => sound.Onsets.DistanceFrom(n.Time) < 0.01 ? 100 : 0):0} %");
+    foreach (var section in song.Sections)
+        Console.WriteLine($"  {section.Name,-8} {sound.FullnessOf(section):0.00} as loud as the loudest part");
 }

@@ -33,14 +33,15 @@ internal static class CanyonWorld
         },
     ];
 
-    public static void Register()
+    public static SceneObjectAssetReference[] MakeObjects()
     {
         var stones = WorldParts.Template("Canyon stones",
             () => WorldParts.Shape("Stones", MakeStones(11), WorldParts.Material(
             "world/object", ("_Color", Color.Gray(0.34f)), ("_GlowColor", Color.Gray(0.8f)),
             ("_Pulse", new Vector4(0.8f, 2.5f, 0.5f, 0.1f)))));
         var greatStones = WorldParts.Template("Canyon great stones", MakeGreatStones);
-        Worlds.Add("Canyon", Worlds.Canyon, Colourings,
+        return
+        [
             WorldParts.Template("Canyon hills", () => WorldParts.Ground(
                 TessellationPatternType.TriangleSmooth, 70, 90, 0.5f,
                 static (_, material) => material.SetVector(ShaderIds.Of("_Valley"), new Vector4(3.5f, 13f, 0f, 0f)))),
@@ -50,7 +51,8 @@ internal static class CanyonWorld
                 GreatStoneDistance)),
             WorldParts.Template("Canyon shooting stars", MakeShootingStars),
             WorldParts.Template("Canyon dust", () => WorldParts.Motes("Dust", 0.6f, 26f,
-                0.15f, 0.35f)));
+                0.15f, 0.35f)),
+        ];
     }
 
     /// <summary>They lift off the ground when the music is full, and sink when that is over.</summary>

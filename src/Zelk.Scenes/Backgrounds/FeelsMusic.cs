@@ -23,6 +23,6 @@ internal sealed class FeelsMusic : BackgroundBehaviour
         var now = PlayState.CurrentTrackTick;
         var section = sections.GetElementOrDefault(track.GetTrackDataSectionIndexForTick(now));
         var colouring = BlendHelper.GetBlendForTime(section.facetedGroundSettings, now).b.groundSettings;
-        return WorldColouring.GetFullness(colouring);
+        return (int)(colouring.Alive()?.fullness ?? MusicFullness.Calm);
     }
 }

@@ -23,14 +23,15 @@ internal static class HarbourWorld
         },
     ];
 
-    public static void Register()
+    public static SceneObjectAssetReference[] MakeObjects()
     {
         var block = WorldParts.Template("Harbour block", () => WorldParts.Shape("Block", MakeBlock(3), MakeMaterial()));
         var lamps = WorldParts.Template("Harbour lamps",
             () => WorldParts.Shape("Lamps", MakeLamps(), MakeMaterial(beats: 0.85f)));
         var screens = WorldParts.Template("Harbour screens", MakeScreens);
         var cranes = WorldParts.Template("Harbour cranes", MakeCranes);
-        Worlds.Add("Harbour", Worlds.Harbour, Colourings,
+        return
+        [
             WorldParts.Template("Harbour water", () => WorldParts.Ground(TessellationPatternType.Square, 84, 104, 0.4f,
                 static (ground, _) => (ground.shapeInset, ground.shapeDefaultHeight) = (0.1f, 0.06f))),
             WorldParts.Template("Harbour sparks", () => WorldParts.Sparks()),
@@ -39,7 +40,8 @@ internal static class HarbourWorld
             WorldParts.Template("Harbour crane row", () => WorldParts.Row("Crane row", cranes, CraneDistance,
                 start: 4f)),
             WorldParts.Template("Harbour ferry", Ferry.Make),
-            WorldParts.Template("Harbour screen row", () => WorldParts.Row("Screen row", screens, ScreenDistance)));
+            WorldParts.Template("Harbour screen row", () => WorldParts.Row("Screen row", screens, ScreenDistance)),
+        ];
     }
 
     private static Material MakeMaterial(float beats = 0.35f) => WorldParts.Material("world/object",

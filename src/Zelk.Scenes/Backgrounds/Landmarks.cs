@@ -17,7 +17,7 @@ internal static partial class Landmarks
         foreach (var colouring in colourings)
             if (colouring.Landmark is { } build)
             {
-                var own = WorldParts.Template($"{colouring.Name} landmark", build);
+                var own = WorldParts.Template(NameOf(colouring.Name), build);
                 usual ??= own;
             }
         return WorldParts.Template($"{world} sky", () =>
@@ -33,6 +33,10 @@ internal static partial class Landmarks
             return root;
         });
     }
+
+    public static SceneObjectAssetReference Refer(string colouring) => WorldParts.Refer(NameOf(colouring));
+
+    private static string NameOf(string colouring) => $"{colouring} landmark";
 
     /// <summary>In the sky straight ahead, by degrees to the right and upward.</summary>
     private static Vector3 At(float right, float up) =>

@@ -23,17 +23,19 @@ internal static class OrbitWorld
         },
     ];
 
-    public static void Register()
+    public static SceneObjectAssetReference[] MakeObjects()
     {
         var gate = WorldParts.Template("Orbit gate", MakeGate);
         var rubble = WorldParts.Template("Orbit rubble",
             MakeRubble);
-        Worlds.Add("Orbit", Worlds.Orbit, Colourings,
+        return
+        [
             WorldParts.Template("Orbit gates", () => WorldParts.RowOnTrack("Gates", gate, GateDistance)),
             WorldParts.Template("Orbit sparks", () => WorldParts.Sparks()),
             WorldParts.Template("Orbit rubble row", () => WorldParts.Row("Rubble row", rubble, RubbleDistance)),
             WorldParts.Template("Orbit dust", () => WorldParts.Motes("Dust", 0.6f, 36f,
-                0.1f, 0.1f)));
+                0.1f, 0.1f)),
+        ];
     }
 
     private static Material MakeMaterial() => WorldParts.Material("world/object",

@@ -30,14 +30,15 @@ internal static class ReefWorld
         },
     ];
 
-    public static void Register()
+    public static SceneObjectAssetReference[] MakeObjects()
     {
         var weed = WorldParts.Template("Reef weed", () => WorldParts.Shape("Weed", MakeWeed(5), WorldParts.Material(
             "world/object", ("_Color", Color.Gray(0.25f)), ("_GlowColor", Color.Gray(0.72f)),
             ("_Pulse", new Vector4(0.75f, 2f, 1f, 0.16f)))));
         var vents = WorldParts.Template("Reef vents", MakeVents);
         WorldParts.Template("Lantern", Landmarks.Lantern);
-        Worlds.Add("Reef", Worlds.Reef, Colourings,
+        return
+        [
             WorldParts.Template("Reef columns", () => WorldParts.Ground(TessellationPatternType.Hexagon, 34, 120, 0.5f,
                 static (ground, _) =>
                 {
@@ -47,7 +48,8 @@ internal static class ReefWorld
             WorldParts.Template("Reef weed row", () => WorldParts.Row("Weed row", weed, WeedDistance)),
             WorldParts.Template("Reef vent row", () => WorldParts.Row("Vent row", vents, VentDistance, start: 3f)),
             WorldParts.Template("Reef bubbles", () => WorldParts.Motes("Bubbles", 0.6f, 40f,
-                0.2f, 0.8f)));
+                0.2f, 0.8f)),
+        ];
     }
 
     /// <summary>They bubble with every beat. The flowers on them open as the music fills.</summary>

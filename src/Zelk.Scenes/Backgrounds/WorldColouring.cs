@@ -6,7 +6,7 @@ namespace Zelk.Scenes;
 /// </summary>
 internal sealed record WorldColouring(string Name)
 {
-    private const string Quiet = " dark", Calm = "", Full = " light", Awake = " awake";
+    private const string Awake = " awake";
 
     public required Color Above { get; init; }
 
@@ -38,10 +38,13 @@ internal sealed record WorldColouring(string Name)
     public float Fog { get; init; } = 0.034f;
     public float Clouds { get; init; } = 0.25f;
 
+    /// <summary>How far the hues of the clouds reach.</summary>
+    public float CloudHues { get; init; } = 0.08f;
+
     /// <summary>Of the light, from straight above.</summary>
     public Vector3 LightAngle { get; init; } = new(-35f, 0f, 25f);
 
-    public FacetedGroundSettingsAssetReference Reference => Refer(Calm);
+    public FacetedGroundSettingsAssetReference Reference => For(MusicFullness.Calm);
 
     /// <summary>At full music light climbs up the sky.</summary>
     private WorldColouring AtFull => this with
@@ -50,43 +53,50 @@ internal sealed record WorldColouring(string Name)
         Lit = Lit * 1.2f, Glow = Glow * 1.25f,
     };
 
-    /// <summary>For how full a music a colouring is made: 0 for quiet, 1 for calm, 2 for full.</summary>
-    public static int GetFullness(FacetedGroundSettings? colouring) => colouring.Alive()?.Name switch
-    {
-        { } name when name.EndsWith(Quiet, StringComparison.Ordinal) => 0,
-        { } name when name.EndsWith(Full, StringComparison.Ordinal) => 2,
-        _ => 1,
-    };
+    public FacetedGroundSettingsAssetReference For(MusicFullness fullness) => Refer(Name + Suffix(fullness));
 
     /// <summary>Each kind at rest, and between what the play moves it.</summary>
     public IEnumerable<FacetedGroundSettingsAlternatesMap.FacetedGroundSettingsAlternate> GetAlternates(string world) =>
-        new[] { Calm, Quiet, Full }.Select(kind => new FacetedGroundSettingsAlternatesMap.FacetedGroundSettingsAlternate
-        {
-            defaultForBackground = new BackgroundId(kind == Calm ? world : ""),
-            original = new FacetedGroundSettingsId(Refer(kind).Guid),
-            alternateDark = Refer(kind),
-            alternateLight = Refer(kind + Awake),
-        });
+        new[] { MusicFullness.Calm, MusicFullness.Quiet, MusicFullness.Full }.Select(fullness =>
+            new FacetedGroundSettingsAlternatesMap.FacetedGroundSettingsAlternate
+            {
+                defaultForBackground = new BackgroundId(fullness == MusicFullness.Calm ? world : ""),
+                original = new FacetedGroundSettingsId(For(fullness).Guid),
+                alternateDark = For(fullness),
+                alternateLight = Refer(Name + Suffix(fullness) + Awake),
+            });
 
     public void Register()
     {
         var (calm, full) = (new Lazy<FacetedGroundSettings>(Paint), new Lazy<FacetedGroundSettings>(AtFull.Paint));
-        Add(Quiet, this, calm, 0.74f);
-        Add(Calm, this, calm, 0.9f);
-        Add(Full, AtFull, full, 1f);
+        Add(MusicFullness.Quiet, this, calm, 0.74f);
+        Add(MusicFullness.Calm, this, calm, 0.9f);
+        Add(MusicFullness.Full, AtFull, full, 1f);
 
-        void Add(string kind, WorldColouring colours, Lazy<FacetedGroundSettings> pictures, float brightness)
+        void Add(MusicFullness fullness, WorldColouring colours, Lazy<FacetedGroundSettings> pictures, float brightness)
         {
-            AddOne(kind, 1f);
-            AddOne(kind + Awake, 1.15f);
+            AddOne(Name + Suffix(fullness), 1f);
+            AddOne(Name + Suffix(fullness) + Awake, 1.15f);
 
-            void AddOne(string name, float awake) => ContentStore.AddAsset("t_worlds", Name + name, Refer(name).Guid,
-                () => colours.MakeSettings(pictures.Value, Name + name, brightness, awake));
+            void AddOne(string name, float awake) => ContentStore.AddAsset(Worlds.Bundle, name, Refer(name).Guid, () =>
+            {
+                var settings = colours.MakeSettings(pictures.Value, name, brightness, awake);
+                settings.fullness = fullness;
+                return settings;
+            });
         }
     }
 
-    private FacetedGroundSettingsAssetReference Refer(string kind) =>
-        new() { Guid = ContentGuid.Of($"colouring {Name}{kind}") };
+    /// <summary>The names are as old as the songs that use them.</summary>
+    private static string Suffix(MusicFullness fullness) => fullness switch
+    {
+        MusicFullness.Quiet => " dark",
+        MusicFullness.Full => " light",
+        _ => "",
+    };
+
+    private static FacetedGroundSettingsAssetReference Refer(string name) =>
+        new() { Guid = ContentGuid.Of($"colouring {name}") };
 
     private FacetedGroundSettings Paint()
     {
@@ -127,7 +137,7 @@ internal sealed record WorldColouring(string Name)
             trackReflectionColor = Light with { a = brightness * brightness * awake * awake * awake },
             skyboxBackingColor = Color.White,
             skyboxCloudsIntensity = Clouds * brightness,
-            skyboxCloudsHueRange = 0.08f,
+            skyboxCloudsHueRange = CloudHues,
             skyboxCloudsHueOffset = clouds.X,
             skyboxCloudsSaturation = clouds.Y,
             skyboxCloudsBrightness = clouds.Z,

@@ -3,45 +3,33 @@ namespace Zelk.Scenes;
 /// <summary>The worlds round the track, and which of them the game shows where nobody has chosen one.</summary>
 internal static class Worlds
 {
-    // Charts name them by these.
-    public const string Harbour = "6f1c2a90e3b74d51a8c0b1d2e3f40001";
-    public const string Canyon = "6f1c2a90e3b74d51a8c0b1d2e3f40002";
-    public const string Reef = "6f1c2a90e3b74d51a8c0b1d2e3f40003";
-    public const string Orbit = "6f1c2a90e3b74d51a8c0b1d2e3f40004";
-    public const string Lounge = "6f1c2a90e3b74d51a8c0b1d2e3f40005";
-    public const string Still = "6f1c2a90e3b74d51a8c0b1d2e3f40006";
-    public const string Plain = "6f1c2a90e3b74d51a8c0b1d2e3f40007";
+    public const string Bundle = "t_worlds";
 
     private const string SettingsGuid = "6f1c2a90e3b74d51a8c0b1d2e3f400ff";
 
+    public static readonly World
+        Harbour = new("Harbour", "6f1c2a90e3b74d51a8c0b1d2e3f40001", HarbourWorld.Colourings, HarbourWorld.MakeObjects) { IsOffered = true, HasPlaces = true },
+        Canyon = new("Canyon", "6f1c2a90e3b74d51a8c0b1d2e3f40002", CanyonWorld.Colourings, CanyonWorld.MakeObjects) { IsOffered = true, HasPlaces = true },
+        Reef = new("Reef", "6f1c2a90e3b74d51a8c0b1d2e3f40003", ReefWorld.Colourings, ReefWorld.MakeObjects) { IsOffered = true, HasPlaces = true },
+        Orbit = new("Orbit", "6f1c2a90e3b74d51a8c0b1d2e3f40004", OrbitWorld.Colourings, OrbitWorld.MakeObjects) { IsOffered = true, HasPlaces = true },
+        Still = new("Still", "6f1c2a90e3b74d51a8c0b1d2e3f40006", [QuietWorlds.Still], static () => []) { IsOffered = true },
+        Lounge = new("Lounge", "6f1c2a90e3b74d51a8c0b1d2e3f40005", [QuietWorlds.Lounge], QuietWorlds.MakeLounge),
+        Plain = new("Plain", "6f1c2a90e3b74d51a8c0b1d2e3f40007", [QuietWorlds.Plain], QuietWorlds.MakePlain);
+
+    /// <summary>
+    /// Players choose among those on offer by their order, which saves know: another one comes after them.
+    /// </summary>
+    public static readonly World[] All = [Harbour, Canyon, Reef, Orbit, Still, Lounge, Plain];
+
+    public static IEnumerable<World> Offered => All.Where(static world => world.IsOffered);
+
     public static void Register()
     {
-        HarbourWorld.Register();
-        CanyonWorld.Register();
-        ReefWorld.Register();
-        OrbitWorld.Register();
-        QuietWorlds.Register();
+        foreach (var world in All) world.Register();
         LyricLines.Register();
         ContentStore.AddAsset("settings", "BackgroundSystem", SettingsGuid, MakeSettings);
-        ContentStore.AddAsset("t_worlds", "Main worlds", ContentGuid.Of("world list"), MakeList);
+        ContentStore.AddAsset(Bundle, "Main worlds", ContentGuid.Of("world list"), MakeList);
     }
-
-    /// <summary>Tells the store of a world. What stands in it is placed once, at the start of the track.</summary>
-    public static void Add(string name, string guid, WorldColouring[] colourings,
-        params SceneObjectAssetReference[] objects)
-    {
-        foreach (var colouring in colourings) colouring.Register();
-        if (colourings[0].Landmark != null) objects = [.. objects, Landmarks.Register(name, colourings)];
-        ContentStore.AddAsset("t_worlds", name, guid, () =>
-        {
-            var world = DataAsset.Create<Background>(name);
-            (world.wrapAroundSphereOfSize, world.SphereXScale) = (80f, 1f);
-            (world.globalObjects, world.defaultColourSettings) = (objects, colourings[0].Reference);
-            return world;
-        });
-    }
-
-    private static BackgroundAssetReference Refer(string guid) => new() { Guid = guid };
 
     private static BackgroundSystemSettings MakeSettings()
     {
@@ -52,13 +40,13 @@ internal static class Worlds
         settings.defaultLyricsObject = LyricLines.Reference;
 
         var utility = DataAsset.Create<UtilityBackgroundList>("Utility worlds");
-        (utility.worldSelectBackground, utility.trackPreviewBackground) = (Refer(Lounge), Refer(Lounge));
-        (utility.defaultBackground, utility.defaultCustomBackground) = (Refer(Harbour), Refer(Orbit));
-        (utility.practiceBackground, utility.customEditModeBackground) = (Refer(Still), Refer(Still));
-        (utility.tutorialBackground, utility.noDlcBackgroundFound) = (Refer(Reef), Refer(Still));
-        utility.defaultEndlessModeBackground = Refer(Canyon);
-        // Players choose among them by their places, which saves know. The last one is for several players, and not offered.
-        utility.backgroundOverrides = [Refer(Harbour), Refer(Canyon), Refer(Reef), Refer(Orbit), Refer(Still), Refer(Plain)];
+        (utility.worldSelectBackground, utility.trackPreviewBackground) = (Lounge.Reference, Lounge.Reference);
+        (utility.defaultBackground, utility.defaultCustomBackground) = (Harbour.Reference, Orbit.Reference);
+        (utility.practiceBackground, utility.customEditModeBackground) = (Still.Reference, Still.Reference);
+        (utility.tutorialBackground, utility.noDlcBackgroundFound) = (Reef.Reference, Still.Reference);
+        utility.defaultEndlessModeBackground = Canyon.Reference;
+        // The last one is for several players, and not offered.
+        utility.backgroundOverrides = [.. Offered.Select(static world => world.Reference), Plain.Reference];
         settings.utilityBackgroundList = utility;
         return settings;
     }
@@ -66,20 +54,14 @@ internal static class Worlds
     private static BackgroundList MakeList()
     {
         var list = DataAsset.Create<BackgroundList>("Main worlds");
-        list.backgroundsAssetReferences = [Refer(Harbour), Refer(Canyon), Refer(Reef), Refer(Orbit)];
         list.coloringsAlternatesMap = DataAsset.Create<FacetedGroundSettingsAlternatesMap>();
-        foreach (var (guid, colourings) in (ReadOnlySpan<(string, WorldColouring[])>)
-                 [
-                     (Harbour, HarbourWorld.Colourings), (Canyon, CanyonWorld.Colourings), (Reef, ReefWorld.Colourings),
-                     (Orbit, OrbitWorld.Colourings),
-                 ])
+        foreach (var world in All.Where(static world => world.HasPlaces))
         {
-            foreach (var colouring in colourings)
-            {
-                list.colorings.Add(new FacetedGroundSettingsId(colouring.Reference.Guid));
-                // What comes first is the world's own.
-                list.coloringsAlternatesMap.alternates.AddRange(colouring.GetAlternates(guid));
-            }
+            list.backgroundsAssetReferences.Add(world.Reference);
+            foreach (var colouring in world.Colourings) list.colorings.Add(new FacetedGroundSettingsId(colouring.Reference.Guid));
+            // What comes first is the world's own.
+            foreach (var colouring in world.Colourings.Concat(world.Places))
+                list.coloringsAlternatesMap.alternates.AddRange(colouring.GetAlternates(world.Guid));
         }
         return list;
     }

@@ -18,7 +18,7 @@ internal static class PicturePage
 
         page.Heading("Settings_World");
         page.Choice("Settings_WorldChoice", nameof(PlayerSettingsData.BackgroundOverride),
-            "Settings_OfTheSong", "Settings_None", "Settings_Harbour", "Settings_Canyon", "Settings_Reef", "Settings_Orbit", "Settings_Still");
+            ["Settings_OfTheSong", "Settings_GroundAndSky", .. Worlds.Offered.Select(static world => $"Settings_{world.Name}")]);
         page.Choice("Settings_Lyrics", nameof(PlayerSettingsData.EnableBackgroundLyrics), SettingParts.OffOn);
         page.Choice("Settings_Equaliser", nameof(PlayerSettingsData.DisableEQ), SettingParts.OnOff);
         page.Number("Settings_EqualiserLight", nameof(PlayerSettingsData.EQOpcaticy), 0, 100, 5);

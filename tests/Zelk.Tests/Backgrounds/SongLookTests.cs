@@ -62,7 +62,8 @@ public class SongLookTests
             host.Step();
             seen.Add(BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor);
         }
-        Assert.Equal(sections[0].facetedGroundSettings![0].groundSettings!.lighting.fogColor, seen[0]);
+        // The last of its entries leads to the next song.
+        Assert.Equal(sections[0].facetedGroundSettings![^2].groundSettings!.lighting.fogColor, seen[0]);
         Assert.Equal(sections[1].facetedGroundSettings![0].groundSettings!.lighting.fogColor, seen[^1]);
         Assert.All(seen.Zip(seen.Skip(1)), static step => Assert.InRange(((Vector4)(step.First - step.Second)).Length(), 0f, 0.03f));
     }

@@ -9,8 +9,6 @@ internal static class PlayStarter
 {
     public static void Start(TrackData chart, SetupParameters parameters = default, int players = 1)
     {
-        if (TrackPlaybackSystem.Instance == null) _ = new TrackPlaybackSystem();
-        BuildStates();
         var loading = new TrackLoadingSystem();
         var song = loading.BorrowHandle(TestSongs.Refer<TrackInfoAssetReference>(TestSongs.Song("Song", chart)))!;
         song.LoadIfNeeded();
@@ -18,6 +16,13 @@ internal static class PlayStarter
         if (players > 1) setup.PlayerOverrides = [.. new PlayableTrackDataSetup.PlayerSetup[players]];
         var handle = loading.BorrowHandle(setup);
         handle.LoadIfNeeded();
+        Start(handle);
+    }
+
+    public static void Start(PlayableTrackDataHandle handle)
+    {
+        if (TrackPlaybackSystem.Instance == null) _ = new TrackPlaybackSystem();
+        BuildStates();
         Assert.True(handle.IsLoaded());
         Track.PlayHandle = handle;
         GameStates.PlayingTrack.BecomeActive();

@@ -13,11 +13,21 @@ internal sealed class SongRun : IDisposable
     private long _allocated;
 
     public SongRun(TrackData chart, TestHost host, double framesPerSecond = 60, int players = 1, SetupParameters setup = default)
+        : this(() => PlayStarter.Start(chart, setup, players), host, framesPerSecond)
+    {
+    }
+
+    /// <summary>With all that belongs to the song, and not its notes alone.</summary>
+    public SongRun(PlayableTrackDataHandle song, TestHost host) : this(() => PlayStarter.Start(song), host, 60)
+    {
+    }
+
+    private SongRun(Action start, TestHost host, double framesPerSecond)
     {
         _frame = 1 / framesPerSecond;
         _rig = new InputRig(host: host, values: typeof(Player_Offline)) { IsInGame = true };
         PlayerServiceManager.CurrentActionSetFunc = static () => InputMapping.ActionSets.Gameplay;
-        PlayStarter.Start(chart, setup, players);
+        start();
         Time = Play.CurrentTrackTick.ToSeconds();
     }
 

@@ -26,8 +26,7 @@ public sealed class ScoreTests : IDisposable
         {
             var song = ScoreReader.Read(score);
             if (!song.Header.ContainsKey("ratings")) continue;
-            var onsets = Onsets.In(Path.Combine(Paths.Content, song.Header["guid"] + ".ogg"), out var length);
-            new SongFiles(song, _content).Write(length, onsets);
+            new SongFiles(song, _content).Write(new Recording(Path.Combine(Paths.Content, song.Header["guid"] + ".ogg"), song));
         }
         var files = Directory.GetFiles(_content, "*.json", SearchOption.AllDirectories);
         Assert.NotEmpty(files);

@@ -1,4 +1,3 @@
-using Brenko.Engine;
 using GameSystems.TrackPlayback;
 
 namespace Composer.Charting;
@@ -37,14 +36,6 @@ public sealed class Onsets
             // Between the two windows whose difference is greatest.
             _times.Add(((i - Lag / 2.0) * Hop + Window / 2.0) / rate);
         }
-    }
-
-    /// <param name="length">Of the sound, in seconds.</param>
-    public static Onsets In(string file, out double length)
-    {
-        using var sound = AudioDecoder.Open(File.ReadAllBytes(file));
-        length = (double)sound.Frames / sound.SampleRate;
-        return new Onsets(PcmAudio.ReadAll(sound).Samples, sound.Channels, sound.SampleRate);
     }
 
     public IReadOnlyList<double> Times => _times;

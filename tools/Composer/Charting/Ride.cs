@@ -8,14 +8,13 @@ public static class Ride
 {
     private const double StrongestTurn = 55;
 
-    public static SplinePathDataEmbeded Make(Song song)
+    public static SplinePathDataEmbeded Make(Song song, Recording sound)
     {
-        var most = song.Sections.Max(s => Fullness(song, s));
         var path = new SplinePathDataEmbeded();
         var side = 1;
         foreach (var section in song.Sections)
         {
-            var force = StrongestTurn * Fullness(song, section) / most;
+            var force = StrongestTurn * sound.FullnessOf(section);
             // A turn lasts two bars and the next one leads back.
             for (var bar = 0; bar + 2 <= section.Bars; bar += 2, side = -side)
             {
@@ -31,9 +30,4 @@ public static class Ride
         }
         return path;
     }
-
-    /// <summary>How much is played in a second.</summary>
-    public static double Fullness(Song song, Section s) =>
-        song.Tracks.SelectMany(static t => t.Notes).Where(n => n.Time >= s.Start - 0.001 && n.Time < s.End - 0.001)
-            .Sum(static n => n.Velocity) / (s.End - s.Start);
 }

@@ -1,67 +1,52 @@
-using System.Security.Cryptography;
-using System.Text;
 using Zelk.Backgrounds;
 using Zelk.Chart;
+using Zelk.Framework;
+using Zelk.Scenes;
 
 namespace Composer.Charting;
 
 /// <summary>
-/// The world that a song is played in, and how its colours follow the form: "world Harbour neon" is darker where the
-/// music is quiet, and full of light where it is full.
+/// The world that a song is played in, such as "world Harbour neon", and the places in it to which its sections lead.
 /// </summary>
 public sealed class Scenery(Song song)
 {
-    private const double Quiet = 0.5;
-    private const double Full = 0.84;
-
-    private static readonly Dictionary<string, string> Worlds = new()
-    {
-        ["Harbour"] = "6f1c2a90e3b74d51a8c0b1d2e3f40001",
-        ["Canyon"] = "6f1c2a90e3b74d51a8c0b1d2e3f40002",
-        ["Reef"] = "6f1c2a90e3b74d51a8c0b1d2e3f40003",
-        ["Orbit"] = "6f1c2a90e3b74d51a8c0b1d2e3f40004",
-    };
+    private const double Quiet = 0.65;
+    private const double Full = 0.92;
 
     private readonly string[]? _words = song.Header.GetValueOrDefault("world")?.Split(' ');
 
     public bool IsChosen => _words != null;
 
-    public BackgroundId World => new(Worlds[_words![0]]);
+    public BackgroundId World => WorldPlaces.FindWorld(_words![0]) ?? throw new FormatException($"There is no world '{_words[0]}'.");
 
-    public FacetedGroundSettingsId Colouring => Named($"{_words![0]} {_words[1]}");
+    public FacetedGroundSettingsId Colouring => WorldPlaces.FindOwn(_words![0], _words[1])
+        ?? throw new FormatException($"The world {_words[0]} has no colours '{_words[1]}'.");
 
     /// <summary>What stands in the sky of these colours.</summary>
     public List<TrackInfo.BackgroundObjectReplacement> Landmark =>
-    [
-        new() { key = "Landmark", objectRef = new() { m_guid = Guid($"world {_words![0]} {_words[1]} landmark") } },
-    ];
+        [new() { key = "Landmark", objectRef = WorldPlaces.FindLandmark(_words![0], _words[1]) }];
 
-    public FacetedGroundSettingsCollection MakeColours() => new()
+    public FacetedGroundSettingsCollection MakeColours(Recording sound) => new()
     {
         colletion =
         [
-            new() { name = "calm", groundSettings = Colouring },
-            new() { name = "quiet", groundSettings = Named($"{_words![0]} {_words[1]} dark") },
-            new() { name = "full", groundSettings = Named($"{_words![0]} {_words[1]} light") },
+            .. song.Sections.Select(section => (Name: NameOf(section, sound), Section: section)).DistinctBy(static s => s.Name).Select(s =>
+                new FacetedGroundSettingsCollection.GroundSettings { name = s.Name, groundSettings = FindPlace(s.Section, sound) }),
         ],
     };
 
     /// <param name="end">Of the charts, in seconds.</param>
-    public FacetedGroundSettingsOverTime MakeForm(double end)
+    public FacetedGroundSettingsOverTime MakeForm(Recording sound, double end)
     {
         var form = new FacetedGroundSettingsOverTime();
-        var most = song.Sections.Max(s => Ride.Fullness(song, s));
         var last = "";
         foreach (var section in song.Sections)
         {
-            var fullness = Ride.Fullness(song, section) / most;
-            // However it begins, a chorus is what the verses before it lead to.
-            var isChorus = section.Name.StartsWith("chorus", StringComparison.Ordinal);
-            var name = isChorus || fullness > Full ? "full" : fullness < Quiet ? "quiet" : "calm";
+            var name = NameOf(section, sound);
             if (name == last)
                 continue;
             // Light comes with the beat and goes slowly.
-            var change = name == "quiet" ? section.BarLength * 2 : section.BeatLength;
+            var change = GetFullness(section, sound) == MusicFullness.Quiet ? section.BarLength * 2 : section.BeatLength;
             form.settingsOverTime.Add(new()
             {
                 name = last = name,
@@ -74,8 +59,18 @@ public sealed class Scenery(Song song)
         return form;
     }
 
-    private static FacetedGroundSettingsId Named(string colouring) =>
-        new(Guid("colouring " + colouring));
+    private static string NameOf(Section section, Recording sound) =>
+        $"{section.Place} {GetFullness(section, sound).ToString().ToLowerInvariant()}";
 
-    private static string Guid(string name) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(name)));
+    private static MusicFullness GetFullness(Section section, Recording sound)
+    {
+        // However it begins, this is what the parts before it lead to.
+        var isGoal = section.Name.StartsWith("chorus", StringComparison.Ordinal) || section.Name.StartsWith("drop", StringComparison.Ordinal);
+        var fullness = sound.FullnessOf(section);
+        return isGoal || fullness > Full ? MusicFullness.Full : fullness < Quiet ? MusicFullness.Quiet : MusicFullness.Calm;
+    }
+
+    private FacetedGroundSettingsId FindPlace(Section section, Recording sound) =>
+        WorldPlaces.FindPlace(_words![0], section.Place ?? "", GetFullness(section, sound))
+            ?? throw new FormatException($"Section {section.Name} leads to '{section.Place}', which is no place in the world {_words[0]}.");
 }

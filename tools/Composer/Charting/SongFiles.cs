@@ -7,6 +7,7 @@ using Zelk.Backgrounds;
 using Zelk.Chart;
 using Zelk.Framework;
 using Zelk.Gameplay;
+using Zelk.Rendering;
 using Zelk.UI;
 using static Zelk.Chart.TrackData;
 
@@ -27,24 +28,24 @@ public sealed class SongFiles(Song song, string content)
     public static int[] RatingsOf(Song song) =>
         [.. song.Header["ratings"].Split(' ').Select(static r => r == "-" ? 0 : int.Parse(r))];
 
-    /// <param name="length">Of the sound, in seconds.</param>
-    public void Write(double length, Onsets onsets)
+    public void Write(Recording sound)
     {
-        ClipInfo.ClipLengths = new Known(length);
+        ClipInfo.ClipLengths = new Known(sound.Length);
         var clip = MakeClip();
         if (_scenery.IsChosen)
         {
-            Save(_name + "_Colours", _scenery.MakeColours());
-            Save(_name + "_Form", _scenery.MakeForm(clip.GetTimeAtBar(clip.LastBarInClip)));
+            Save(_name + "_Colours", _scenery.MakeColours(sound));
+            Save(_name + "_Form", _scenery.MakeForm(sound, clip.GetTimeAtBar(clip.LastBarInClip)));
         }
         var ratings = RatingsOf(song);
         var difficulties = new List<TrackDataAssetReference>();
+        var path = Ride.Make(song, sound);
         for (var i = 0; i < ratings.Length; i++)
         {
             if (ratings[i] == 0)
                 continue;
             var type = GetDifficultyTypeForIndex(i);
-            Save($"{_name}_{type}", MakeChart(i, type, ratings[i], clip, onsets));
+            Save($"{_name}_{type}", MakeChart(i, type, ratings[i], clip, path, sound.Onsets));
             difficulties.Add(new TrackDataAssetReference { m_guid = Guid($"{_name}_{type}") });
         }
         Save(_name + "_Clip", clip);
@@ -145,7 +146,8 @@ public sealed class SongFiles(Song song, string content)
         }
     }
 
-    private TrackData MakeChart(int level, DifficultyType type, int rating, ClipInfo clip, Onsets onsets)
+    private TrackData MakeChart(int level, DifficultyType type, int rating, ClipInfo clip, SplinePathDataEmbeded path,
+        Onsets onsets)
     {
         var best = song.Sections.Find(static s => s.Name.StartsWith("chorus", StringComparison.Ordinal))
             ?? song.Sections[1];
@@ -161,7 +163,7 @@ public sealed class SongFiles(Song song, string content)
                 song.Header.GetValueOrDefault("type") == "Calibration" ? 0 : best.StartBar, best.StartBar + Min(8, best.Bars)),
             clipInfoAssetReferences = [new ClipInfoAssetReference { m_guid = Guid(_name + "_Clip") }],
             clipData = [new ClipData { startBar = 0, endBar = clip.LastBarInClip }],
-            splinePath = Ride.Make(song),
+            splinePath = path,
         };
         if (_scenery.IsChosen)
         {

@@ -158,7 +158,10 @@ public sealed class ScoreReader
             var other => throw new FormatException($"Metre {other} is not supported."),
         };
         var section = new Section(name, _bar, int.Parse(count, CultureInfo.InvariantCulture), _time,
-            60 / tempo / beatSteps, barSteps, beatSteps);
+            60 / tempo / beatSteps, barSteps, beatSteps)
+        {
+            Place = rows.Find(static r => r.Word == "place").Tail ?? _song.Sections.LastOrDefault()?.Place,
+        };
         _song.Sections.Add(section);
         _bar += section.Bars;
         _time = section.End;
@@ -178,7 +181,7 @@ public sealed class ScoreReader
         foreach (var (key, value) in rows)
         {
             if (key.EndsWith(".sing", StringComparison.Ordinal)
-                || key is "tempo" or "metre" or "key" or "swing" or "transpose" or "chords" or "breath")
+                || key is "tempo" or "metre" or "key" or "swing" or "transpose" or "chords" or "breath" or "place")
                 continue;
             var dot = key.IndexOf('.');
             if (dot > 0)
@@ -187,6 +190,8 @@ public sealed class ScoreReader
                 PlayBeat(value, section);
             else if (key == "sound")
                 SetAll(section.Sound, value);
+            else if (key == "fly")
+                SetAll(section.Flight, value);
             else if (key == "chart")
                 section.Chart.AddRange(value.Split(',').Select(ReadChartPart));
             else

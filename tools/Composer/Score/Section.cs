@@ -9,6 +9,12 @@ public sealed record Section(string Name, int StartBar, int Bars, double Start, 
     /// <summary>For a sound effect: how the game plays it.</summary>
     public Settings Sound { get; } = new();
 
+    /// <summary>Where the song leads; it stays there until another section says otherwise.</summary>
+    public string? Place { get; init; }
+
+    /// <summary>How high the track flies, and how far it swings up and down.</summary>
+    public Settings Flight { get; } = new();
+
     public double BarLength => BarSteps * StepLength;
 
     public double BeatLength => BeatSteps * StepLength;

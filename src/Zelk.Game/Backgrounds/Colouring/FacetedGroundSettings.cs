@@ -24,6 +24,9 @@ public partial class FacetedGroundSettings : LoadingHandleDataAsset
     public Clip? lightingAnimation;
     public LightingSettings lighting;
 
+    /// <summary>What stands in the world may follow it.</summary>
+    public MusicFullness fullness = MusicFullness.Calm;
+
     public static Vector3 DefaultHeightOffsetForDistanceRange =>
         BackgroundSystem.Settings.Alive()?.DefaultHeightOffsetForDistanceRange ??
             BackgroundSystemSettings.UsualHeightOffset;

@@ -1,0 +1,32 @@
+namespace Zelk.Scenes;
+
+/// <summary>A world round the track, and all that others have to know of it.</summary>
+/// <param name="Guid">Charts name it by this.</param>
+/// <param name="Colourings">The first is the world's own, the others belong to songs.</param>
+/// <param name="MakeObjects">What stands in it is placed once, at the start of the track.</param>
+internal sealed record World(string Name, string Guid, WorldColouring[] Colourings, Func<SceneObjectAssetReference[]> MakeObjects)
+{
+    /// <summary>Players may see it in every song.</summary>
+    public bool IsOffered { get; init; }
+
+    /// <summary>Songs are written for it, and each of their parts may be another place.</summary>
+    public bool HasPlaces { get; init; }
+
+    public BackgroundAssetReference Reference => new() { Guid = Guid };
+
+    public IEnumerable<WorldColouring> Places => HasPlaces ? Place.All.Select(place => place.In(Name, Colourings[0])) : [];
+
+    public void Register()
+    {
+        foreach (var colouring in Colourings.Concat(Places)) colouring.Register();
+        var objects = MakeObjects();
+        if (Colourings[0].Landmark != null) objects = [.. objects, Landmarks.Register(Name, Colourings)];
+        ContentStore.AddAsset(Worlds.Bundle, Name, Guid, () =>
+        {
+            var world = DataAsset.Create<Background>(Name);
+            (world.wrapAroundSphereOfSize, world.SphereXScale) = (80f, 1f);
+            (world.globalObjects, world.defaultColourSettings) = (objects, Colourings[0].Reference);
+            return world;
+        });
+    }
+}
