@@ -137,6 +137,21 @@ public sealed class KeyQuestionTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_takes_keys_away_one_by_one_stays_in_their_row()
+    {
+        Tap(KeyCode.DownArrow);
+        var row = Row(ZelkCommands.TapDrumButton);
+        row.MappingList[1].removeButton!.Get<ZuNavigable>()!.BecomeSelected();
+        foreach (var (names, selected) in new[] { ("F", row.MappingList[0].removeButton), ("", row.addMappingButton!.SceneObject) })
+        {
+            _game.Host.Step(8);
+            Tap(KeyCode.Return);
+            _game.Host.Step(8);
+            Assert.Equal((names, selected), (Names(ZelkCommands.TapDrumButton), UIUtils.SelectedObject));
+        }
+    }
+
+    [Fact]
     public void A_gamepad_that_is_pulled_out_ends_the_question_and_changes_nothing()
     {
         var pad = new Gamepad();

@@ -102,7 +102,9 @@ public sealed class ControlMappingGroup : Behaviour
         if (!element.RemoveBinding()) return;
         Menu.Rebuild();
         if (!IsActiveAndEnabled) return;
-        var next = mappingList.Count > 0 ? mappingList[Math.Min(place, mappingList.Count - 1)].SceneObject : addMappingButton.Alive()?.SceneObject;
+        // A key that has to stay has no sign to press.
+        var next = mappingList.GetElementOrDefault(Math.Min(place, mappingList.Count - 1))?.removeButton is { ActiveSelf: true } remove
+            ? remove : addMappingButton.Alive()?.SceneObject;
         next?.Get<ZuNavigable>()?.BecomeSelected();
     }
 
