@@ -38,6 +38,12 @@ public sealed class LayoutWayTests : IDisposable
         _game.Host.Step(2);
         Assert.Equal("CTRL + Z", Names(ZelkCommands.EditorUndo));
 
+        // Keys that write nothing go by the language.
+        TranslationSystem.ChosenLanguageIndex = (int)SupportedLanguage.German;
+        _game.Host.Step(2);
+        Assert.Equal(("STRG + Z", "Leertaste J", "Num -"),
+            (Names(ZelkCommands.EditorUndo), Names(ZelkCommands.TapWheelButton), KeyboardKey.GetPrettyStringForKeyCode(KeyboardKey.ModifierFlags.DontCare, KeyCode.KeypadMinus)));
+
         string Names(ZelkCommands command) =>
             string.Join(" ", bindings.Rows.Single(row => row.Command == command).MappingList.Select(static key => key.inputText!.Text));
     }

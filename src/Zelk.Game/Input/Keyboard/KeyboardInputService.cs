@@ -5,6 +5,7 @@ public sealed partial class KeyboardInputService : IInputService, IInputServiceW
 {
     private readonly List<KeyboardGameController> keyboardGameControllers = [];
     private ControllerDisconnectDelegate? controllerDisconnectCallback;
+    private int _textGeneration;
 
     static KeyboardInputService() => StaticState.OnReset(static () =>
     {
@@ -63,6 +64,7 @@ public sealed partial class KeyboardInputService : IInputService, IInputServiceW
     public void UpdateService()
     {
         KeyboardKey.UpdateKeys();
+        if (Utils.UpdateValue(ref _textGeneration, TranslationSystem.GenerationId)) OnLayoutChange();
         foreach (var controller in keyboardGameControllers) controller.UpdateController();
     }
 

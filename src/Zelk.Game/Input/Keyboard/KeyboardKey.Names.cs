@@ -2,6 +2,9 @@ namespace Zelk.Input;
 
 public sealed partial class KeyboardKey
 {
+    /// <summary>From its 0 on, in the order of the codes.</summary>
+    private const string OnKeypad = "0123456789./*-+";
+
     private static readonly Dictionary<(ModifierFlags, KeyCode), string> PrettyStrings = [];
 
     private static readonly Dictionary<KeyCode, string> Symbols = new()
@@ -18,14 +21,21 @@ public sealed partial class KeyboardKey
     public static string GetPrettyStringForKeyCode(ModifierFlags flags, KeyCode code)
     {
         if (PrettyStrings.TryGetValue((flags, code), out var known)) return known;
-        var name = FindPrint(flags, code) ?? Symbols.GetValueOrDefault(code) ?? code.ToString().GetSpacedStringFromCamelcaseString();
+        var name = FindPrint(flags, code) ?? Symbols.GetValueOrDefault(code) ?? FindWord(code) ?? code.ToString().GetSpacedStringFromCamelcaseString();
         var text = GetFriendlyKeyModifierName(flags).JoinWithSeparator(" + ", name) ?? "";
         PrettyStrings.Add((flags, code), text);
         return text;
     }
 
-    /// <summary>The layout has changed, and with it what the keys say.</summary>
+    /// <summary>The layout or the language has changed, and with it what the keys say.</summary>
     internal static void ForgetNames() => PrettyStrings.Clear();
+
+    /// <summary>Keys that write nothing are called as the player's language has it.</summary>
+    private static string? FindWord(KeyCode code) => code is >= KeyCode.Keypad0 and <= KeyCode.KeypadPlus
+        ? FindText("Key_Keypad")?.Replace("{0}", OnKeypad[code - KeyCode.Keypad0].ToString())
+        : FindText($"Key_{code}");
+
+    private static string? FindText(string key) => TranslationSystem.Instance?.GetTranslationOrEmpty(key) is { Length: > 0 } text ? text : null;
 
     private static string? FindPrint(ModifierFlags flags, KeyCode code)
     {
@@ -44,8 +54,8 @@ public sealed partial class KeyboardKey
     {
         if ((flags & ModifierFlags.DontCare) != 0) return "";
         string? text = "";
-        if ((flags & ModifierFlags.Control) != 0) text = text.JoinWithSeparator(" + ", "CTRL");
-        if ((flags & ModifierFlags.Shift) != 0) text = text.JoinWithSeparator(" + ", "SHFT");
+        if ((flags & ModifierFlags.Control) != 0) text = text.JoinWithSeparator(" + ", FindText("Key_WithControl") ?? "CTRL");
+        if ((flags & ModifierFlags.Shift) != 0) text = text.JoinWithSeparator(" + ", FindText("Key_WithShift") ?? "SHFT");
         if ((flags & ModifierFlags.Alt) != 0) text = text.JoinWithSeparator(" + ", "ALT");
         return text ?? "";
     }

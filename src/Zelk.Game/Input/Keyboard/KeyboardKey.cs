@@ -19,7 +19,11 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
     public readonly bool negateValue = negateValue;
     public readonly ModifierFlags modifierFlags = modifierFlags;
 
-    static KeyboardKey() => StaticState.OnReset(static () => IsKeyboardConnected = false);
+    static KeyboardKey() => StaticState.OnReset(static () =>
+    {
+        IsKeyboardConnected = false;
+        ForgetNames();
+    });
 
     /// <summary>Somebody has used the keyboard: until then nobody is told of its keys.</summary>
     public static bool IsKeyboardConnected { get; set; }
