@@ -80,6 +80,8 @@ public static class App
     {
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndBySignal);
         using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndBySignal);
+        // Its terminal was closed.
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndBySignal);
         var pacer = new FramePacer();
         while (!MayEnd())
         {

@@ -25,12 +25,21 @@ public static class Log
     private static void Write(LogLevel level, string text)
     {
         text = ShowControlCharacters(text);
-        lock (Gate)
+        lock (Gate) WriteToConsole(level, text);
+        Written?.Invoke(level, text);
+    }
+
+    private static void WriteToConsole(LogLevel level, string text)
+    {
+        try
         {
             var target = level == LogLevel.Info ? Console.Out : Console.Error;
             target.WriteLine(level == LogLevel.Info ? text : $"{level}: {text}");
         }
-        Written?.Invoke(level, text);
+        catch (IOException)
+        {
+            // The terminal was closed, and the program has yet to save.
+        }
     }
 
     /// <summary>

@@ -12,13 +12,15 @@ public static class SafeFile
     /// <summary>As long as scanners take for a file.</summary>
     public static readonly TimeSpan ReadPatience = TimeSpan.FromSeconds(2), WritePatience = TimeSpan.FromSeconds(1);
 
+    private const string UnfinishedEnding = ".tmp";
+
     private static readonly UTF8Encoding Utf8 = new(encoderShouldEmitUTF8Identifier: false);
 
     /// <param name="backup">Where the old file goes; over an older one. Nowhere when null.</param>
     /// <param name="patience">How long to wait for whoever holds one of the files.</param>
     public static void Write(string path, string text, string? backup = null, TimeSpan patience = default)
     {
-        var beside = path + ".tmp";
+        var beside = path + UnfinishedEnding;
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
         WriteAndFlush(beside, text);
         if (backup is null || !File.Exists(path))
@@ -28,6 +30,15 @@ public static class SafeFile
         }
         Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(backup))!);
         Retry(patience, () => File.Replace(beside, path, backup, ignoreMetadataErrors: true));
+    }
+
+    /// <summary>
+    /// A newer text that never took the file's name: the program ended first, or somebody held the file until then. It may be cut off.
+    /// </summary>
+    public static string? FindUnfinished(string path)
+    {
+        var beside = path + UnfinishedEnding;
+        return File.Exists(beside) && File.GetLastWriteTimeUtc(beside) >= File.GetLastWriteTimeUtc(path) ? beside : null;
     }
 
     /// <param name="patience">How long to wait for whoever holds it.</param>

@@ -30,11 +30,18 @@ public sealed partial class GameStateManager
         if (GameStates.PlayingTrack.IsActive()) Track.PauseGame();
     }
 
+    /// <summary>Whoever looks for another device tells the player when there is none, each time that it stops a song.</summary>
+    private static void PauseForSilence()
+    {
+        if (GameStates.PlayingTrack.IsActive()) PlayerWarnings.Forget(Strings.NoSoundDevice);
+        PauseIfPlaying();
+    }
+
     private void OnSoundDevicesChanged()
     {
         if (!AllScenesLoadedAndActivated || Clock.UnscaledNow <= _startedAt + IgnoreSoundDevicesFor) return;
-        // Where none is left there is nothing to measure. Whoever looks for another one tells the player.
-        if (AudioOutput.IsWithoutDevice) PauseIfPlaying();
+        // Where none is left there is nothing to measure.
+        if (AudioOutput.IsWithoutDevice) PauseForSilence();
         else OfferCalibration();
     }
 

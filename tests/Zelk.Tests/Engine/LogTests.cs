@@ -16,6 +16,24 @@ public sealed class LogTests
     }
 
     [Fact]
+    public void A_terminal_that_was_closed_stops_nobody()
+    {
+        using var host = new TestHost();
+        var (console, line) = (Console.Out, "");
+        Log.Written += (_, written) => line = written;
+        Console.SetOut(new ClosedTerminal());
+        try
+        {
+            Log.Info("saved");
+        }
+        finally
+        {
+            Console.SetOut(console);
+        }
+        Assert.Equal("saved", line);
+    }
+
+    [Fact]
     public void This_run_and_the_one_before_stand_in_files_that_say_nothing_of_who_plays()
     {
         using var host = new TestHost();
@@ -41,5 +59,10 @@ public sealed class LogTests
             using var reader = new StreamReader(new FileStream(Path.Combine(folder, name), FileMode.Open, FileAccess.Read, FileShare.ReadWrite));
             return reader.ReadToEnd();
         }
+    }
+
+    private sealed class ClosedTerminal : StringWriter
+    {
+        public override void WriteLine(string? value) => throw new IOException("Input/output error");
     }
 }

@@ -54,6 +54,20 @@ public sealed class LostProgressTests : IDisposable
         Assert.Equal(hasKept ? 7 : 0, PlayerSettingsData.Instance!.TrackChangeCount!.Value);
     }
 
+    [Fact]
+    public void What_fails_at_the_end_keeps_nothing_from_being_saved()
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        game.Host.ExpectErrors();
+        AchievementSystem.Instance!.OnApplicationQuit = null!;
+        PlayerSettingsData.Instance!.TrackChangeCount!.Value = 7;
+        Game.Instance!.Shutdown();
+        Assert.Single(game.Host.Errors);
+        var saved = new AllTypesSaveDataFile(Path.Combine(game.Host.DataFolder, Player_Offline.SaveFile));
+        Assert.Equal(7, saved.GetValue(nameof(PlayerSettingsData.TrackChangeCount))!.Value);
+    }
+
     [Theory]
     [InlineData(-7, 500)]
     [InlineData(int.MinValue, long.MaxValue)]

@@ -157,6 +157,25 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal("new", File.ReadAllText(Path));
     }
 
+    /// <summary>Another program held the file until the game had ended, or the game was killed before the new text took its place.</summary>
+    [Theory]
+    [InlineData("3", 0, 3)]
+    [InlineData("3", -1, 2)]
+    [InlineData("cut off", 0, 2)]
+    public void What_was_written_last_counts_though_it_never_took_its_place(string text, int ageInHours, int expected)
+    {
+        Write(Path, 1);
+        Write(Path, 2);
+        var unfinished = Path + ".tmp";
+        File.WriteAllText(unfinished, text == "3" ? File.ReadAllText(Path).Replace("\"val\":2", "\"val\":3") : File.ReadAllText(Path)[..^9]);
+        File.SetLastWriteTimeUtc(unfinished, File.GetLastWriteTimeUtc(Path).AddHours(ageInHours));
+        var file = new AllTypesSaveDataFile(Path);
+        Assert.Equal((expected, expected == 3), (file.GetValue("a")!.Value, file.IsDirty));
+
+        file.WriteToDiskIfDirty(force: true);
+        Assert.Equal((expected, expected - 1), (new AllTypesSaveDataFile(Path).GetValue("a")!.Value, new AllTypesSaveDataFile(Backup).GetValue("a")!.Value));
+    }
+
     [Fact]
     public void A_save_too_large_to_be_one_is_not_read()
     {

@@ -61,13 +61,26 @@ public sealed class SoundDeviceTests
         using var game = new WholeGame();
         AudioOutput.Open();
         StartSong(game);
-        using var driver = new SoundDriver("none");
-        AudioOutput.Close();
-        AudioOutput.Open();
-        AudioOutput.ReportDevicesChanged();
-        game.StepUntil(static () => Track.IsPaused);
-        game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true });
-        Assert.Equal(Strings.NoSoundDevice.Translation, ModalMessageDialog.Instance!.CurrentMessage!.message);
+        var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
+        // Each time the player learns why.
+        for (var i = 0; i < 2; i++)
+        {
+            using (new SoundDriver("none")) OpenAgain();
+            AudioOutput.ReportDevicesChanged();
+            game.StepUntil(static () => Track.IsPaused);
+            game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true });
+            Assert.Equal(Strings.NoSoundDevice.Translation, ModalMessageDialog.Instance!.CurrentMessage!.message);
+            player.Use(ModalMessageDialog.Instance, "Affirmative");
+            OpenAgain();
+            Track.UnPauseGame();
+            game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        }
+
+        static void OpenAgain()
+        {
+            AudioOutput.Close();
+            AudioOutput.Open();
+        }
     }
 
     private static void StartSong(WholeGame game)

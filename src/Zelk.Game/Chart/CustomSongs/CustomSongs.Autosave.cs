@@ -17,9 +17,10 @@ public static partial class CustomSongs
         foreach (var (song, since) in Uncopied)
         {
             if (!isEnd && Clock.UnscaledNow < since + LongestWithoutCopy) continue;
-            song.WriteAutosave(wait: isEnd);
+            song.WriteAutosave();
             Uncopied.Remove(song);
         }
+        if (isEnd) BaseSaveDataFile.WaitForWrites();
     }
 
     private static void ListenToChanges()

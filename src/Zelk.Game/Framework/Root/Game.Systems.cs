@@ -82,16 +82,16 @@ public abstract partial class Game
         }
     }
 
-    // One system that fails to end must not keep the others from saving.
-    private static void ShutdownSystem(GameSystem system)
+    /// <summary>What fails to end must not keep the rest from saving.</summary>
+    protected static void End(string name, Action end)
     {
         try
         {
-            system.Shutdown();
+            end();
         }
         catch (Exception e)
         {
-            Log.Exception(e, $"shutdown of {system.SystemName}");
+            Log.Exception(e, $"shutdown of {name}");
         }
     }
 

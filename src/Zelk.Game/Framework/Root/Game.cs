@@ -92,7 +92,7 @@ public abstract partial class Game : Component
 
     protected virtual void EnterShuttingDown()
     {
-        for (var i = _gameSystems.Count - 1; i >= 0; i--) ShutdownSystem(_gameSystems[i]);
+        for (var i = _gameSystems.Count - 1; i >= 0; i--) End(_gameSystems[i].SystemName, _gameSystems[i].Shutdown);
     }
 
     private void UpdateState()

@@ -86,9 +86,9 @@ public sealed partial class ZelkGame : Game
     /// <summary>Menus and plays end first: they still need the systems.</summary>
     protected override void EnterShuttingDown()
     {
-        AchievementSystem.Instance?.ProcessOnApplicationQuit();
-        CustomSongs.WriteAutosaves(isEnd: true);
-        GameStateManager.Shutdown();
+        End("the achievements", static () => AchievementSystem.Instance?.ProcessOnApplicationQuit());
+        End("the chart editor", static () => CustomSongs.WriteAutosaves(isEnd: true));
+        End("the menus and the play", GameStateManager.Shutdown);
         base.EnterShuttingDown();
     }
 
@@ -97,8 +97,8 @@ public sealed partial class ZelkGame : Game
     private static void OnNewSecond()
     {
         _currentDate = null;
-        PlayTimeStatsStore.Instance?.OnNewSecond();
         UnlockProgressionConfig.OnNewSecond();
+        PlayTimeStatsStore.Instance?.OnNewSecond();
         PlayerWarnings.OnNewSecond();
         CustomSongs.WriteAutosaves(isEnd: false);
     }

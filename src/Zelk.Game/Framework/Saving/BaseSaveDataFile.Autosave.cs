@@ -39,19 +39,15 @@ public abstract partial class BaseSaveDataFile
     }
 
     /// <summary>Writes the copy on a job.</summary>
-    /// <param name="wait">The program ends.</param>
-    public void WriteAutosave(bool wait)
+    public void WriteAutosave()
     {
-        if (autoSaveIsDirty)
-        {
-            autoSaveIsDirty = false;
-            // That the copy is written changes nothing in the file.
-            using var quietly = ISaveDataFile.DisableMakeDirty.SetValue(true);
-            var (path, text) = (AutoSaveFilePath, ToText());
-            Interlocked.Increment(ref _runningWrites);
-            _autosaving = _autosaving.ContinueWith(_ => TryWriteAutosave(path, text), TaskScheduler.Default);
-        }
-        if (wait) _autosaving.Wait();
+        if (!autoSaveIsDirty) return;
+        autoSaveIsDirty = false;
+        // That the copy is written changes nothing in the file.
+        using var quietly = ISaveDataFile.DisableMakeDirty.SetValue(true);
+        var (path, text) = (AutoSaveFilePath, ToText());
+        Interlocked.Increment(ref _runningWrites);
+        _autosaving = _autosaving.ContinueWith(_ => TryWriteAutosave(path, text), TaskScheduler.Default);
     }
 
     /// <summary>Goes on from the copy: what it holds is not saved yet. False, and all as it was, when it can't be read.</summary>

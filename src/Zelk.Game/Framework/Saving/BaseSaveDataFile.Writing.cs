@@ -13,9 +13,12 @@ public abstract partial class BaseSaveDataFile
     // Who starts afresh may remove the folder: no file may appear there any more.
     static BaseSaveDataFile() => StaticState.OnReset(static () =>
     {
-        SpinWait.SpinUntil(static () => Volatile.Read(ref _runningWrites) == 0);
+        WaitForWrites();
         OnNeedsAutosave = null;
     });
+
+    /// <summary>Returns when no job writes any file.</summary>
+    public static void WaitForWrites() => SpinWait.SpinUntil(static () => Volatile.Read(ref _runningWrites) == 0);
 
     /// <summary>A disk may take its time, and menus must not wait for it: without force a job writes.</summary>
     public virtual bool WriteToDiskIfDirty(bool force)

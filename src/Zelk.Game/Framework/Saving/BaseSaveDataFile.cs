@@ -45,6 +45,9 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
 
     public bool HasFailedToRead { get; private set; }
 
+    /// <summary>The game writes it by itself, so the last changes count also where the game ended before they were in place.</summary>
+    protected virtual bool TakesUnfinished => true;
+
     public virtual void MarkDirty()
     {
         if (ISaveDataFile.DisableMakeDirty) return;
@@ -62,10 +65,15 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
         FinishWriting(wait: true);
         _isBackupDamaged = false;
         var isRead = TryRead(FilePath, out _isDamaged, out var isHeld) || TryRead(BackupFilePath, out _isBackupDamaged, out _);
+        var isUnfinished = TakesUnfinished && SafeFile.FindUnfinished(FilePath) is { } newer && TryRead(newer, out _, out _);
+        isRead |= isUnfinished;
+        // It was made from all that the file says.
+        isHeld &= !isUnfinished;
         _attemptsLeft = isHeld ? MostAttempts : 0;
         HasFailedToRead = !isRead && (_isDamaged || isHeld);
         if (isRead) FinishReading();
         else FileHash = 0;
+        if (isUnfinished) MarkDirty();
         if (!isRead && !isHeld && (_isDamaged || _isBackupDamaged)) OnLost();
     }
 
@@ -83,11 +91,12 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
             var (oldBackup, oldAutosave) = (BackupFilePath, AutoSaveFilePath);
             File.Move(FilePath, target);
             FilePath = target;
-            // Another file of that name may have left one.
-            Delete(BackupFilePath);
-            if (File.Exists(oldBackup)) File.Move(oldBackup, BackupFilePath);
             _autosaving.Wait();
-            if (File.Exists(oldAutosave)) File.Move(oldAutosave, AutoSaveFilePath, overwrite: true);
+            // Another file of that name may have left some.
+            Delete(BackupFilePath);
+            Delete(AutoSaveFilePath);
+            if (File.Exists(oldBackup)) File.Move(oldBackup, BackupFilePath);
+            if (File.Exists(oldAutosave)) File.Move(oldAutosave, AutoSaveFilePath);
             return FileNameNoExtension;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -120,7 +129,7 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
         }
         catch (FormatException e)
         {
-            Log.Warning($"{(FilePath == "" ? "A save" : FilePath)} is damaged: {e.Message}");
+            Log.Warning($"A save is damaged: {e.Message}");
             return false;
         }
     }

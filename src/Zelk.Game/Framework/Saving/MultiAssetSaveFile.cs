@@ -28,6 +28,9 @@ public sealed class MultiAssetSaveFile : BaseSaveDataFile, IMultiAssetSaveFile, 
 
     public IEnumerable<ILargeStringOrJson> AllJsonValues => Texts.values;
 
+    /// <summary>Players save their songs themselves.</summary>
+    protected override bool TakesUnfinished => false;
+
     private EngineObjectValuesInFileContainer Assets
     {
         get

@@ -20,6 +20,15 @@ public static class PlayerWarnings
         else if (index >= _told && detail != null && !Known[index].Detail.Split('\n').Contains(detail)) Known[index] = (text, $"{Known[index].Detail}\n{detail}");
     }
 
+    /// <summary>Should it be so again, that is news.</summary>
+    public static void Forget(TranslationReference text)
+    {
+        var index = Known.FindIndex(known => known.Text == text);
+        if (index < 0) return;
+        Known.RemoveAt(index);
+        if (index < _told) _told--;
+    }
+
     public static void OnNewSecond()
     {
         if (_told == Known.Count || !GameStateManager.AllScenesLoadedAndActivated || GameStates.PlayingTrack.IsActive()) return;
