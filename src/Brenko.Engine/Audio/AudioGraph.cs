@@ -15,6 +15,7 @@ internal sealed class AudioGraph
     private readonly AudioVoice[] _voices = new AudioVoice[VoiceCount];
     private AudioAttachment[] _attachments = [];
     private long _framesRendered;
+    private SoftLimiter _limiter = new();
 
     public AudioGraph()
     {
@@ -62,16 +63,15 @@ internal sealed class AudioGraph
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
-    private static void Interleave(Span<float> left, Span<float> right, Span<float> interleaved)
+    private void Interleave(Span<float> left, Span<float> right, Span<float> interleaved)
     {
+        var limiter = _limiter;
         for (var i = 0; i < left.Length; i++)
         {
-            interleaved[2 * i] = Limit(left[i]);
-            interleaved[2 * i + 1] = Limit(right[i]);
+            limiter.Run(ref left[i], ref right[i]);
+            interleaved[2 * i] = left[i];
+            interleaved[2 * i + 1] = right[i];
         }
+        _limiter = limiter;
     }
-
-    /// <summary>What is not a number becomes silence: it must never reach a loudspeaker.</summary>
-    [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static float Limit(float sample) => float.IsNaN(sample) ? 0f : Numbers.Clamp(sample, -1f, 1f);
 }

@@ -6,7 +6,6 @@ namespace GameSystems.TrackPlayback;
 /// </summary>
 public sealed partial class TrackPlaybackHandle : IDisposable
 {
-    private const int EffectDelayInFrames = 50;
     private const int FramesUntilNextUpdate = TrackPlaybackSystem.OutputFrequency / 20;
 
     private readonly TrackPlaybackSystem _system;
@@ -53,8 +52,7 @@ public sealed partial class TrackPlaybackHandle : IDisposable
     /// <summary>Seconds: where playing starts, and the time while it doesn't play.</summary>
     internal double desiredTime;
 
-    /// <summary>The output frame at which the hit effect starts; 0 for none.</summary>
-    internal long DoHitEffectFromFrame { get; private set; }
+    internal int Hits { get; private set; }
 
     internal TrackOutputMix? Mix => _trackOutputMix;
 
@@ -71,14 +69,11 @@ public sealed partial class TrackPlaybackHandle : IDisposable
     /// <summary>The next report of the audio thread is taken as it is.</summary>
     public void ResetDsp() => _dspState = default;
 
-    /// <summary>Warps the music for a moment, from what is heard next on.</summary>
+    /// <summary>Warps the music for a moment, from what is heard next on. A jump leaves it behind.</summary>
     public void MakeHitEffect()
     {
-        if (_trackOutputMix != null)
-            DoHitEffectFromFrame = _trackOutputMix.OutValues.LastSampledFrame + EffectDelayInFrames;
+        if (_trackOutputMix != null) _trackOutputMix.InValues.Hits = ++Hits;
     }
-
-    public void ClearEffects() => DoHitEffectFromFrame = 0;
 
     /// <summary>
     /// Asks the owner again for all that is to come, after something about it has changed. What sounds at this moment goes
@@ -86,7 +81,6 @@ public sealed partial class TrackPlaybackHandle : IDisposable
     /// </summary>
     public void ClearCachedAudio()
     {
-        DoHitEffectFromFrame = 0;
         if (_trackOutputMix == null)
         {
             ClearQueues();
@@ -94,8 +88,9 @@ public sealed partial class TrackPlaybackHandle : IDisposable
             return;
         }
         var heard = _trackOutputMix.OutValues.LastSampledFrame;
+        // A warp still plays what is over.
         queuedFrames.RemoveOutsideOfRange(new IntRange(
-            GetChunkFrame(heard - FramesUntilNextUpdate), GetChunkFrame(heard + FramesUntilNextUpdate) + 1));
+            GetChunkFrame(heard - FramesUntilNextUpdate - HitEffectResample.Length), GetChunkFrame(heard + FramesUntilNextUpdate) + 1));
     }
 
     /// <summary>Stops what sounds. If the handle plays, it begins again at its desired time.</summary>

@@ -47,7 +47,7 @@ public sealed partial class TrackPlaybackSystem
             Pitch = handle.Pitch,
             MusicVolume = MusicVolume * volume,
             SfxVolume = SfxVolume * volume,
-            HitEffectFromSample = handle.DoHitEffectFromFrame,
+            Hits = handle.Hits,
             FilterRange = handle.FilterRange.RoundToInt(),
         };
     }

@@ -34,11 +34,11 @@ public sealed class AudioOutputTests
     {
         using var host = new TestHost();
         host.Sound.Listen();
-        var tone = new Tone(0.25f, 0.7f);
+        var tone = new Tone(0.25f, 0.4f);
         var attachment = AudioOutput.Attach(tone);
-        AudioOutput.Attach(new Tone(0.25f, 0.7f));
+        AudioOutput.Attach(new Tone(0.25f, 0.4f));
         host.Sound.Advance(0.02);
-        Assert.Equal([0.5f, 1f], host.Sound.Heard.Take(2));
+        Assert.Equal([0.5f, 0.8f], host.Sound.Heard.Take(2));
         Assert.Equal(0.02, AudioOutput.Clock, 9);
 
         attachment.End();
@@ -48,6 +48,26 @@ public sealed class AudioOutputTests
         Assert.Equal(2, tone.Blocks);
         Assert.Equal(0.5f, host.Sound.Heard[0], 0.01f);
         Assert.Equal(0.25f, host.Sound.Heard[^2], 0.0001f);
+    }
+
+    [Fact]
+    public void What_is_too_loud_together_is_turned_down_and_not_cut_off()
+    {
+        using var host = new TestHost();
+        host.Sound.Listen();
+        var source = new SceneObject("source").Add<AudioSource>();
+        source.Clip = new AudioClip("loud", TestSignals.Make(1, 1, 48_000, static (t, _) => (t < 0.5 ? 1.8f : 3f) * TestSignals.Sine(t, 100)));
+        source.Play();
+        host.Sound.Advance(1);
+        var heard = host.Sound.Heard;
+        for (var i = 0; i < 48_000; i++)
+        {
+            var plain = source.Clip.Samples[i];
+            if (i < 24_000) Assert.Equal(plain, heard[2 * i]);
+            Assert.InRange(Math.Abs(heard[2 * i]), 0f, 0.9999f);
+            // Later than the first peaks, only the volume is another.
+            if (i > 24_500) Assert.Equal(plain / 1.5f, heard[2 * i], 0.02f);
+        }
     }
 
     [Fact]

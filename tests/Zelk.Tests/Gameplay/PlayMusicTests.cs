@@ -10,7 +10,7 @@ namespace Zelk.Tests.Gameplay;
 public sealed class PlayMusicTests : IDisposable
 {
     private const int Rate = TrackPlaybackSystem.OutputFrequency;
-    private readonly MusicHost _music = new();
+    private readonly MusicHost _music = new(LoadSettings());
     private readonly AudioClipAssetReference _song;
     private readonly float[] _samples;
 
@@ -85,14 +85,49 @@ public sealed class PlayMusicTests : IDisposable
         Assert.True(Play.currentTrackTime > 2.3f);
     }
 
-    private void Start(bool isTutorial = false)
+    [Fact]
+    public void Misses_pauses_and_jumps_leave_no_step_in_the_music()
+    {
+        const int Notes = 40;
+        var (low, _) = _music.AddSong("low", TestSignals.Make(20, 2, Rate, static (t, _) => 1.8f * TestSignals.Sine(t, 40)));
+        GameplayVariables.Instance.allowFailure = false;
+        // Some come while the music is still warped by the one before.
+        var notes = string.Join(' ', Enumerable.Range(0, Notes).Select(static i => $"{1000 + i * 350 + i % 3 * 100}:t"));
+        Start(low, notes);
+        _music.Host.Sound.Listen();
+        var misses = 0;
+        FrameLoop.Add(FramePhase.LateUpdate, () => misses += Play.thisFrame.madeError ? 1 : 0);
+        for (var jump = 0; Play.currentTrackTime < 16f; jump++)
+        {
+            _music.Host.StepUntil(() => Play.currentTrackTime > 4.013f * jump);
+            Track.PauseGame();
+            _music.Step(20);
+            Track.UnPauseGame();
+            _music.Step(100);
+            Play.SetMusicPlaybackTime(Play.currentTrackTime + 0.1234);
+        }
+        Assert.True(misses >= 30, $"{misses} misses");
+        var heard = _music.Host.Sound.Heard;
+        for (var i = 2; i < heard.Count; i++)
+            Assert.True(Math.Abs(heard[i] - heard[i - 2]) < 0.02f, $"{heard[i - 2]} to {heard[i]} after {i / 2.0 / Rate} s");
+    }
+
+    private static TrackPlaybackSystemSettings LoadSettings()
+    {
+        using var host = new TestHost();
+        return ContentStore.Load<TrackPlaybackSystemSettings>("settings", "TrackPlaybackSystem")!;
+    }
+
+    private void Start(bool isTutorial = false) => Start(_song, "2000:t 4000:t", isTutorial);
+
+    private void Start(AudioClipAssetReference song, string notes, bool isTutorial = false)
     {
         var clip = TestSongs.Clip(length: 20);
-        clip.clipAssetReference = _song;
-        var chart = TestSongs.Chart("2000:t 4000:t", clip, endBar: 8);
+        clip.clipAssetReference = song;
+        var chart = TestSongs.Chart(notes, clip, endBar: 10);
         chart.isTutorial = isTutorial;
         PlayStarter.Start(chart);
-        _music.WaitFor(_song);
+        _music.WaitFor(song);
     }
 
     /// <summary>What sounds is the song at about this time, in one piece.</summary>

@@ -51,14 +51,11 @@ public sealed class MixTests
         handle.MakeHitEffect();
         music.Step(60);
 
-        // It starts fifty frames after what was read last.
-        var start = Rate + 1 + 50;
+        const int start = Rate;
         var heard = music.Host.Sound.Heard;
         for (var i = 0; i < heard.Count / 2; i++)
         {
             var since = i - start;
-            // The audio thread hears of it with the next frame.
-            if (since is > 0 and < 800) continue;
             var at = since > 0 && since < 0.2 * Rate ? start + since / 2 : i;
             var next = since > 0 && since < 0.2 * Rate && since % 2 == 1 ? at + 1 : at;
             Assert.Equal((samples[2 * at] + samples[2 * next]) / 2, heard[2 * i], 0.001f);

@@ -26,7 +26,7 @@ public sealed class MusicTests
         music.Step();
         music.Host.Sound.Listen();
         music.Step(120);
-        AssertHeard(music, samples, (int)Math.Ceiling(time * Rate));
+        AssertHeard(music, samples, (int)Math.Ceiling(time * Rate), skipped: AudioOutput.BlockFrames);
 
         handle.SetMusicPlaybackTime(15.0);
         music.WaitFor(reference);
@@ -184,7 +184,7 @@ public sealed class MusicTests
             Assert.Equal(i / 2 >= 10_000 && i / 2 < 10_000 + tick.Frames ? 0.3f : 0f, heard[i], 1e-5f);
     }
 
-    /// <param name="skipped">Frames in which something else dies away.</param>
+    /// <param name="skipped">Frames in which the music comes in, or something else dies away.</param>
     private static void AssertHeard(MusicHost music, float[] samples, int firstFrame, int skipped = 0)
     {
         var heard = music.Host.Sound.Heard;

@@ -23,11 +23,14 @@ public sealed class SongFileTests
     [Theory]
     [InlineData("chirp.mp3", 200, 450, 0.9)]
     [InlineData("twelve.ogg", 300, 0, 0.6)]
-    public void Files_that_others_made_are_heard(string file, double frequency, double rise, double seconds)
+    [InlineData("chirp.mp3", 200, 450, 0.9, ".ogg")]
+    [InlineData("twelve.ogg", 300, 0, 0.6, ".mp3")]
+    public void Files_that_others_made_are_heard_whatever_their_ending(
+        string file, double frequency, double rise, double seconds, string? ending = null)
     {
         using var music = new MusicHost();
         var folder = Directory.CreateDirectory(Path.Combine(Paths.Data, ExternalAudioClipAsset.CustomAudioClipFolderName));
-        File.WriteAllBytes(Path.Combine(folder.FullName, file), AudioDecoderTests.Load(file));
+        File.WriteAllBytes(Path.Combine(folder.FullName, Path.ChangeExtension(file, ending ?? Path.GetExtension(file))), AudioDecoderTests.Load(file));
         AssertHeard(music, Path.GetFileNameWithoutExtension(file),
             (t, _) => 0.488f * (float)Math.Sin(2 * Math.PI * (frequency * t + rise * t * t)), 0.05f, seconds);
     }

@@ -42,7 +42,6 @@ public sealed partial class PlayState
         (previousTrackTick, previousTrackTime) = (CurrentTrackTick, currentTrackTime);
         this.DisableVisualFeedbackForFrames(2);
         PlaybackHandle.SetMusicPlaybackTime(startTime);
-        PlaybackHandle?.ClearEffects();
     }
 
     /// <summary>Turns the wheel, judges the notes and draws the consequences.</summary>

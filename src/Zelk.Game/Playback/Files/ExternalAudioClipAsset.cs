@@ -38,7 +38,7 @@ public abstract partial class ExternalAudioClipAsset : IDisposable
         lock (_gate)
         {
             if (_data == null) return;
-            using var decoder = OpenDecoder(_data);
+            using var decoder = AudioDecoder.Open(_data);
             decoder.Read(data);
         }
     }
@@ -54,8 +54,6 @@ public abstract partial class ExternalAudioClipAsset : IDisposable
         GC.SuppressFinalize(this);
     }
 
-    protected abstract IAudioDecoder OpenDecoder(byte[] data);
-
     private void Load(FileStream file)
     {
         using (file)
@@ -66,7 +64,7 @@ public abstract partial class ExternalAudioClipAsset : IDisposable
                 {
                     var data = new byte[file.Length];
                     file.ReadExactly(data);
-                    using var decoder = OpenDecoder(data);
+                    using var decoder = AudioDecoder.Open(data);
                     (LengthSamples, Channels, Frequency) = ((int)decoder.Frames, decoder.Channels, decoder.SampleRate);
                     _data = data;
                     Volatile.Write(ref _state, (int)AudioFileState.Loaded);

@@ -1,9 +1,7 @@
 namespace Zelk.Playback;
 
-/// <summary>An Ogg Vorbis file.</summary>
+/// <summary>A file that is called Ogg Vorbis.</summary>
 public sealed class VorbisAudioClip(string path) : ExternalAudioClipAsset(path)
 {
     public const string OGG_VORBIS_FILE_EXTENSION = ".ogg";
-
-    protected override IAudioDecoder OpenDecoder(byte[] data) => new VorbisDecoder(data);
 }

@@ -6,12 +6,16 @@ public sealed partial class TrackOutputMix
 {
     /// <summary>
     /// The audio thread's side of a mix. It moves the play position on, reads what lies there out of the handle's ring,
-    /// and filters it. A chunk that isn't ready is silent.
+    /// and filters it. A chunk that isn't ready is silent. Whatever comes in, stops or stands still does so without a step;
+    /// only a song from its start is there at once.
     /// </summary>
     internal sealed class TrackOutput(
         TrackOutputMix mix, TrackOutputStream stream, DspTime start, HitEffectResampleFrame[] hitEffect) : IMixNode
     {
         private const int MostFramesAtOnce = 4096;
+
+        /// <summary>Slower than this, what is heard fades: one sample that lasts is a push against the ear.</summary>
+        private const float SlowestHeard = 0.1f;
 
         // One output is mixed after the other, so all work in the same place: each change of the position makes a new one.
         private static readonly Vector2[] Source = new Vector2[MostFramesAtOnce];
@@ -24,6 +28,10 @@ public sealed partial class TrackOutputMix
         // The volume at the end of the last block; then that of the next frame to be read, and its change from there on.
         private float? _musicVolume;
         private float _gain, _gainStep;
+
+        // Of everything, sounds too: what was reached at the end of the last block.
+        private float? _presence;
+        private HitWarp _warp;
         private FilterPair _highPass, _lowPass;
         private long _framesWithoutHighPass, _framesWithoutLowPass;
         private bool _isUnready;
@@ -33,6 +41,7 @@ public sealed partial class TrackOutputMix
             _sampleRate = sampleRate;
             _channelCount = channels;
             _latencyPitch = mix._inValues.Pitch;
+            _warp = new HitWarp(stream, hitEffect, mix._inValues.Hits);
         }
 
         public void Mix(Span<float> planar, int frames)
@@ -59,9 +68,12 @@ public sealed partial class TrackOutputMix
 
             var usesHighPass = SetHighPass(ref values, output.Length);
             var usesLowPass = SetLowPass(ref values, output.Length);
+            if (!IsReady(from, to)) values.MusicVolume = 0f;
             _isUnready = false;
+            _warp.Hear(values.Hits, from.Frame);
             Read(output, from, to, values);
             _musicVolume = values.MusicVolume;
+            SetPresence(output, (float)Numbers.Clamp01(Math.Abs(values.Pitch) / SlowestHeard), startsAt: from.Frame);
             Filter(output, usesHighPass, usesLowPass);
             Report(next, to, values.Pitch, output.Length);
         }
@@ -74,6 +86,26 @@ public sealed partial class TrackOutputMix
             report.Pitch = pitch;
             report.LastSampledFrame = readTo.Frame + 1;
             if (_isUnready) report.UnreadyBlocks++;
+        }
+
+        /// <summary>Looks a block further than is read now, so that music which will be missing has faded by then.</summary>
+        private bool IsReady(DspTime from, DspTime to)
+        {
+            var next = to + (to - from).AsDouble;
+            var first = Math.Max(Math.Min(from.Frame, next.Frame), 0) / TrackPlaybackSystem.ChunkSize;
+            var last = Math.Max(from.Frame, next.Frame);
+            for (var chunk = first; chunk * TrackPlaybackSystem.ChunkSize <= last; chunk++)
+                if (!stream.IsLoaded(chunk)) return false;
+            return true;
+        }
+
+        private void SetPresence(Span<Vector2> output, float target, long startsAt)
+        {
+            var presence = _presence ?? (startsAt > 0 ? 0f : target);
+            _presence = target;
+            if (presence.Equals(1f) && target.Equals(1f)) return;
+            var step = (target - presence) / output.Length;
+            for (var i = 0; i < output.Length; i++) output[i] *= presence + i * step;
         }
 
         /// <summary>
@@ -126,7 +158,7 @@ public sealed partial class TrackOutputMix
                 var chunk = frame / TrackPlaybackSystem.ChunkSize;
                 var offset = (int)(frame % TrackPlaybackSystem.ChunkSize);
                 var part = frames.Slice(at, Math.Min(frames.Length - at, TrackPlaybackSystem.ChunkSize - offset));
-                if (stream.IsLoaded(chunk)) ReadMusic(chunk, offset, part, values);
+                if (stream.IsLoaded(chunk)) ReadMusic(chunk, offset, part);
                 else
                 {
                     part.Clear();
@@ -138,29 +170,14 @@ public sealed partial class TrackOutputMix
             }
         }
 
-        private void ReadMusic(long chunk, int offset, Span<Vector2> frames, in DspInValues values)
+        private void ReadMusic(long chunk, int offset, Span<Vector2> frames)
         {
             var music = stream.GetFrames(chunk).Slice(offset, frames.Length);
-            var effectFrom = values.HitEffectFromSample;
-            var sinceEffect = chunk * TrackPlaybackSystem.ChunkSize + offset - effectFrom;
-            if (effectFrom < 1 || sinceEffect + frames.Length <= 0 || sinceEffect >= hitEffect.Length)
-            {
+            var first = chunk * TrackPlaybackSystem.ChunkSize + offset;
+            if (_warp.IsIdle(first, frames.Length))
                 for (var i = 0; i < frames.Length; i++) frames[i] = music[i] * (_gain + i * _gainStep);
-                return;
-            }
-            for (var i = 0; i < frames.Length; i++)
-                frames[i] = Warp(music[i], effectFrom, sinceEffect + i) * (_gain + i * _gainStep);
-        }
-
-        /// <summary>During the hit effect, music from another moment covers what would play.</summary>
-        private Vector2 Warp(Vector2 plain, long effectFrom, long sinceEffect)
-        {
-            if (sinceEffect <= 0 || sinceEffect >= hitEffect.Length) return plain;
-            ref readonly var effect = ref hitEffect[sinceEffect];
-            var frame = effectFrom + effect.time.Frame;
-            Vector2 here = stream.GetMusicFrame(frame), next = stream.GetMusicFrame(frame + 1);
-            var warped = here + (next - here) * (float)Numbers.Clamp01(effect.time.SubFrame);
-            return plain + effect.volume * (warped - plain);
+            else
+                for (var i = 0; i < frames.Length; i++) frames[i] = _warp.Cover(music[i], first + i) * (_gain + i * _gainStep);
         }
 
         /// <summary>Both filters run on every frame, used or not, so that neither starts with a step.</summary>

@@ -11,8 +11,8 @@ public sealed partial class TrackOutputMix
         public float MusicVolume;
         public float SfxVolume;
 
-        /// <summary>Where the hit effect starts; 0 for none.</summary>
-        public long HitEffectFromSample;
+        /// <summary>Counts the hits that warp the music. Each does so from the next block on.</summary>
+        public int Hits;
 
         /// <summary>In Hz: what is below the first is taken away, and what is above the second.</summary>
         public IntRange FilterRange;

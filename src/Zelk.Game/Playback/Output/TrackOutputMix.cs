@@ -25,9 +25,10 @@ public sealed partial class TrackOutputMix : IDisposable
         stream.FinaliseSampling(0, ref jobs);
         stream.QueuePreloadedSample([new(1f, 0, new AudioClip("warm-up", new PcmAudio([0f], 1, AudioOutput.SampleRate)))], 0);
         jobs.Complete();
-        var mix = new TrackOutputMix { _inValues = new DspInValues { Pitch = 1.0, HitEffectFromSample = 1 } };
+        var mix = new TrackOutputMix { _inValues = new DspInValues { Pitch = 1.0 } };
         var output = new TrackOutput(mix, stream, default, new HitEffectResampleFrame[AudioOutput.BlockFrames]);
         output.Setup(AudioOutput.Channels, AudioOutput.SampleRate);
+        mix._inValues.Hits++;
         output.Mix(new float[AudioOutput.BlockFrames * AudioOutput.Channels], AudioOutput.BlockFrames);
     }
 

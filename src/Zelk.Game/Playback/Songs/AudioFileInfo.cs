@@ -24,6 +24,7 @@ public struct AudioFileInfo
     public static double GetTimeOfChunk(int chunk) =>
         chunk * (double)TrackPlaybackSystem.ChunkSize / TrackPlaybackSystem.OutputFrequency;
 
+    /// <summary>As its name says. What it really holds, its decoder finds out.</summary>
     public static AudioFileType GetTypeOfFile(string path)
     {
         if (path.EndsWith("mp3", StringComparison.OrdinalIgnoreCase)) return AudioFileType.Mp3;

@@ -29,7 +29,8 @@ public sealed partial class LoadedClipHandle
         try
         {
             var info = FileInfo;
-            _decoder = info.audioFileType == AudioFileType.Mp3 ? new Mp3Decoder(file) : new VorbisDecoder(file);
+            _decoder = AudioDecoder.Open(file);
+            info.audioFileType = _decoder is Mp3Decoder ? AudioFileType.Mp3 : AudioFileType.Ogg;
             (info.sampleRate, info.channels, info.samples) = (_decoder.SampleRate, _decoder.Channels, _decoder.Frames);
             _resampleTempBuffer = IsPlayable(info) ? MakeBuffer(info) : [];
             FileInfo = IsPlayable(info) ? info : default;

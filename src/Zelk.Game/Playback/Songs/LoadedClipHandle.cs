@@ -121,8 +121,6 @@ public sealed partial class LoadedClipHandle
             return;
         }
         _readHandle = Task.Run(() => File.ReadAllBytes(path));
-        // Whoever has asked before must not find the song without a length.
-        FileInfo = FileInfo with { audioFileType = AudioFileInfo.GetTypeOfFile(path) };
         State = LoadState.LoadingCompressedData;
     }
 

@@ -1,0 +1,50 @@
+using System.Runtime.CompilerServices;
+
+namespace GameSystems.TrackPlayback;
+
+public sealed partial class TrackOutputMix
+{
+    /// <summary>
+    /// Warps the music for a moment after a hit: music from another moment covers what would play. A warp always begins
+    /// softly, also over the one before it, which goes on below until nothing of it is heard.
+    /// </summary>
+    private struct HitWarp(TrackOutputStream stream, HitEffectResampleFrame[] effect, int hitsBefore)
+    {
+        private const long None = long.MaxValue;
+
+        private int _hits = hitsBefore;
+        private long _from = None, _fromBefore = None;
+
+        /// <summary>Begins a warp at the frame that is read next if there was another hit.</summary>
+        public void Hear(int hits, long frame)
+        {
+            if (!IsRunning(_fromBefore, frame) || IsCovering(frame - _from)) _fromBefore = None;
+            if (hits == _hits) return;
+            _hits = hits;
+            // One that has hardly begun stands for this hit too.
+            if (_fromBefore != None) return;
+            _fromBefore = IsRunning(_from, frame) ? _from : None;
+            _from = frame;
+        }
+
+        public readonly bool IsIdle(long frame, int count) => !IsRunning(_from, frame) || frame + count <= _from;
+
+        [MethodImpl(MethodImplOptions.AggressiveInlining)]
+        public readonly Vector2 Cover(Vector2 plain, long frame) => Cover(Cover(plain, _fromBefore, frame), _from, frame);
+
+        private readonly Vector2 Cover(Vector2 plain, long from, long frame)
+        {
+            var since = frame - from;
+            if (since <= 0 || since >= effect.Length) return plain;
+            ref readonly var now = ref effect[since];
+            var at = from + now.time.Frame;
+            Vector2 here = stream.GetMusicFrame(at), next = stream.GetMusicFrame(at + 1);
+            var warped = here + (next - here) * (float)Numbers.Clamp01(now.time.SubFrame);
+            return plain + now.volume * (warped - plain);
+        }
+
+        private readonly bool IsRunning(long from, long frame) => from != None && frame - from < effect.Length;
+
+        private readonly bool IsCovering(long since) => since >= 0 && since < effect.Length && effect[since].volume >= 1f;
+    }
+}
