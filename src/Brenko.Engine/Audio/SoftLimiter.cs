@@ -15,8 +15,8 @@ internal struct SoftLimiter()
     /// <summary>A sound gone wild must not silence the others for long.</summary>
     private const float Loudest = 8f;
 
-    /// <summary>For each frame: back within about half a second.</summary>
-    private const float Release = 0.99986f;
+    /// <summary>For each frame: slow enough to leave the bass alone.</summary>
+    private const float Release = 0.99995f;
 
     private float _level = Threshold;
 
