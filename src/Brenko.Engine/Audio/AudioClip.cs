@@ -1,8 +1,8 @@
 namespace Brenko.Engine;
 
 /// <summary>
-/// A short sound, kept whole in memory at the output's rate. One that comes from a file is decoded once the program has
-/// shown its first picture, or when somebody asks for it earlier.
+/// A short sound, kept whole in memory at the output's rate. One that comes from a file is decoded when somebody first asks
+/// for it.
 /// </summary>
 public sealed class AudioClip : EngineObject
 {
@@ -18,12 +18,7 @@ public sealed class AudioClip : EngineObject
         _audio = new Lazy<PcmAudio>(audio.Resample(AudioOutput.SampleRate));
     }
 
-    internal AudioClip(ContentFile file)
-    {
-        _audio = new Lazy<PcmAudio>(() => Decode(file));
-        if (Undecoded.Count == 0) FrameLoop.Add(FramePhase.Draw, DecodeAll);
-        Undecoded.Add(this);
-    }
+    internal AudioClip(ContentFile file) => _audio = new Lazy<PcmAudio>(() => Decode(file));
 
     public int Frames => _audio.Value.Frames;
 
@@ -41,7 +36,14 @@ public sealed class AudioClip : EngineObject
 
     public bool IsDecoded => _audio.IsValueCreated;
 
-    /// <summary>Sound must not keep the player waiting for a picture.</summary>
+    /// <summary>Decodes a clip ahead of its use, but not before the program has shown its first picture.</summary>
+    public void DecodeSoon()
+    {
+        if (IsDecoded) return;
+        if (Undecoded.Count == 0) FrameLoop.Add(FramePhase.Draw, DecodeAll);
+        Undecoded.Add(this);
+    }
+
     private static void DecodeAll()
     {
         if (Clock.RenderedFrame == 0) return;

@@ -36,7 +36,8 @@ internal sealed class AudioVoice
         _position = fromFrame;
         _startFrame = atOutputFrame;
         _group = group;
-        _gain = TargetGain;
+        // In the middle of a sound it begins softly. A loop has no beginning.
+        _gain = Loops || fromFrame > 0 ? 0f : TargetGain;
         Volatile.Write(ref _state, (int)State.Playing);
     }
 

@@ -66,6 +66,17 @@ public sealed partial class TrackPlaybackHandle : IDisposable
         return ref _dspState;
     }
 
+    /// <summary>
+    /// When the output makes a moment of the music, by <see cref="AudioOutput.Clock"/>: a sound that starts then is heard with
+    /// it.
+    /// </summary>
+    public double GetOutputTime(double musicTime)
+    {
+        if (_trackOutputMix is not { InValues: { Pitch: not 0.0 } values } mix) return AudioOutput.Clock;
+        var position = mix.OutValues.DspFrame.AsDouble / TrackPlaybackSystem.OutputFrequency;
+        return AudioOutput.Clock + (musicTime - position) / values.Pitch - values.LatencyOffset;
+    }
+
     /// <summary>The next report of the audio thread is taken as it is.</summary>
     public void ResetDsp() => _dspState = default;
 

@@ -11,6 +11,7 @@ internal static class SoundPage
         page.Volume("Settings_MasterVolume", nameof(PlayerSettingsData.MasterVolume), "masterVolumePreviewSound");
         page.Volume("Settings_MusicVolume", nameof(PlayerSettingsData.MusicVolume), "musicVolumePreviewSound");
         page.Volume("Settings_EffectVolume", nameof(PlayerSettingsData.SFXVolume), "soundVolumePreviewSound");
+        page.Volume("Settings_VoiceVolume", nameof(PlayerSettingsData.VoiceVolume), "voiceVolumePreviewSound");
         page.Number("Settings_PreviewVolume", nameof(PlayerSettingsData.MusicPreviewVolume), 0, 100, 5);
 
         page.Heading("Settings_Sounds");

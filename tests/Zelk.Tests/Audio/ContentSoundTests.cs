@@ -39,11 +39,15 @@ public sealed class ContentSoundTests : IDisposable
     [Fact]
     public void Sounds_keep_nobody_waiting_for_the_first_picture()
     {
+        SoundEffectAssets.SetInstance(_sounds);
         var clip = _sounds.backSound.clips![0];
         _host.Step(3);
         Assert.False(clip.IsDecoded);
         Window.OpenOffscreen(new Int2(64, 64));
-        _host.StepWhileLoading(() => clip.IsDecoded);
+        _host.StepWhileLoading(() => _sounds.levelCompleteRankSounds[^1].achievedSound.clips![0].IsDecoded);
+        Assert.True(clip.IsDecoded);
+        // Nobody puts coins into a desktop.
+        Assert.False(_sounds.insertCoin.clips![0].IsDecoded);
     }
 
     private static bool IsSilent(AudioClip clip) => clip.Samples.Max(MathF.Abs) < 0.3f;

@@ -112,6 +112,60 @@ public sealed class PlayMusicTests : IDisposable
             Assert.True(Math.Abs(heard[i] - heard[i - 2]) < 0.02f, $"{heard[i - 2]} to {heard[i]} after {i / 2.0 / Rate} s");
     }
 
+    [Fact]
+    public void The_beats_before_a_song_are_said_each_on_its_time()
+    {
+        // The vowel comes after a fifth of a second, and each word has another height.
+        UseSounds(static height => TestSignals.Make(0.5, 1, Rate, (t, _) => (int)Math.Round(t * Rate) == Rate / 5 ? height : 0f));
+        var (silence, _) = _music.AddSong("silence", TestSignals.Make(10, 2, Rate, static (_, _) => 0f));
+        _music.Host.Sound.Listen();
+        Start(silence, "4000:t");
+        _music.Step(240);
+        var heard = _music.Host.Sound.Heard;
+        var words = new List<(int Frame, float Height)>();
+        for (var i = 0; i < heard.Count; i += 2)
+            if (heard[i] > 0.01f) words.Add((i / 2, heard[i]));
+        Assert.Equal([0.1f, 0.2f, 0.3f, 0.4f, 0.5f], words.Select(static word => MathF.Round(word.Height, 2)));
+        // It goes off four beats before the first note, at 120 beats a minute.
+        var start = heard.Count / 2 - (int)Math.Round((AudioOutput.Clock - Play.PlaybackHandle!.GetOutputTime(0.0)) * Rate);
+        Assert.All(words.Index(), word => Assert.InRange(word.Item.Frame - start - word.Index * Rate / 2, -1, 1));
+    }
+
+    [Fact]
+    public void A_slide_sounds_as_long_as_it_lasts()
+    {
+        UseSounds(static _ => TestSignals.Make(0.1, 1, Rate, static (_, _) => 0f));
+        SoundEffectAssets.Instance!.slideLoopingSoundEffect = MakeSound(TestSignals.Make(0.1, 1, Rate, static (_, _) => 0.2f));
+        PlaySettings.Source = static _ => new PlaySettings { PlayNoteTickSFX = true };
+        var (silence, _) = _music.AddSong("silence", TestSignals.Make(10, 2, Rate, static (_, _) => 0f));
+        Start(silence, "2000:h 3000:.");
+        var hand = new ScriptedHand();
+        Play.wheelState.wheelInputMethods.Clear();
+        Play.wheelState.wheelInputMethods.Add(hand);
+        _music.Host.StepUntil(static () => Play.CurrentTrackTick > 199_000);
+        Play.wheelState.SnapWheelToMatchColor(0, 0);
+        hand.Act("hold");
+        _music.Host.Sound.Listen();
+        _music.Step();
+        hand.Begin();
+        _music.Step(120);
+        var heard = _music.Host.Sound.Heard;
+        Assert.Equal(1.0, heard.Count(static sample => sample > 0.1f) / 2.0 / Rate, 0.1);
+        Assert.Equal(0f, heard[^1]);
+    }
+
+    private static SoundEffect MakeSound(PcmAudio sound) => new() { volume = 1f, clips = [new AudioClip("sound", sound)] };
+
+    /// <summary>Words from low to high.</summary>
+    private static void UseSounds(Func<float, PcmAudio> makeWord)
+    {
+        var sounds = DataAsset.Create<SoundEffectAssets>();
+        var words = Enumerable.Range(1, 5).Select(i => MakeSound(makeWord(i * 0.1f))).ToArray();
+        (sounds.voiceReadySound, sounds.voice3Sound, sounds.voice2Sound, sounds.voice1Sound, sounds.voiceGoSound) =
+            (words[0], words[1], words[2], words[3], words[4]);
+        SoundEffectAssets.SetInstance(sounds);
+    }
+
     private static TrackPlaybackSystemSettings LoadSettings()
     {
         using var host = new TestHost();

@@ -54,6 +54,7 @@ public sealed class SettingsTableTests
         ["MasterVolume"] = static () => Loudness("MasterVolume"),
         ["MusicVolume"] = static () => Loudness("MusicVolume"),
         ["SFXVolume"] = static () => Loudness("SFXVolume"),
+        ["VoiceVolume"] = static () => Loudness("VoiceVolume"),
         ["MusicPreviewVolume"] = static () => PlayerSettingsData.Instance!.MusicPreviewVolume.GetValue(),
         ["MenuMusicStyle"] = static () => PlayerSettingsData.Instance!.MenuMusicStyle.GetValue(),
         ["PlayNoteTickSFX"] = static () => Play.PlayNoteTickSFX,

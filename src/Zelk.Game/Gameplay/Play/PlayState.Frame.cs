@@ -91,6 +91,7 @@ public sealed partial class PlayState
         Wheel.UpdateWheelVisuals(this);
         TouchWheelInput.UpdateVisuals(this);
         RGBSystem.GenerateNewKeyboardRT();
+        UpdateSounds();
     }
 
     /// <summary>Forward section by section, each taking the score over from the one before; backward at once.</summary>

@@ -82,8 +82,13 @@ public sealed partial class PlayState
         return sum;
     }
 
-    private void UpdateLowHealthTimer() =>
-        lowHealthTimer = Health is >= 1 and <= LowHealth ? lowHealthTimer + Clock.UnscaledDelta : 0f;
+    private void UpdateLowHealthTimer()
+    {
+        var isLow = Health is >= 1 and <= LowHealth;
+        if (isLow && lowHealthTimer <= 0f && GetAllowFailureForPlayState() && !NoFailMode)
+            (SoundEffectAssets.Instance?.lowHealthWarningSound ?? default).Play();
+        lowHealthTimer = isLow ? lowHealthTimer + Clock.UnscaledDelta : 0f;
+    }
 
     /// <summary>How strongly the track warns of low health, in time with the music.</summary>
     public float GetHurtFlashAmount()

@@ -35,6 +35,7 @@ public sealed partial class PlayState
         TrackRenderer.PlayStateReleased(this);
         TrackPreviewHelper.PlayStateReleased(this);
         ClearPlayState();
+        StopSounds();
         Container.Alive()?.Return();
         Container = null;
         if (playerIndex == 0 && PlaybackHandle is { } music) TrackPlaybackSystem.Instance?.ReleasePlaybackHandle(music);

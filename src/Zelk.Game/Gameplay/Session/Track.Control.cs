@@ -112,6 +112,7 @@ public sealed partial class Track
     {
         if (PlayState.Active is not { IsInPracticeMode: false }) return;
         foreach (var playState in PlayStates) playState.Complete(true);
+        if (SoundEffectAssets.Instance.Alive() is { } sounds) Celebrate(sounds);
         Instance.Alive()?._playCameraRotateBackAnimation = true;
         GameStates.CompleteSequence.BecomeActive();
     }
@@ -121,6 +122,18 @@ public sealed partial class Track
     {
         if (PlayState.Active is not { IsInPracticeMode: false }) return;
         foreach (var playState in PlayStates) playState.Complete(false);
+        SoundEffectAssets.Instance?.trackFailedSound.Play();
+    }
+
+    private static void Celebrate(SoundEffectAssets sounds)
+    {
+        if (PlayState.Active?.TrackData?.TrackType == TrackType.Tutorial)
+        {
+            sounds.tutorialSuccess.Play();
+            return;
+        }
+        sounds.trackCompleteSound.Play();
+        sounds.trackCompleteCrowdSound.Play();
     }
 
     /// <summary>Takes the notes before a time out, and draws none after another.</summary>

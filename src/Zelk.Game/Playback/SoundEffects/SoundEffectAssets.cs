@@ -26,6 +26,12 @@ public sealed partial class SoundEffectAssets : GameSettings
     public NamedSound[] namedSounds = [];
     public float trackPreviewVolume = 0.2f;
 
+    /// <summary>They belong to ways to play that are not there, and take memory only if somebody plays them all the same.</summary>
+    private static readonly string[] Unneeded =
+    [
+        nameof(regenShieldSound), nameof(loseShieldSound), nameof(recordCrackle), nameof(insertCoin), nameof(noCredit), nameof(calibrationTick),
+    ];
+
     private readonly Dictionary<string, SoundEffect> _soundEffectMapping = [];
 
     static SoundEffectAssets() => StaticState.OnReset(static () => Instance = null);
@@ -38,11 +44,29 @@ public sealed partial class SoundEffectAssets : GameSettings
         if (!settings.IsAlive()) return;
         Instance = settings;
         settings.BuildMapping();
+        settings.DecodeSounds();
     }
 
     /// <summary>An empty sound for a name that stands for none.</summary>
     public SoundEffect GetSoundEffect(string? name) =>
         name == null ? default : _soundEffectMapping.GetValueOrDefault(name);
+
+    private void DecodeSounds()
+    {
+        foreach (var (name, sound) in _soundEffectMapping)
+            if (!Unneeded.Contains(name)) Decode(sound);
+        foreach (var sound in multiplierIncreaseSounds) Decode(sound);
+        foreach (var rank in levelCompleteRankSounds)
+        {
+            Decode(rank.sound);
+            Decode(rank.achievedSound);
+        }
+
+        static void Decode(SoundEffect sound)
+        {
+            foreach (var clip in sound.clips ?? []) clip.Alive()?.DecodeSoon();
+        }
+    }
 
     /// <summary>Each sound goes by the name of its field, and these names can't be taken by others.</summary>
     private void BuildMapping()

@@ -72,8 +72,8 @@ public partial class PlayStateContainer : Component
         container.EnsureMask();
         container.ScaleForHeadset(playState);
         container.holdNoteEdgeStrips.Alive()?.SetupForPlayState(playState);
-        // Nothing is counted in where a song is only shown, and the beats of a paused one would stay lit.
-        container.countdownAnimation.Alive()?.SceneObject.SetActiveIfNeeded(!playState.IsPreview);
+        // Where nothing is counted in, the beats of a song that stands would stay lit.
+        container.countdownAnimation.Alive()?.SceneObject.SetActiveIfNeeded(playState.IsCountedIn);
         container.SceneObject.SetActive(true);
         container.LoadHud(playState);
         return container;

@@ -75,7 +75,9 @@ public sealed partial class DifficultySelectMultiOptionHandler : Behaviour, ISel
 
     public void OnDifficultySelected(TrackData.DifficultyType difficultyType)
     {
-        if (!_setValueGuard) Selection = difficultyType;
+        if (_setValueGuard) return;
+        Selection = difficultyType;
+        SoundEffectAssets.Instance?.changeDifficultySound.Play();
     }
 
     public void SetupListItem(ItemWithContext item)

@@ -1,0 +1,69 @@
+namespace Zelk.Gameplay;
+
+/// <summary>What a play says beside its music.</summary>
+public sealed partial class PlayState
+{
+    /// <summary>From the first stroke of the countdown to the beat on which the play begins.</summary>
+    private const int CountedBeats = 4;
+
+    /// <summary>In a voice's sound the word's vowel begins after so many seconds: it belongs on the beat.</summary>
+    private const double VowelAt = 0.2;
+
+    /// <summary>A word goes to the sound so long before its beat, in seconds, and is played there on time.</summary>
+    private const double HandedOverBefore = VowelAt + 0.08;
+
+    /// <summary>Slower than this, the music of a lesson has stopped for good.</summary>
+    private const float Waiting = 0.01f;
+
+    private AudioSource? _slideSound;
+    private bool _wasWaiting;
+
+    /// <summary>The first player counts for all. A lesson waits anyway.</summary>
+    public bool IsCountedIn => playerIndex == 0 && !IsPreview && TrackData?.TrackType != TrackType.Tutorial;
+
+    private void UpdateSounds()
+    {
+        if (SoundEffectAssets.Instance.Alive() is not { } sounds) return;
+        CountIn(sounds);
+        var isHeld = activeStates.redFreestyle || activeStates.blueFreestyle;
+        sounds.slideLoopingSoundEffect.StartOrStopLooping(ref _slideSound, isHeld && this.AllowNoteTicks());
+        if (Utils.UpdateValue(ref _wasWaiting, IsTeaching && pitchScale < Waiting) && _wasWaiting) sounds.tutorialEncouragement.Play();
+    }
+
+    private void StopSounds()
+    {
+        if (_slideSound != null) SoundEffectPlayer.Instance.StopLooping(ref _slideSound);
+    }
+
+    private void CountIn(SoundEffectAssets sounds)
+    {
+        var isMeasuring = PreviewState == PreviewState.Calibration && AllowUserControl;
+        if (!(IsCountedIn || isMeasuring) || SetupParameters.editMode || PlaybackHandle is not { } music || !music.IsMusicPlaying()) return;
+        var end = TrackData!.GetNextSongSection(0).countdownFinishTime;
+        if (previousTrackTime > end) return;
+        for (var left = CountedBeats; left >= 0; left--)
+        {
+            var beat = TrackData.GetTimeOffsetByBeats(end, -left);
+            var handOver = beat - HandedOverBefore * music.Pitch;
+            if (handOver <= previousTrackTime || handOver > currentTrackTime) continue;
+            var (sound, startsAt) = isMeasuring ? (GetStroke(sounds, left), 0.0) : (GetWord(sounds, left), VowelAt);
+            SoundEffectPlayer.Instance.PlayOneShotScheduled(sound, music.GetOutputTime(beat) - startsAt);
+        }
+    }
+
+    private static SoundEffect GetWord(SoundEffectAssets sounds, int beatsLeft) => beatsLeft switch
+    {
+        4 => sounds.voiceReadySound,
+        3 => sounds.voice3Sound,
+        2 => sounds.voice2Sound,
+        1 => sounds.voice1Sound,
+        _ => sounds.voiceGoSound,
+    };
+
+    private static SoundEffect GetStroke(SoundEffectAssets sounds, int beatsLeft) => beatsLeft switch
+    {
+        CountedBeats => default,
+        0 => sounds.calibrationGo,
+        _ => sounds.calibrationCountdown,
+    };
+}
