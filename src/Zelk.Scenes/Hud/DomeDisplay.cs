@@ -50,6 +50,7 @@ internal static class DomeDisplay
         dome.SetLocalPose(tuning.trackCamPos + Vector3.Transform(Vector3.UnitZ, facing), facing);
         var seen = 2f * MathF.Tan(tuning.camFieldOfView * 0.5f * Numbers.DegreesToRadians);
         dome.LocalScale = new Vector3(seen / ScreenHeight);
+        dome.SceneObject.Add<DomeHudPlace>();
         return dome;
     }
 
