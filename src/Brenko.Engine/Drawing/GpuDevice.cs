@@ -9,6 +9,7 @@ namespace Brenko.Engine;
 internal sealed class GpuDevice
 {
     private const int Units = 16;
+    private const uint Unknown = uint.MaxValue;
 
     private static GpuDevice? _current;
 
@@ -21,10 +22,7 @@ internal sealed class GpuDevice
     private GpuDevice(GL gl)
     {
         Gl = gl;
-        gl.FrontFace(FrontFaceDirection.CW);
-        gl.DepthFunc(DepthFunction.Lequal);
-        gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
-        gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
+        SetWhatNeverChanges();
     }
 
     /// <summary>The device of the open window. Another window brings another context, in which nothing is known yet.</summary>
@@ -99,6 +97,23 @@ internal sealed class GpuDevice
     /// <summary>For who had to bind another frame buffer: what is drawn goes on into the one that it went into.</summary>
     public void ReturnToFrame() => Gl.BindFramebuffer(FramebufferTarget.Framebuffer, _frame);
 
+    /// <summary>After others have used the context: nothing has to be as it was left.</summary>
+    public void TakeBack()
+    {
+        (_program, _vertexArray, _unit, _state, _viewport) = (Unknown, Unknown, -1, null, new RectInt(0, 0, -1, -1));
+        Array.Fill(_textures, Unknown);
+        foreach (var foreign in (ReadOnlySpan<EnableCap>)
+            [EnableCap.ScissorTest, EnableCap.StencilTest, EnableCap.FramebufferSrgb, EnableCap.PolygonOffsetFill, EnableCap.RasterizerDiscard])
+            Gl.Disable(foreign);
+        Gl.ColorMask(true, true, true, true);
+        Gl.BlendEquation(BlendEquationModeEXT.FuncAdd);
+        Gl.BindBuffer(BufferTargetARB.PixelPackBuffer, 0);
+        Gl.BindBuffer(BufferTargetARB.PixelUnpackBuffer, 0);
+        for (var unit = 0u; unit < Units; unit++) Gl.BindSampler(unit, 0);
+        SetWhatNeverChanges();
+        ReturnToFrame();
+    }
+
     /// <summary>The name may be given out again, and is unknown then.</summary>
     public void DeleteTexture(uint texture)
     {
@@ -145,6 +160,14 @@ internal sealed class GpuDevice
             mask |= ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit;
         }
         Gl.Clear(mask);
+    }
+
+    private void SetWhatNeverChanges()
+    {
+        Gl.FrontFace(FrontFaceDirection.CW);
+        Gl.DepthFunc(DepthFunction.Lequal);
+        Gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
+        Gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
     }
 
     private void SelectUnit(int unit)

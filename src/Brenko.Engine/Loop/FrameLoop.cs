@@ -27,6 +27,8 @@ public static class FrameLoop
 
     public static void RunFrame()
     {
+        // It waits for the headset. What hands have done by then counts from now on, and not from before the wait.
+        Xr.BeginFrame();
         Clock.Advance();
         for (var phase = FramePhase.Time; phase <= FramePhase.Draw; phase++) Run(phase);
     }
@@ -70,7 +72,6 @@ public static class FrameLoop
         {
             Log.Exception(e, "an event of the window");
         }
-        Xr.BeginFrame();
         InputDevices.Freeze();
     }
 

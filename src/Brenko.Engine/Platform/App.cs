@@ -17,7 +17,7 @@ public static class App
         Quitting = null;
         FocusChanged = null;
         ArgumentsReceived = null;
-        HasFocus = true;
+        HasFocus = WindowHasFocus = true;
         TargetFrameRate = 0;
         Arguments = [];
         Version = BuiltVersion;
@@ -48,8 +48,11 @@ public static class App
     /// <summary>The language of the player's system.</summary>
     public static CultureInfo SystemLanguage { get; } = CultureInfo.CurrentUICulture;
 
-    /// <summary>The player's keys and clicks go to this program.</summary>
+    /// <summary>What the player does goes to this program: by the window, or by the headset while they have one on.</summary>
     public static bool HasFocus { get; private set; } = true;
+
+    /// <summary>Keys and clicks go to this program.</summary>
+    public static bool WindowHasFocus { get; private set; } = true;
 
     /// <summary>Frames a second at most while the window does not wait for the screen; 0 for no limit.</summary>
     public static int TargetFrameRate { get; set; }
@@ -124,6 +127,14 @@ public static class App
     /// <summary>Said by the window, and by tests in its place.</summary>
     public static void ReportFocus(bool hasFocus)
     {
+        WindowHasFocus = hasFocus;
+        CheckFocus();
+    }
+
+    /// <summary>Who wears a headset does not care which window lies in front.</summary>
+    internal static void CheckFocus()
+    {
+        var hasFocus = Xr.IsInUse ? Xr.Runtime!.HasFocus : WindowHasFocus;
         if (HasFocus == hasFocus) return;
         HasFocus = hasFocus;
         FocusChanged?.Invoke(hasFocus);

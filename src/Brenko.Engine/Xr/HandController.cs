@@ -52,6 +52,14 @@ public sealed class HandController : InputDevice
         if (strength > 0f && seconds > 0f) SendPulse?.Invoke(Numbers.Clamp01(strength), seconds);
     }
 
+    /// <summary>Nobody holds it any more, or holds it for another program.</summary>
+    public void LetGo()
+    {
+        foreach (var control in Controls)
+            if (control is ButtonControl button) button.Release();
+        Thumbstick.Report(Vector2.Zero);
+    }
+
     public void Report(in Pose pose, bool isTracked = true)
     {
         IsTracked.Report(isTracked ? 1f : 0f);

@@ -11,6 +11,15 @@ public interface IXrRuntime
 
     XrState State { get; }
 
+    /// <summary>
+    /// What the hands do goes to this program. It does not while the headset shows a menu of its own, or while nobody
+    /// wears it.
+    /// </summary>
+    bool HasFocus { get; }
+
+    /// <summary>The last start came to nothing because this computer can't draw for the headset.</summary>
+    bool LacksGraphics { get; }
+
     /// <summary>What heights are measured from now.</summary>
     XrOrigin Origin { get; }
 
@@ -35,7 +44,7 @@ public interface IXrRuntime
     void Stop();
 
     /// <summary>
-    /// Once a frame, before devices are read, unless it is off. While it runs it waits until the headset wants the next
+    /// Once a frame, before its time is read, unless it is off. While it runs it waits until the headset wants the next
     /// picture, and reports where the player looks and what the hands do.
     /// </summary>
     void BeginFrame();

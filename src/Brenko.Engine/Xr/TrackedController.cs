@@ -6,7 +6,7 @@ public sealed class TrackedController : Behaviour
 {
     public HandSide side;
 
-    /// <summary>What is seen of the hand hangs below it.</summary>
+    /// <summary>What is seen of the hand hangs below it, and goes when the hand is lost.</summary>
     public Transform? modelParent;
 
     /// <summary>None while the headset does not know where the hand is.</summary>
@@ -15,6 +15,7 @@ public sealed class TrackedController : Behaviour
 
     protected internal override void OnUpdate()
     {
+        modelParent.Alive()?.SceneObject.SetActive(Device is not null);
         if (Device is { } hand) Transform.SetLocalPose(hand.Position.Value, hand.Rotation.Value);
     }
 }

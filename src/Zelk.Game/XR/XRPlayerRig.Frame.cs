@@ -18,7 +18,9 @@ public sealed partial class XRPlayerRig
         UpdateSpectator();
         PlaceGrabbableWheel();
         var isInGameplay = IsInGameplay;
-        if (!isInGameplay) LetOthersTakeOver();
+        // A hand that is lost lets go, too.
+        var pressing = !isInGameplay && _state.pressingHand.Alive() is { device.Trigger: { IsPressed: true } or { WentUp: true } } held ? held : null;
+        if (!isInGameplay && pressing is null) LetOthersTakeOver();
         var kept = Numbers.Clamp01((float)Math.Pow(EasedPart, 60.0 * Clock.UnscaledDelta));
         var playState = ActivePlayState;
         XRHand? pointing = null;
@@ -32,7 +34,7 @@ public sealed partial class XRPlayerRig
             EaseStick(hand, ExpectedStickLengthShowPlayingStick(i), kept);
             hand.UpdateRaycastingMovementDetection(this);
             // Whoever presses means this hand, however still it is.
-            if (hand is { engageRaycast: >= 0f, device.Trigger.WentDown: true }) hand.engageRaycast = 1f;
+            if (hand == pressing || hand is { engageRaycast: >= 0f, device.Trigger.WentDown: true }) hand.engageRaycast = 1f;
             if (!hand.rayInteractor.IsAlive()) continue;
             hand.rayInteractor.Enabled = hand.engageRaycast >= 0f;
             if (isInGameplay || !hand.rayInteractor.Enabled) continue;
@@ -40,11 +42,14 @@ public sealed partial class XRPlayerRig
             if (!hand.rayResult.IsValid) continue;
             pointing ??= hand;
             count++;
-            if (hand.engageRaycast < 1f) continue;
+            if (hand.engageRaycast < 1f || (pressing ?? hand) != hand) continue;
+            if (hand is { device.Trigger.WentDown: true }) pressing = hand;
             _state.lastActiveHand = hand;
             if (GetHandController(hand) is { } controller) InputMapping.SetLastControllerInput(controller);
         }
-        _state.activeHand = count > 1 ? _state.lastActiveHand : pointing;
+        _state.pressingHand = pressing;
+        _state.activeHand = pressing ?? (count > 1 ? _state.lastActiveHand : pointing);
+        if (_state.activeHand is { rayResult: { IsValid: true } hit }) _state.pointedPosition = hit.Interface.ScreenPosition;
         var type = _state.activeHand.IsAlive() ? GameControllerType.Mouse : GameControllerType.Controller;
         foreach (var hand in hands)
             if (GetHandController(hand) is EngineInputSystemXRController controller) controller.CurrentXRControllerType = type;

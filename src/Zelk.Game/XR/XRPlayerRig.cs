@@ -66,6 +66,12 @@ public sealed partial class XRPlayerRig : Behaviour
 
         /// <summary>The one that did so last.</summary>
         public XRHand? lastActiveHand;
+
+        /// <summary>The one that holds something of a menu. No other one points until it lets go.</summary>
+        public XRHand? pressingHand;
+
+        /// <summary>In pixels of the window. Who drags something beyond everything still points where that was.</summary>
+        public Vector2 pointedPosition;
     }
 
     /// <summary>None without a headset.</summary>
@@ -82,10 +88,12 @@ public sealed partial class XRPlayerRig : Behaviour
         Instance?.ActiveHand is { SceneObject.ActiveInHierarchy: true, rayInteractor: { Enabled: true } };
 
     /// <summary>Where a hand points at the menus, in pixels of the window; none while no hand points.</summary>
-    public static Vector2? PointedPosition =>
-        IsRayActive && Instance!.ActiveHand!.rayResult is { IsValid: true } hit ? hit.Interface.ScreenPosition : null;
+    public static Vector2? PointedPosition => IsRayActive ? Instance!._state.pointedPosition : null;
 
     public XRHand? ActiveHand => _state.activeHand.Alive();
+
+    /// <summary>The hand that points holds what it pointed at.</summary>
+    public bool IsPressing => _state.pressingHand.IsAlive();
 
     public bool RecentlyReceivedStickMotion => Clock.UnscaledNow < _state.lastGotJoystickMotionAtUnscaledTime + 0.2;
 

@@ -4,10 +4,11 @@ namespace Zelk.XR;
 public sealed partial class XRSystem
 {
     private const float SecondsUntilLost = 2f, LongestCountedFrame = 0.1f, LongestFadingFrame = 0.035f;
-    private const int FirstSettledFrame = 11;
+    private const int FirstSettledFrame = 11, MostStutters = 10;
 
-    /// <summary>Tells the player that there is no headset to play with.</summary>
-    public static void ShowConnectionRequired() => Tell(Strings.XR_ConnectionRequired);
+    /// <summary>Tells the player that there is no headset to play with, or no graphics card for it.</summary>
+    public static void ShowConnectionRequired() =>
+        Tell(Xr.Runtime is { LacksGraphics: true } ? Strings.XR_GraphicsRequired : Strings.XR_ConnectionRequired);
 
     internal void CreateRigIfNeeded()
     {
@@ -33,7 +34,7 @@ public sealed partial class XRSystem
     {
         _confirmedConnectionStateOnFrame = null;
         IsConnected = connected;
-        _fadeTimer = 0f;
+        GoBlack();
         if (connected) OnVRConnected();
         else OnVRDisconnected();
         BuildCondition.CheckNewBuildFlags();
@@ -82,7 +83,7 @@ public sealed partial class XRSystem
     private void ToggleVRConnectionInternal()
     {
         _confirmedConnectionStateOnFrame = null;
-        if (IsInitializedAndRunning)
+        if (IsInitializedAndRunning || IsResting)
         {
             _systemBehaviour!.StopXR();
             if (IsConnected) ChangeConnection(false);
@@ -113,6 +114,8 @@ public sealed partial class XRSystem
             _showStopDialogWhenOnMainMenu = false;
             isReady = _manager!.Headset.IsTracked.IsPressed && _manager.Origin == XrOrigin.Floor;
         }
+        // Nobody looks into it, and it is not lost.
+        else if (IsResting) (_stopVRTimer, isReady) = (null, true);
         else
         {
             _confirmedConnectionStateOnFrame = null;
@@ -144,10 +147,12 @@ public sealed partial class XRSystem
     private void UpdateFade(bool isConfirmed)
     {
         if (_fadeTimer is null || BlackFadeAmount <= 0f) return;
-        if (!isConfirmed) _fadeTimer = 0f;
-        // A stutter would be seen as a jump.
-        else if (Clock.UnscaledDelta < LongestFadingFrame) _fadeTimer += Clock.UnscaledDelta;
+        if (!isConfirmed) GoBlack();
+        // A stutter would be seen as a jump. Where every frame is slow, that is how the game looks.
+        else if (Clock.UnscaledDelta < LongestFadingFrame || ++_stuttersInFade > MostStutters) _fadeTimer += Clock.UnscaledDelta;
     }
+
+    private void GoBlack() => (_fadeTimer, _stuttersInFade) = (0f, 0);
 
     private void CheckVRConnectionChanged()
     {
@@ -157,7 +162,7 @@ public sealed partial class XRSystem
             if (!IsConnected) ChangeConnection(true);
         }
         // Somebody whose headset is gone is led out of it first, and told.
-        else if (IsConnected && _stopVRTimer is null) ChangeConnection(false);
+        else if (IsConnected && !IsResting && _stopVRTimer is null) ChangeConnection(false);
         else if (!IsConnected) xrPlayerRigInstance.Alive()?.SetActive(false);
     }
 

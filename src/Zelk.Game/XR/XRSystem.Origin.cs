@@ -42,13 +42,15 @@ public sealed partial class XRSystem
 
     private void RecenterXrOriginInternal()
     {
-        if (ActiveXROrigin is not { floorOffset: { } floor } || ActiveXRCamera is not { } camera ||
+        if (ActiveXROrigin is not { floorOffset: { } floor } || !ActiveXRCamera.IsAlive() ||
             Clock.Frame < _connectedToVROnFrame + FramesBeforeRecentring) return;
         _manager!.WantedOrigin = XrOrigin.Floor;
-        var (position, height) = (camera.Transform.LocalPosition, camera.Transform.LocalPosition.Y);
-        if (MathF.Abs(height) <= SmallestHeight || _manager.Origin != XrOrigin.Floor) return;
+        // Not the eye's place: that is still the one of the last frame, which may have counted from elsewhere.
+        if (_manager is not { Origin: XrOrigin.Floor, Headset: { IsTracked.IsPressed: true } worn }) return;
+        var (position, height) = (worn.Position.Value, worn.Position.Value.Y);
+        if (MathF.Abs(height) <= SmallestHeight) return;
 
-        var forward = Vector3.Transform(Vector3.UnitZ, camera.Transform.LocalRotation);
+        var forward = Vector3.Transform(Vector3.UnitZ, worn.Rotation.Value);
         var head = new OrientedScaledPoint(position with { Y = 0f }, Rotation.Look(forward with { Y = 0f }));
         var room = head.InverseTransformPoint(OrientedScaledPoint.Default).point;
         var rig = _xrPlayerRig!;

@@ -21,6 +21,7 @@ public sealed partial class XRSystem : GameSystemSingleton<XRSystem, XRSystemSet
 
     /// <summary>Seconds since the view went black.</summary>
     private float? _fadeTimer;
+    private int _stuttersInFade;
 
     static XRSystem() => StaticState.OnReset(static () =>
     {
@@ -64,6 +65,9 @@ public sealed partial class XRSystem : GameSystemSingleton<XRSystem, XRSystemSet
     public bool RecentlyWasChangingConnection => _systemBehaviour.IsAlive() && Clock.Frame < _systemBehaviour.LastChangingStateOnFrame + 5;
 
     public bool IsInitializedAndRunning => _manager is { State: XrState.Running };
+
+    /// <summary>The player has taken it off, and may put it on again.</summary>
+    public bool IsResting => _manager is { State: XrState.Resting };
 
     /// <summary>The view is black while the headset finds its place, and fades in from there.</summary>
     public float BlackFadeAmount

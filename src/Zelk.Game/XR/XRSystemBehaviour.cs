@@ -38,7 +38,7 @@ public sealed class XRSystemBehaviour : Behaviour
         var giveUpAt = Clock.UnscaledNow + LongestStart;
         runtime.Start();
         while (runtime.State == XrState.Starting && Clock.UnscaledNow < giveUpAt) yield return null;
-        if (runtime.State == XrState.Running)
+        if (runtime.State is XrState.Running or XrState.Resting)
         {
             XRSystem.Instance?.CreateRigIfNeeded();
             yield break;

@@ -2,15 +2,20 @@ using Zelk.XR;
 
 namespace Zelk.Scenes;
 
-/// <summary>Says what the button for the headset will do.</summary>
+/// <summary>Says what the button for the headset will do, and shows another one that is of use only in it.</summary>
 internal sealed class HeadsetButton : Behaviour
 {
+    public SceneObject? onlyInHeadset;
+
+    protected override void OnEnable() => OnUpdate();
+
     protected override void OnUpdate()
     {
+        onlyInHeadset.Alive()?.SetActive(XRSystem.Connected);
         if (Transform.FindChild("Text")?.Get<TranslatedText>() is not { } text) return;
         text.Translation = Xr.Runtime switch
         {
-            { State: XrState.Running } => "Headset_Stop",
+            { State: XrState.Running or XrState.Resting } => "Headset_Stop",
             { State: XrState.Starting } => "Headset_Starting",
             _ => "Headset_Start",
         };

@@ -12,8 +12,9 @@ internal static class HeadsetPage
         var start = page.Box("Headset", 0f, SettingParts.RowHeight);
         start.Button("Headset_Start", 17f).Does(GlobalUIMethods.ToggleVRConnection);
         start.Primary();
-        start.SceneObject.Add<HeadsetButton>();
-        page.Box("Centre", 0f, SettingParts.RowHeight).Button("Headset_Centre", 17f).Does(GlobalUIMethods.RequestVROriginReset);
+        var centre = page.Box("Centre", 0f, SettingParts.RowHeight);
+        centre.Button("Headset_Centre", 17f).Does(GlobalUIMethods.RequestVROriginReset);
+        start.SceneObject.Add<HeadsetButton>().onlyInHeadset = centre.SceneObject;
 
         page.Heading("XRControllerTitle");
         string[] jobs = ["Settings_Automatic", "Headset_Wheel", "Headset_Drum"];

@@ -55,6 +55,9 @@ public sealed class TestHost : IDisposable
         }
     }
 
+    /// <summary>Something in the frame takes its time.</summary>
+    public void Pass(double seconds) => _now += seconds;
+
     /// <summary>Steps until the condition holds; fails when it does not within so many frames.</summary>
     public void StepUntil(Func<bool> condition, int atMost = 600, double seconds = 1.0 / 60.0)
     {

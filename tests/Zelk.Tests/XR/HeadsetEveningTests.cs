@@ -70,7 +70,8 @@ public sealed class HeadsetEveningTests : IDisposable
         _game.Host.Step(10);
         Assert.Equal(0f, XRSystem.Instance!.GlobalMenuAlpha);
         var standing = ScriptedXrRuntime.Standing;
-        _player.MoveTo(standing with { RightHand = new Pose(standing.RightHand.position + new Vector3(0f, 0f, 0.1f), Quaternion.Identity) }, 0.5);
+        var ahead = Vector3.Transform(Vector3.UnitZ, standing.Head.rotation);
+        _player.MoveTo(standing with { RightHand = new Pose(standing.RightHand.position + 0.1f * ahead, standing.RightHand.rotation) }, 0.5);
         _headset.RightHand.Grip.Release();
         _game.Host.Step(20);
         Assert.Equal((before + 20, 1f), (XRPlayerSettingsData.Instance.WheelDistanceZ.Value, XRSystem.Instance.GlobalMenuAlpha));

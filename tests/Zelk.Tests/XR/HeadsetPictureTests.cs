@@ -71,7 +71,7 @@ public sealed class HeadsetPictureTests : IDisposable
             hands.Act(Track.PlayStates[0], Track.PlayStates[0].CurrentTrackTick + TrackTick.OneSecond / 60, 1f / 60f);
             hands.MoveHands(1f / 60f);
             var now = _headset.Moments[0];
-            _headset.Now = now with { Head = new Pose(now.Head.position, Rotation.Euler(28f, 0f, 0f)) };
+            _headset.Now = now with { Head = new Pose(now.Head.position, now.Head.rotation * Rotation.Euler(28f, 0f, 0f)) };
             _game.Host.Step();
         }
     }
@@ -79,10 +79,11 @@ public sealed class HeadsetPictureTests : IDisposable
     private void Save(string name)
     {
         _headset.PictureSize = new Int2(600, 600);
-        _game.Host.Step(2);
-        _headset.PictureSize = new Int2(32, 32);
+        _game.Host.Step();
+        // Reading the window has everything drawn.
+        new Picture().Save($"headset-{name}-window");
         new Picture(_headset.LeftPicture!).Save($"headset-{name}-left");
         new Picture(_headset.RightPicture!).Save($"headset-{name}-right");
-        new Picture().Save($"headset-{name}-window");
+        _headset.PictureSize = new Int2(32, 32);
     }
 }

@@ -60,6 +60,22 @@ internal sealed class HeadsetPlayer(WholeGame game, ScriptedXrRuntime headset)
         game.Host.Step(20);
     }
 
+    /// <summary>Pulls the trigger as people do: the hand trembles all the while, and dips.</summary>
+    public void ClickTrembling(RectTransform at)
+    {
+        Point(at);
+        for (var frame = 0; frame < 24; frame++)
+        {
+            if (frame == 6) headset.RightHand.Trigger.Press();
+            if (frame == 18) headset.RightHand.Trigger.Release();
+            var dip = frame is >= 6 and < 18 ? 1f : 0f;
+            var turn = Rotation.Euler(dip + 0.4f * MathF.Sin(frame * 2f), 0.4f * MathF.Cos(frame * 2.6f), 0f);
+            headset.Now = _now with { RightHand = new Pose(_now.RightHand.position, _now.RightHand.rotation * turn) };
+            game.Host.Step();
+        }
+        headset.Now = _now;
+    }
+
     /// <summary>How far the right hand's ray strays, in degrees, while the hand itself shakes by one up and down.</summary>
     public float Shake()
     {

@@ -79,7 +79,7 @@ public sealed class OpenXrTests : IDisposable
         TableHeadset.Enter(6);
         TableHeadset.Enter(1);
         _host.Step(3);
-        Assert.Equal((XrState.Starting, 1), (_headset.State, TableHeadset.OpenInstances));
+        Assert.Equal((XrState.Resting, 1), (_headset.State, TableHeadset.OpenInstances));
 
         TableHeadset.KnowsEyes = true;
         TableHeadset.Enter(2);

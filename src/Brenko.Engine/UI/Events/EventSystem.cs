@@ -29,7 +29,8 @@ public class EventSystem : Behaviour
     /// <summary>How far a pressed pointer moves before it drags, in pixels.</summary>
     [field: Stored] public float PixelDragThreshold { get; set; } = 10f;
 
-    public bool IsFocused => App.HasFocus;
+    /// <summary>Somebody can reach it: with hands in a headset, or with what belongs to the window.</summary>
+    public bool IsFocused => App.HasFocus || App.WindowHasFocus;
 
     /// <summary>Select and deselect handlers run; selecting something else has to wait until they are done.</summary>
     public bool AlreadySelecting { get; private set; }

@@ -5,6 +5,9 @@ public abstract partial class PointerInputModule
     /// <summary>Two clicks at the same object count together within this time.</summary>
     public const double DoubleClickSeconds = 0.3;
 
+    /// <summary>How far a pressed pointer moves before it drags, in pixels.</summary>
+    protected virtual float DragThreshold => EventSystem.PixelDragThreshold;
+
     protected virtual void ProcessPress(PointerEventData data)
     {
         var over = data.CurrentHit.IsValid ? data.CurrentHit.SceneObject : null;
@@ -79,5 +82,5 @@ public abstract partial class PointerInputModule
     }
 
     private bool HasLeftThreshold(PointerEventData data) =>
-        !data.UseDragThreshold || Vector2.Distance(data.PressPosition, data.Position) >= EventSystem.PixelDragThreshold;
+        !data.UseDragThreshold || Vector2.Distance(data.PressPosition, data.Position) >= DragThreshold;
 }

@@ -59,6 +59,17 @@ internal static unsafe partial class OpenXr
         public fixed byte varying[4000];
     }
 
+    /// <summary>From that time on places are told in another way.</summary>
+    public struct EventDataReferenceSpaceChangePending
+    {
+        public Head head;
+        public ulong session;
+        public ReferenceSpace referenceSpaceType;
+        public long changeTime;
+        public uint poseValid;
+        public Posef poseInPreviousSpace;
+    }
+
     public struct EventDataSessionStateChanged
     {
         public Head head;

@@ -6,7 +6,7 @@ namespace Brenko.Engine;
 /// <summary>The calls of the headset's own library, found by their names.</summary>
 internal sealed unsafe class OpenXrFunctions
 {
-    public readonly delegate* unmanaged<ulong, int> DestroyInstance, DestroySession, DestroySwapchain, EndSession;
+    public readonly delegate* unmanaged<ulong, int> DestroyInstance, DestroySession, DestroySwapchain, EndSession, RequestExitSession;
     public readonly delegate* unmanaged<ulong, EventDataBuffer*, int> PollEvent;
     public readonly delegate* unmanaged<ulong, SystemGetInfo*, ulong*, int> GetSystem;
     public readonly delegate* unmanaged<ulong, ulong, GraphicsRequirements*, int> GetGraphicsRequirements;
@@ -45,6 +45,7 @@ internal sealed unsafe class OpenXrFunctions
         DestroySession = (delegate* unmanaged<ulong, int>)Find("xrDestroySession");
         DestroySwapchain = (delegate* unmanaged<ulong, int>)Find("xrDestroySwapchain");
         EndSession = (delegate* unmanaged<ulong, int>)Find("xrEndSession");
+        RequestExitSession = (delegate* unmanaged<ulong, int>)Find("xrRequestExitSession");
         PollEvent = (delegate* unmanaged<ulong, EventDataBuffer*, int>)Find("xrPollEvent");
         GetSystem = (delegate* unmanaged<ulong, SystemGetInfo*, ulong*, int>)Find("xrGetSystem");
         GetGraphicsRequirements = (delegate* unmanaged<ulong, ulong, GraphicsRequirements*, int>)Find("xrGetOpenGLGraphicsRequirementsKHR");

@@ -21,7 +21,7 @@ internal static unsafe class OpenXrGraphics
     public static void Describe(Action<nint> use)
     {
         if (OperatingSystem.IsWindows()) DescribeWindows(use);
-        else if (!TryDescribeX11(use) && !TryDescribeEgl(use)) throw new OpenXrException("the window has no context for it");
+        else if (!TryDescribeX11(use) && !TryDescribeEgl(use)) throw new OpenXrException("the window has no context for it", isAboutGraphics: true);
     }
 
     private static void DescribeWindows(Action<nint> use)

@@ -8,6 +8,9 @@ internal sealed unsafe class OpenXrHands
 {
     private const string Left = "/user/hand/left", Right = "/user/hand/right";
 
+    /// <summary>How far from the middle of a pad a press means a direction.</summary>
+    private const float PadMiddle = 0.5f;
+
     /// <summary>
     /// What each kind of stick has, by its place on the standard's map: the action, then its source, with "left" or "right"
     /// before one that only that hand has.
@@ -17,9 +20,10 @@ internal sealed unsafe class OpenXrHands
         ("khr/simple_controller", ["trigger select/click", "menu menu/click"]),
         ("oculus/touch_controller", ["trigger trigger/value", "grip squeeze/value", "stick thumbstick", "stick_press thumbstick/click",
             "primary left x/click", "secondary left y/click", "menu left menu/click", "primary right a/click", "secondary right b/click"]),
-        ("valve/index_controller", ["trigger trigger/value", "grip squeeze/value", "stick thumbstick", "stick_press thumbstick/click",
+        // A hand that only holds this one closes it already, so what counts is how firmly.
+        ("valve/index_controller", ["trigger trigger/value", "grip squeeze/force", "stick thumbstick", "stick_press thumbstick/click",
             "primary a/click", "secondary b/click"]),
-        ("htc/vive_controller", ["trigger trigger/value", "grip squeeze/click", "stick trackpad", "primary trackpad/click", "menu menu/click"]),
+        ("htc/vive_controller", ["trigger trigger/value", "grip squeeze/click", "pad trackpad", "pad_press trackpad/click", "menu menu/click"]),
         ("microsoft/motion_controller", ["trigger trigger/value", "grip squeeze/click", "stick thumbstick", "stick_press thumbstick/click",
             "primary trackpad/click", "menu menu/click"]),
     ];
@@ -39,9 +43,9 @@ internal sealed unsafe class OpenXrHands
         _set = instance.CreateActionSet(info);
         Add("aim", ActionType.Pose);
         Add("pulse", ActionType.Vibration);
-        Add("stick", ActionType.Vector2);
+        foreach (var place in (string[])["stick", "pad"]) Add(place, ActionType.Vector2);
         foreach (var analogue in (string[])["trigger", "grip"]) Add(analogue, ActionType.Float);
-        foreach (var button in (string[])["primary", "secondary", "menu", "stick_press"]) Add(button, ActionType.Boolean);
+        foreach (var button in (string[])["primary", "secondary", "menu", "stick_press", "pad_press"]) Add(button, ActionType.Boolean);
         foreach (var (profile, sources) in Profiles) Suggest(profile, sources);
 
         var set = _set;
@@ -65,11 +69,14 @@ internal sealed unsafe class OpenXrHands
             device.Report(place.pose.ToPose(), place.IsValid);
             device.Trigger.Report(ReadFloat("trigger", path));
             device.Grip.Report(ReadFloat("grip", path));
-            device.Primary.Report(ReadButton("primary", path));
             device.Secondary.Report(ReadButton("secondary", path));
             device.Menu.Report(ReadButton("menu", path));
             device.ThumbstickPress.Report(ReadButton("stick_press", path));
-            device.Thumbstick.Report(ReadStick(path));
+            // A thumb may rest on a pad. Pressed at its edge it is a stick, in its middle a button.
+            var pad = ReadButton("pad_press", path) > 0f ? ReadPlace("pad", path) : (Vector2?)null;
+            var isAside = pad?.Length() > PadMiddle;
+            device.Thumbstick.Report(isAside ? Vector2.Normalize(pad!.Value) : ReadPlace("stick", path));
+            device.Primary.Report(pad is not null && !isAside ? 1f : ReadButton("primary", path));
         }
     }
 
@@ -98,9 +105,9 @@ internal sealed unsafe class OpenXrHands
         return state is { isActive: not 0, currentState: not 0 } ? 1f : 0f;
     }
 
-    private Vector2 ReadStick(ulong hand)
+    private Vector2 ReadPlace(string action, ulong hand)
     {
-        var info = Ask("stick", hand);
+        var info = Ask(action, hand);
         var state = new ActionStateVector2f { head = new Head(25) };
         OpenXrInstance.Check(Xr.GetActionStateVector2f(_session, &info, &state), "read a stick");
         return state.isActive != 0 ? state.currentState : Vector2.Zero;

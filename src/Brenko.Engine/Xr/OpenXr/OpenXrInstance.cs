@@ -36,9 +36,9 @@ internal sealed unsafe class OpenXrInstance
     public OpenXrFunctions Functions { get; }
 
     /// <exception cref="OpenXrException">It failed.</exception>
-    public static void Check(int result, string what)
+    public static void Check(int result, string what, bool isAboutGraphics = false)
     {
-        if (Failed(result)) throw new OpenXrException($"it could not {what} ({result})");
+        if (Failed(result)) throw new OpenXrException($"it could not {what} ({result})", isAboutGraphics);
     }
 
     public ulong GetPath(string path)
@@ -56,15 +56,16 @@ internal sealed unsafe class OpenXrInstance
         var gl = Window.Gl;
         var version = (ulong)gl.GetInteger(Silk.NET.OpenGL.GetPName.MajorVersion) << 48 |
             (ulong)gl.GetInteger(Silk.NET.OpenGL.GetPName.MinorVersion) << 32;
-        if (needs.minApiVersionSupported > version) throw new OpenXrException("it needs a newer OpenGL");
+        if (needs.minApiVersionSupported > version) throw new OpenXrException("it needs a newer OpenGL", isAboutGraphics: true);
         ulong session = 0;
         OpenXrGraphics.Describe(binding =>
         {
             var info = new SessionCreateInfo { head = new Head(8) { next = (void*)binding }, systemId = _system };
             ulong created;
-            Check(Functions.CreateSession(_handle, &info, &created), "begin a session");
+            Check(Functions.CreateSession(_handle, &info, &created), "draw with this graphics card", isAboutGraphics: true);
             session = created;
         });
+        GpuDevice.Current.TakeBack();
         return session;
     }
 
@@ -120,7 +121,7 @@ internal sealed unsafe class OpenXrInstance
     private static ulong Create(delegate* unmanaged<ulong, byte*, void**, int> find)
     {
         var offered = GetExtensions(find);
-        if (!offered.Contains(OpenXrGraphics.Extension)) throw new OpenXrException("it takes no OpenGL");
+        if (!offered.Contains(OpenXrGraphics.Extension)) throw new OpenXrException("it takes no OpenGL", isAboutGraphics: true);
         var create = (delegate* unmanaged<InstanceCreateInfo*, ulong*, int>)OpenXrFunctions.Find(find, 0, "xrCreateInstance");
         var info = new InstanceCreateInfo { head = new Head(3), enabledExtensionCount = offered.Contains(OpenXrGraphics.EglExtension) ? 2u : 1u };
         info.applicationInfo.apiVersion = ApiVersion;

@@ -22,6 +22,10 @@ public sealed class OpenXrRuntime : IXrRuntime
 
     public XrState State { get; private set; }
 
+    public bool HasFocus => State == XrState.Running && _session is { HasFocus: true };
+
+    public bool LacksGraphics { get; private set; }
+
     public XrOrigin Origin => _session?.Origin ?? XrOrigin.Device;
 
     public XrOrigin WantedOrigin { get; set; }
@@ -44,7 +48,7 @@ public sealed class OpenXrRuntime : IXrRuntime
     public void Start()
     {
         if (State != XrState.Off) return;
-        State = XrState.Starting;
+        (State, LacksGraphics) = (XrState.Starting, false);
         // Programs of the headset may take many seconds, or for ever: the game goes on.
         _opening = Task.Run(Open);
     }
@@ -129,16 +133,22 @@ public sealed class OpenXrRuntime : IXrRuntime
 
     private void Step(OpenXrSession session)
     {
-        if (session.HandleEvents()) ViewReset?.Invoke();
+        session.HandleEvents();
         if (session.HasEnded)
         {
             Stop();
             return;
         }
-        State = session.IsRunning ? XrState.Running : XrState.Starting;
-        if (!session.IsRunning) return;
+        State = session.IsRunning ? XrState.Running : session.HasRun ? XrState.Resting : XrState.Starting;
+        if (!session.IsRunning)
+        {
+            Headset.IsTracked.Release();
+            LeftHand.LetGo();
+            RightHand.LetGo();
+            return;
+        }
         session.Origin = WantedOrigin;
-        session.BeginFrame(Headset);
+        if (session.BeginFrame(Headset)) ViewReset?.Invoke();
     }
 
     private HandController MakeHand(HandSide side) => new(side)
@@ -149,7 +159,7 @@ public sealed class OpenXrRuntime : IXrRuntime
         },
     };
 
-    private static bool Try(Action action)
+    private bool Try(Action action)
     {
         try
         {
@@ -163,5 +173,9 @@ public sealed class OpenXrRuntime : IXrRuntime
         }
     }
 
-    private static void Tell(Exception e) => Log.Warning($"The headset is left alone: {e.Message}");
+    private void Tell(Exception e)
+    {
+        LacksGraphics |= e is OpenXrException { IsAboutGraphics: true };
+        Log.Warning($"The headset is left alone: {e.Message}");
+    }
 }

@@ -9,6 +9,9 @@ internal sealed unsafe class OpenXrSession
     /// <summary>Where the floor is taken to be below a head whose headset knows no floor, in metres.</summary>
     private const float GuessedHeight = 1.5f;
 
+    /// <summary>Pictures that it gets at most between being asked to end and doing so.</summary>
+    private const int MostLastFrames = 30;
+
     private const uint SessionStateChanged = 18, ReferenceSpaceChangePending = 40, InstanceLossPending = 17;
 
     private readonly OpenXrInstance _instance;
@@ -17,6 +20,7 @@ internal sealed unsafe class OpenXrSession
     private readonly OpenXrSwapchain?[] _pictures = new OpenXrSwapchain?[2];
     private FrameState _frame;
     private bool _isFrameOpen;
+    private long? _roomChangesAt;
     private View _left, _right;
 
     public OpenXrSession(OpenXrInstance instance, HandController left, HandController right)
@@ -43,6 +47,12 @@ internal sealed unsafe class OpenXrSession
     /// <summary>The headset wants pictures.</summary>
     public bool IsRunning { get; private set; }
 
+    /// <summary>It has wanted some before, so it rests when it wants none.</summary>
+    public bool HasRun { get; private set; }
+
+    /// <summary>It hears what the hands do.</summary>
+    public bool HasFocus { get; private set; }
+
     /// <summary>It wants none any more, and never will.</summary>
     public bool HasEnded { get; private set; }
 
@@ -52,10 +62,8 @@ internal sealed unsafe class OpenXrSession
 
     private ulong Room => Origin == XrOrigin.Floor ? _floorRoom : _deviceRoom;
 
-    /// <returns>Whether the player has asked for a new middle of the room.</returns>
-    public bool HandleEvents()
+    public void HandleEvents()
     {
-        var isReset = false;
         while (_instance.TryGetEvent(out var happened))
         {
             switch (happened.head.type)
@@ -63,28 +71,28 @@ internal sealed unsafe class OpenXrSession
                 case SessionStateChanged:
                     Enter(Unsafe.As<EventDataBuffer, EventDataSessionStateChanged>(ref happened).state);
                     break;
-                case ReferenceSpaceChangePending: isReset = true; break;
+                case ReferenceSpaceChangePending:
+                    _roomChangesAt = Unsafe.As<EventDataBuffer, EventDataReferenceSpaceChangePending>(ref happened).changeTime;
+                    break;
                 case InstanceLossPending: HasEnded = true; break;
             }
             if (HasEnded) break;
         }
-        return isReset;
     }
 
     /// <summary>Waits until the headset wants the next picture, and reads head and hands for the moment at which it will be seen.</summary>
-    public void BeginFrame(Headset headset)
+    /// <returns>Whether the player has asked for a new middle of the room, and this frame is the first one with it.</returns>
+    public bool BeginFrame(Headset headset)
     {
-        if (_isFrameOpen) EndFrame(null);
-        var plain = new Head(33);
-        var frame = new FrameState { head = new Head(44) };
-        OpenXrInstance.Check(Xr.WaitFrame(_handle, &plain, &frame), "set the pace");
-        plain = new Head(46);
-        OpenXrInstance.Check(Xr.BeginFrame(_handle, &plain), "begin a picture");
-        (_frame, _isFrameOpen) = (frame, true);
+        OpenFrame();
         var place = new SpaceLocation { head = new Head(42) };
-        OpenXrInstance.Check(Xr.LocateSpace(_head, Room, frame.predictedDisplayTime, &place), "find the head");
+        OpenXrInstance.Check(Xr.LocateSpace(_head, Room, _frame.predictedDisplayTime, &place), "find the head");
         headset.Report(place.pose.ToPose(), place.IsValid);
-        Hands.Read(Room, frame.predictedDisplayTime);
+        Hands.Read(Room, _frame.predictedDisplayTime);
+        // The old middle counts until then, and what is told of a later one would be wrong.
+        if (!(_frame.predictedDisplayTime >= _roomChangesAt)) return false;
+        _roomChangesAt = null;
+        return true;
     }
 
     public bool TryGetEyes(float scale, out XrEye left, out XrEye right)
@@ -118,18 +126,39 @@ internal sealed unsafe class OpenXrSession
 
     public void Close()
     {
-        foreach (var picture in _pictures) picture?.Close();
-        Xr.DestroySession(_handle);
+        try
+        {
+            if (IsRunning) AskToEnd();
+        }
+        finally
+        {
+            foreach (var picture in _pictures) picture?.Close();
+            Xr.DestroySession(_handle);
+            if (Window.CanDraw) GpuDevice.Current.TakeBack();
+        }
+    }
+
+    /// <summary>The headset may want to lead the player out of the game, and gets pictures until it has done so.</summary>
+    private void AskToEnd()
+    {
+        if (Failed(Xr.RequestExitSession(_handle))) return;
+        for (var i = 0; i < MostLastFrames && IsRunning; i++)
+        {
+            OpenFrame();
+            EndFrame(null);
+            HandleEvents();
+        }
     }
 
     private void Enter(SessionState state)
     {
+        HasFocus = state == SessionState.Focused;
         switch (state)
         {
             case SessionState.Ready:
                 var info = new SessionBeginInfo { head = new Head(10), primaryViewConfigurationType = StereoView };
                 OpenXrInstance.Check(Xr.BeginSession(_handle, &info), "begin");
-                IsRunning = true;
+                IsRunning = HasRun = true;
                 break;
             case SessionState.Stopping:
                 // It only rests, for one when it is taken off, and may ask for pictures again.
@@ -159,6 +188,18 @@ internal sealed unsafe class OpenXrSession
         };
     }
 
+    private void OpenFrame()
+    {
+        if (_isFrameOpen) EndFrame(null);
+        var plain = new Head(33);
+        var frame = new FrameState { head = new Head(44) };
+        OpenXrInstance.Check(Xr.WaitFrame(_handle, &plain, &frame), "set the pace");
+        plain = new Head(46);
+        OpenXrInstance.Check(Xr.BeginFrame(_handle, &plain), "begin a picture");
+        (_frame, _isFrameOpen) = (frame, true);
+        GpuDevice.Current.TakeBack();
+    }
+
     private void EndFrame(ProjectionLayer* layer)
     {
         _isFrameOpen = false;
@@ -168,6 +209,7 @@ internal sealed unsafe class OpenXrSession
             layerCount = layer == null ? 0u : 1u, layers = &layer,
         };
         OpenXrInstance.Check(Xr.EndFrame(_handle, &info), "show a picture");
+        GpuDevice.Current.TakeBack();
     }
 
     private ulong CreateSpace(ReferenceSpace type, float height) =>

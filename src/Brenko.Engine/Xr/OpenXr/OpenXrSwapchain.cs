@@ -23,6 +23,7 @@ internal sealed unsafe class OpenXrSwapchain
         ulong handle;
         OpenXrInstance.Check(xr.CreateSwapchain(session, &info, &handle), "make room for pictures");
         Handle = handle;
+        GpuDevice.Current.TakeBack();
         _frames = MakeFrames();
     }
 
@@ -38,9 +39,11 @@ internal sealed unsafe class OpenXrSwapchain
         OpenXrInstance.Check(_xr.AcquireSwapchainImage(Handle, &plain, &index), "lend a picture");
         var wait = new SwapchainImageWaitInfo { head = new Head(56), timeout = NoTimeout };
         OpenXrInstance.Check(_xr.WaitSwapchainImage(Handle, &wait), "free a picture");
+        GpuDevice.Current.TakeBack();
         picture.CopyInto(_frames[index]);
         plain = new Head(57);
         OpenXrInstance.Check(_xr.ReleaseSwapchainImage(Handle, &plain), "take a picture");
+        GpuDevice.Current.TakeBack();
     }
 
     public void Close()
@@ -56,7 +59,7 @@ internal sealed unsafe class OpenXrSwapchain
         OpenXrInstance.Check(xr.EnumerateSwapchainFormats(session, 0, &count, null), "say which pictures it takes");
         var formats = new long[count];
         fixed (long* first = formats) OpenXrInstance.Check(xr.EnumerateSwapchainFormats(session, count, &count, first), "say which pictures it takes");
-        if (!formats.Contains(ScreenColorFormat)) throw new OpenXrException("it takes other pictures");
+        if (!formats.Contains(ScreenColorFormat)) throw new OpenXrException("it takes other pictures", isAboutGraphics: true);
     }
 
     /// <summary>Something that can be drawn into, for each texture.</summary>
@@ -67,6 +70,7 @@ internal sealed unsafe class OpenXrSwapchain
         var images = new SwapchainImage[count];
         Array.Fill(images, new SwapchainImage { head = new Head(1000023004) });
         fixed (SwapchainImage* first = images) OpenXrInstance.Check(_xr.EnumerateSwapchainImages(Handle, count, &count, first), "show its pictures");
+        GpuDevice.Current.TakeBack();
         var gl = Window.Gl;
         var frames = new uint[count];
         for (var i = 0; i < frames.Length; i++)

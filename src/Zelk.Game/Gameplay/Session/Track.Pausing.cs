@@ -79,7 +79,8 @@ public sealed partial class Track
     protected override void OnApplicationFocus(bool hasFocus)
     {
         var settings = PlaySettings.OfPlayer(0);
-        if (!hasFocus && settings.PauseOnLostFocus) PauseGame();
+        // In a headset hands do nothing then, whatever the player wants of the window.
+        if (!hasFocus && (settings.PauseOnLostFocus || XRSystem.Connected)) PauseGame();
         AudioOutput.ListenerVolume = !hasFocus && settings.MuteOnLostFocus ? 0f : 1f;
     }
 }

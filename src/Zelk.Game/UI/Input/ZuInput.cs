@@ -22,7 +22,9 @@ public sealed class ZuInput : BaseInput
 
     public override bool GetMouseButtonUp(int button) => GetButton(button) is { WentUp: true };
 
-    public override bool GetMouseButton(int button) => GetButton(button) is { IsPressed: true };
+    /// <summary>A hand that pressed while another one pointed holds nothing.</summary>
+    public override bool GetMouseButton(int button) =>
+        GetButton(button) is { IsPressed: true } && (!XRPlayerRig.IsRayActive || XRPlayerRig.Instance!.IsPressing);
 
     public override Touch GetTouch(int index)
     {

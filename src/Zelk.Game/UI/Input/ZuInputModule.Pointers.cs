@@ -3,6 +3,9 @@ namespace Zelk.UI;
 /// <summary>Mouse and fingers.</summary>
 public sealed partial class ZuInputModule
 {
+    /// <summary>Of the height of a menu.</summary>
+    private const float HandDragShare = 0.04f;
+
     private readonly List<PointerEventData> _activeDrags = [];
     private readonly List<RaycastHit> _shortcutHits = [];
     private PointerEventData? _shortcutPointer;
@@ -45,6 +48,9 @@ public sealed partial class ZuInputModule
         EventSystem.RaycastAll(_shortcutPointer, _shortcutHits);
         return _shortcutHits.Count > 0 && _shortcutHits[0].SceneObject.Transform.IsChildOf(rect);
     }
+
+    /// <summary>A hand in the air trembles, and dips when it pulls the trigger.</summary>
+    protected override float DragThreshold => XRPlayerRig.IsRayActive ? Window.Height * HandDragShare : base.DragThreshold;
 
     protected override void ProcessDrag(PointerEventData data)
     {
@@ -90,10 +96,15 @@ public sealed partial class ZuInputModule
     /// <summary>A finger that has vanished lets go of what it held, and clicks nothing.</summary>
     private void Forget(PointerEventData data)
     {
+        LetGo(data);
+        RemovePointerData(data);
+    }
+
+    private void LetGo(PointerEventData data)
+    {
         data.EligibleForClick = false;
         EndDrag(data);
         ProcessRelease(data);
-        RemovePointerData(data);
     }
 
     private void ProcessMouseEvent()
@@ -106,6 +117,8 @@ public sealed partial class ZuInputModule
             var (data, pressed, released) = buttons[i];
             if (pressed) ProcessPress(data);
             if (released) ProcessRelease(data);
+            // A hand that the headset has lost is like a finger that has vanished.
+            else if ((data.PointerPress ?? data.PointerDrag) is not null && !Input.GetMouseButton(i)) LetGo(data);
             // A mouse that lies still must not take the selection from somebody who uses keys.
             if (i == 0 && usesMouse) ProcessMove(data);
             ProcessDrag(data);

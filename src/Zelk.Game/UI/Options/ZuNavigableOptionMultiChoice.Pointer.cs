@@ -50,7 +50,7 @@ public partial class ZuNavigableOptionMultiChoice
         var isSideways = MathF.Abs(eventData.Delta.X) >= MathF.Abs(eventData.Delta.Y);
         _routeToParent = ActivePopout != null || !isSideways || GetSelectionPos(eventData) == null;
         if (_routeToParent) SendToParent(eventData, UiEvents.BeginDrag);
-        else _dragState = new DragState { isDragging = true, prevValue = GetSelectionPos(eventData)!.Value };
+        else _dragState = new DragState { isDragging = true, prevValue = GetSelectionPos(eventData, fromPress: XRPlayerRig.IsRayActive)!.Value };
     }
 
     public void OnDrag(PointerEventData eventData)
@@ -90,10 +90,12 @@ public partial class ZuNavigableOptionMultiChoice
         drag.dragVisualOffset = 0.5f * drag.accumulatedValue.Clamp(-mostLead, mostLead);
     }
 
-    private float? GetSelectionPos(PointerEventData eventData)
+    /// <param name="fromPress">Where the drag comes from: a hand has gone a long way by the time it counts as one.</param>
+    private float? GetSelectionPos(PointerEventData eventData, bool fromPress = false)
     {
         var rect = (RectTransform)(dotGraphic.Alive()?.Transform ?? Transform);
-        if (!ScreenSpace.ToLocalPoint(rect, eventData.Position, eventData.PressCamera, out var point)) return null;
+        var place = fromPress ? eventData.PressPosition : eventData.Position;
+        if (!ScreenSpace.ToLocalPoint(rect, place, eventData.PressCamera, out var point)) return null;
         return dotGraphic.IsAlive() ? dotGraphic.GetSelectedValueForLocalPoint(point) : point.X / WidthWithoutDots;
     }
 

@@ -284,6 +284,7 @@ public static partial class Strings
     public static readonly TranslationReference ControllerConfig_Sensitivity = Key(nameof(ControllerConfig_Sensitivity));
     public static readonly TranslationReference XR_DeviceDisconnected = Key(nameof(XR_DeviceDisconnected));
     public static readonly TranslationReference XR_ConnectionRequired = Key(nameof(XR_ConnectionRequired));
+    public static readonly TranslationReference XR_GraphicsRequired = Key(nameof(XR_GraphicsRequired));
     public static readonly TranslationReference XRAdjustTrackPosition_DefaultInput = Key(nameof(XRAdjustTrackPosition_DefaultInput));
     public static readonly TranslationReference XRControllerTitle = Key(nameof(XRControllerTitle));
 }
