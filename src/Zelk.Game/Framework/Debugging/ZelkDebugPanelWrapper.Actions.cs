@@ -11,6 +11,7 @@ public sealed partial class ZelkDebugPanelWrapper
         ("Translations", "CycleLanguage", static () => TranslationSystem.Instance?.CycleLanguage()),
         ("", "ResetPlayerPrefs", ResetPlayerPrefs),
         ("", "DeleteSaveData", static () => PlayerServiceManager.Instance?.ResetData()),
+        ("", "ManualAuth", static () => PlayerServiceManager.Instance?.Login(null)),
         ("", "OpenEditor", static () => InputMapping.AddVirtualPress(ZelkCommands.ToggleEditor)),
     ];
 

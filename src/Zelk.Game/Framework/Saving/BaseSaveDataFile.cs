@@ -73,7 +73,7 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
         HasFailedToRead = !isRead && (_isDamaged || isHeld);
         if (isRead) FinishReading();
         else FileHash = 0;
-        if (isUnfinished) MarkDirty();
+        IsDirty |= isUnfinished;
         if (!isRead && !isHeld && (_isDamaged || _isBackupDamaged)) OnLost();
     }
 
