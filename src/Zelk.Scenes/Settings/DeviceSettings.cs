@@ -41,27 +41,33 @@ internal static class DeviceSettings
     {
         var heading = page.Heading("Controls_Touch");
         var layout = heading.SceneObject.Add<TouchPanelLayoutMenu>();
-        devices.touchControls =
-        [
-            heading.SceneObject,
-            page.Number("Controls_TouchSensitivity", nameof(PlayerInputSettingsProfileStore.SensitivityTouch), 10, 300, 10).SceneObject,
-            page.Number("Controls_WheelOpacity", nameof(PlayerInputSettingsProfileStore.WheelTouchOpacity), 0, 100, 5).SceneObject,
-        ];
+        var sensitivity = page.Number("Controls_TouchSensitivity", nameof(PlayerInputSettingsProfileStore.SensitivityTouch), 10, 300, 10);
+        var opacity = page.Number("Controls_WheelOpacity", nameof(PlayerInputSettingsProfileStore.WheelTouchOpacity), 0, 100, 5);
+        opacity.Shown();
+        devices.touchControls = [heading.SceneObject, sensitivity.SceneObject, opacity.SceneObject];
         layout.beatTouchOffsetPortraitOption = page.Option("Controls_BeatArea", nameof(PlayerInputSettingsProfileStore.BeatTouchOffsetPortrait));
         layout.beatTouchOffsetLandscapeOption = page.Option("Controls_BeatArea", nameof(PlayerInputSettingsProfileStore.BeatTouchOffsetLandscape));
         devices.touchControlsPortrait =
         [
-            layout.beatTouchOffsetPortraitOption.SceneObject,
-            page.Choice("Controls_BeatPlace", nameof(PlayerInputSettingsProfileStore.BeatTouchPositionPortrait), "Settings_Top", "Settings_Bottom").SceneObject,
+            layout.beatTouchOffsetPortraitOption.ShownWithBeats(),
+            page.Choice("Controls_BeatPlace", nameof(PlayerInputSettingsProfileStore.BeatTouchPositionPortrait), "Settings_Top", "Settings_Bottom").ShownWithBeats(),
         ];
         devices.touchControlsHorizontal =
         [
-            layout.beatTouchOffsetLandscapeOption.SceneObject,
-            page.Choice("Controls_BeatPlace", nameof(PlayerInputSettingsProfileStore.BeatTouchPositionLandscape), "Settings_Left", "Settings_Right").SceneObject,
+            layout.beatTouchOffsetLandscapeOption.ShownWithBeats(),
+            page.Choice("Controls_BeatPlace", nameof(PlayerInputSettingsProfileStore.BeatTouchPositionLandscape), "Settings_Left", "Settings_Right").ShownWithBeats(),
         ];
-        var opacity = page.Number("Controls_BeatOpacity", nameof(PlayerInputSettingsProfileStore.BeatTouchOpacity), 0, 100, 5);
-        layout.beatTouchOpacityOption = opacity.SceneObject.Get<ZuNavigableOptionMultiChoice>();
+        var beatOpacity = page.Number("Controls_BeatOpacity", nameof(PlayerInputSettingsProfileStore.BeatTouchOpacity), 0, 100, 5).ShownWithBeats();
+        layout.beatTouchOpacityOption = beatOpacity.Get<ZuNavigableOptionMultiChoice>();
         // It comes with the first touch.
-        opacity.SceneObject.SetActive(false);
+        beatOpacity.SetActive(false);
+    }
+
+    /// <summary>Without beats on the track no part of the screen is theirs.</summary>
+    private static SceneObject ShownWithBeats(this Component setting)
+    {
+        setting.Shown();
+        setting.SceneObject.Add<OverrideTrackPreviewOnSelect>().noteType = NoteColorType.Beat;
+        return setting.SceneObject;
     }
 }

@@ -49,7 +49,7 @@ internal static class SettingParts
         page.Number(key, value, 0, 100, 5).SceneObject.Add<VolumeOptionHandler>().nameOfSoundEffectToLoop = sound;
 
     /// <summary>Everything else fades while the setting changes, for the player to see on the track what it does.</summary>
-    public static void Shown(this ZuNavigableOptionMultiChoice_IntValue setting) => setting.SceneObject.Add<FadeOptionListener>();
+    public static void Shown(this Component setting) => setting.SceneObject.Add<FadeOptionListener>();
 
     /// <summary>A setting whose values come from elsewhere.</summary>
     public static ZuNavigableOptionMultiChoice Option(this RectTransform page, string key, string name)

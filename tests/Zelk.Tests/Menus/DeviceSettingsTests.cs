@@ -102,6 +102,26 @@ public sealed class DeviceSettingsTests : IDisposable
     }
 
     [Fact]
+    public void Who_changes_the_part_for_the_drum_sees_it()
+    {
+        Touch();
+        var size = MenuPlayer.Find(ZuCustomiseMenu.Instance!, "BeatTouchOffsetLandscape").Get<ZuNavigableOptionMultiChoice>()!;
+        size.SceneObject.Get<ZuNavigable>()!.BecomeSelected();
+        _game.StepUntil(static () => ZuCustomiseMenu.Instance!.ActivePlayState is { CurrentDifficulty: TrackData.DifficultyType.Hard });
+        Assert.False(IsPartSeen());
+        for (var i = 0; i < 20; i++)
+        {
+            size.TargetIndex++;
+            _game.Host.Step();
+        }
+        Assert.True(IsPartSeen());
+        _game.Host.Step(90);
+        Assert.False(IsPartSeen());
+
+        static bool IsPartSeen() => ZuCustomiseMenu.Instance!.ActivePlayState!.Container!.beatTouchesVisualQuad!.Enabled;
+    }
+
+    [Fact]
     public void A_new_strength_of_vibration_is_felt()
     {
         var strongest = 0f;

@@ -1,3 +1,4 @@
+using Zelk.Chart;
 using Zelk.Framework;
 using Zelk.Gameplay;
 using Zelk.Services;
@@ -88,6 +89,21 @@ public sealed class SettingsWayTests
         Assert.True(settings.PreviewHasUserControl);
         game.Host.Step(20);
         Assert.False(settings.PreviewHasUserControl);
+    }
+
+    [Fact]
+    public void Who_tries_a_colour_keeps_the_track_that_shows_it()
+    {
+        using var game = new WholeGame();
+        var settings = ZuCustomiseMenu.Instance!;
+        game.Settle();
+        GameStates.FindRelativeToDeepestState("CustomiseWheelSkin").BecomeActive();
+        game.Settle();
+        MenuPlayer.Find(settings, "Beat").Get<ZuNavigable>()!.BecomeSelected();
+        game.StepUntil(() => settings.ActivePlayState is { CurrentDifficulty: TrackData.DifficultyType.Hard });
+        settings.ActivatePreviewUserControl();
+        game.Host.Step(60);
+        Assert.True(settings.PreviewHasUserControl);
     }
 
     [Fact]

@@ -16,9 +16,6 @@ public sealed partial class TouchWheelInput
     private readonly ShownFinger[] _shownOnWheel = [new(), new()];
     private float alphaState;
 
-    /// <summary>In menus: a preview that the player may touch, or that shows how the screen is shared.</summary>
-    public static bool IsShownInPreview { get; set; }
-
     public static void UpdateVisuals(PlayState playState)
     {
         if (playState.Container.Alive() is not { beatTouchesVisualQuad: { } beats } container) return;
@@ -31,9 +28,8 @@ public sealed partial class TouchWheelInput
         const float FadesPerSecond = 2f;
         alphaState = Numbers.MoveTowards(
             alphaState, IsShown(playState) ? 1f : 0f, FadesPerSecond * Clock.UnscaledDelta);
-        var fade = playState.IsPreview
-            ? 1f
-            : Numbers.Clamp01((ShownAfterTouch - playState.wheelState.TimeSinceDirectTouch) * 2f);
+        var isExplained = playState.IsPreview && IsExplained(playState);
+        var fade = isExplained ? 1f : Numbers.Clamp01((ShownAfterTouch - playState.wheelState.TimeSinceDirectTouch) * 2f);
         var areas = GetPanels(playState);
         beats.Enabled = alphaState * fade > 0f && areas.beat.width > 0f;
         if (wheel != null) wheel.Enabled = alphaState * fade > 0f;
@@ -44,7 +40,7 @@ public sealed partial class TouchWheelInput
         if (pause != null) ShowPause(pause, pauseRect);
         if (fade <= 0f) return;
         var (beatArea, wheelArea) = (Shrink(areas.beat, areas.direction), Shrink(areas.wheel, -areas.direction));
-        var glow = playState.IsPreview ? 0.3f : 0.7f * (1f - Numbers.Clamp01((playState.currentTrackTime - 1f) / 2f));
+        var glow = isExplained ? 0.3f : 0.7f * (1f - Numbers.Clamp01((playState.currentTrackTime - 1f) / 2f));
         var (dt, settings) = (playState.wheelState.deltaTime, playState.Settings);
         ShowPanel(beats, beatArea, areas.direction, settings.BeatTouchOpacity, currentBeatTouches, _shownOnBeats);
         if (wheel != null)
@@ -67,15 +63,21 @@ public sealed partial class TouchWheelInput
         }
     }
 
+    /// <summary>In the settings: a finger plays the preview, or the player decides how the screen is shared.</summary>
+    private static bool IsExplained(PlayState preview) => preview.AllowUserControl
+        ? ZuCustomiseMenu.Instance is { CurrentPracticeMode: not ZuCustomiseMenu.PracticeModeState.Regular }
+        : TouchPanelLayoutMenu.IsOpen;
+
     /// <summary>Elsewhere than on phones only for a while after a finger was on the screen.</summary>
     private bool IsShown(PlayState playState)
     {
-        if (playState.playStateStatus != PlayStateStatus.Playing || !IsEnabled || playState.SetupParameters.isXR)
-            return false;
-        if (!ZelkGame.IsMobile && playState.wheelState.TimeSinceDirectTouch > ShownAfterTouch) return false;
-        return playState.IsPreview
-            ? playState.PreviewState == PreviewState.CustomisePreview && IsShownInPreview
-            : GameStates.PlayingTrack.IsActive();
+        if (playState.SetupParameters.isXR) return false;
+        // As long as the preview is smaller than the screen they would lie beside it.
+        if (playState.IsPreview)
+            return playState.PreviewState == PreviewState.CustomisePreview && ZuCustomiseMenu.Instance is { ShowsPreviewAsInPlay: true } &&
+                (playState.AllowUserControl || TouchPanelLayoutMenu.IsOpen);
+        return IsEnabled && playState.playStateStatus == PlayStateStatus.Playing && GameStates.PlayingTrack.IsActive() &&
+            (ZelkGame.IsMobile || playState.wheelState.TimeSinceDirectTouch <= ShownAfterTouch);
     }
 
     private void ShowPause(Renderer button, Rect rect)

@@ -96,7 +96,7 @@ public sealed partial class UnlockProgressionDisplay : Behaviour
     {
         var level = ladder.GetLevelForExp(shown.Exp);
         m_currentLevel = GetShownLevel(shown);
-        if (DisplayState.levelSentToAchievemtSystem != m_currentLevel && AchievementSystem.Instance is { } achievements)
+        if (DisplayState.levelSentToAchievemtSystem != m_currentLevel && AchievementSystem.Instance is { AchievementsProvider: not null } achievements)
         {
             DisplayState.levelSentToAchievemtSystem = m_currentLevel;
             achievements.LevelChanged(m_currentLevel);

@@ -13,17 +13,28 @@ public sealed partial class ZuCustomiseMenu
         _trackPreviewHandle.Alive()?.PreviewHandle is { } wanted && TrackPreviewHelper.WantedPreviewHandle == wanted &&
         TrackPreviewHelper.CurrentPreviewPlayState is { } preview && preview.Handle == wanted ? preview : null;
 
+    /// <summary>It fills the screen.</summary>
+    public bool ShowsPreviewAsInPlay => previewRenderer.Alive() is { blendToNormalCameraAmount: 1f };
+
     private void UpdatePreview()
     {
         if (!previewRenderer.IsAlive()) return;
         var isCalibrating = CalibrationMenu.IsOpen;
+        // Who has taken the track keeps it, whatever else was selected before.
+        if (isCalibrating || !ShouldBeOpen || !PreviewHasUserControl) ChoosePreview(previewRenderer, isCalibrating);
+        UpdateZoom(previewRenderer, isCalibrating);
+        CheckPreviewControlChange();
+    }
+
+    private void ChoosePreview(TrackPreviewRawImage preview, bool isCalibrating)
+    {
         var track = ShouldBeOpen
             ? TrackListSystem.UtilityTrackList.Alive()?.GetTrackById(isCalibrating ? TrackList.CALIBRATION_ID : TrackList.COLORPREVIEW_ID)
             : null;
         var difficulty = isCalibrating || GetShownNoteType() is not { } noteType
             ? TrackData.DifficultyType.Easy
             : ZuColorPopoutButtonHandler.GetDifficultyTypePreviewForColor(noteType);
-        _trackPreviewHandle ??= previewRenderer.SceneObject.GetOrAdd<TrackPreviewCameraHandle>();
+        _trackPreviewHandle ??= preview.SceneObject.GetOrAdd<TrackPreviewCameraHandle>();
         _trackPreviewHandle.SetFromMetadataAndDifficulty(new SetupParameters
         {
             previewState = isCalibrating ? PreviewState.Calibration : PreviewState.CustomisePreview,
@@ -31,8 +42,6 @@ public sealed partial class ZuCustomiseMenu
             // Shapes are judged at the pace that the track was made for.
             disallowTrackSpeedOverride = IsChoosingNoteSkin,
         }, track, difficulty);
-        UpdateZoom(previewRenderer, isCalibrating);
-        CheckPreviewControlChange();
     }
 
     /// <summary>

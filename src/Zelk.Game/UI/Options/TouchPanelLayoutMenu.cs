@@ -23,8 +23,10 @@ public sealed class TouchPanelLayoutMenu : Behaviour
 
     public static TouchPanelLayoutMenu? Instance { get => field.Alive(); private set; }
 
+    public static bool IsOpen => Instance is { IsActiveAndEnabled: true };
+
     /// <summary>By a finger, which plays the preview when it touches that: no button is needed.</summary>
-    public static bool IsUsed => Instance is { IsActiveAndEnabled: true } &&
+    public static bool IsUsed => IsOpen &&
         ZuInputModule.Instance.Alive() is { NavigationModeThisFrame: ZuInputModule.NavigationMode.Touch };
 
     public void SetupOffsetOptions()
