@@ -43,7 +43,7 @@ internal sealed class ShapeBuilder
         for (var i = 0; i < outline.Length; i++)
         {
             var next = (i + 1) % outline.Length;
-            Face(side, Ground(outline[i]), upper[i], upper[next], Ground(outline[next]));
+            Face(side, Ground(outline[next]), upper[next], upper[i], Ground(outline[i]));
         }
         return Face(top, upper);
 

@@ -15,11 +15,13 @@ internal static class PracticeWays
     }
 
     /// <summary>From the pause of a play, or its results.</summary>
-    public static void AddButton(RectTransform place, float size)
+    public static ShownForSongs AddButton(RectTransform place, float size)
     {
         place.Button("Practice_Start", size).Does(GlobalUIMethods.PracticeWhereNeeded);
         ((RectTransform)place.FindChild("Text")!).Shrink(size);
-        place.Parent!.SceneObject.Add<ShownForSongs>().shown = place.SceneObject;
+        var shown = place.Parent!.SceneObject.Add<ShownForSongs>();
+        shown.shown = place.SceneObject;
+        return shown;
     }
 
     /// <summary>Places parts beside each other, by their shares.</summary>

@@ -5,5 +5,13 @@ public sealed class ShownForSongs : Behaviour
 {
     public SceneObject? shown;
 
-    protected override void OnUpdate() => shown.Alive()?.SetActiveIfNeeded(GlobalUIMethods.CanPracticePlay);
+    /// <summary>1 while it is not there, for who takes its room.</summary>
+    public AnimatedLayoutValue? room;
+
+    protected override void OnUpdate()
+    {
+        var isShown = GlobalUIMethods.CanPracticePlay;
+        shown.Alive()?.SetActiveIfNeeded(isShown);
+        if (room.IsAlive()) room.value = isShown ? 0f : 1f;
+    }
 }

@@ -16,7 +16,7 @@ internal static class ResultsScreen
     public const float UprightTop = 40f, UprightNumbers = 300f;
 
     private const float UprightScale = 1.5f;
-    private const string Actions = "Actions", Level = "Level", LessonRoom = "Lesson room";
+    private const string Actions = "Actions", Level = "Level", LessonRoom = "Lesson room", PracticeRoom = "Practice room";
     private const float StepsBottom = 104f, LevelBottom = 62f, LevelHeight = 32f;
 
     public static void Add(RectTransform body, ZuSelectionListMenu menu, Transform templates)
@@ -81,12 +81,15 @@ internal static class ResultsScreen
         row.Navigation(6).preferredGroupInDirections =
             [new() { direction = MoveDirection.Up, groupId = 9 }, new() { direction = MoveDirection.Up, groupId = 10 }];
         // In an upright window the way on lies over the other two.
-        var again = AddAction(row, "Again", (0f, 0.22f), (0f, 0.32f), afterLesson: (0f, 0.49f));
+        var usual = Between(
+            row, "Again before Next", PracticeRoom, AddPlace(row, "Again beside Practise", (0f, 0.22f), (0f, 0.32f)),
+            AddPlace(row, "Again without Practise", (0f, 0.42f), (0f, 0.66f)));
+        var again = AddAction(row, "Again", usual, afterLesson: (0f, 0.49f));
         again.Button("ReplaySong", ZelkCommands.RestartSong, 16f).Does(Track.RestartTrack);
         again.SceneObject.Add<SelectedAfterPlay>().afterFailure = true;
         var practice = row.Part("Practise", 0.23f, 0.42f);
         practice.Upright(new Vector2(0.34f, 0f), new Vector2(0.66f, 1f), Vector2.Zero, Vector2.Zero);
-        PracticeWays.AddButton(practice, 16f);
+        PracticeWays.AddButton(practice, 16f).room = row.Box(PracticeRoom, 0f, 0f).SceneObject.Add<AnimatedLayoutValue>();
 
         var next = row.Part("Next", 0.43f, 0.78f);
         // The highest one is where somebody who steps begins.
@@ -97,19 +100,27 @@ internal static class ResultsScreen
         var lesson = row.SceneObject.Add<HiddenAfterLesson>();
         (lesson.parts, lesson.room) = ([next.SceneObject], row.Box(LessonRoom, 0f, 0f).SceneObject.Add<AnimatedLayoutValue>());
 
-        var songs = AddAction(row, "BackButton", (0.79f, 1f), (0.68f, 1f), afterLesson: (0.51f, 1f));
+        var songs = AddAction(row, "BackButton", AddPlace(row, "BackButton usually", (0.79f, 1f), (0.68f, 1f)), afterLesson: (0.51f, 1f));
         songs.Button("Results_Songs", ZelkCommands.Cancel, 16f).Does(menu.BackButtonPressed);
     }
 
     /// <summary>Stands elsewhere after a lesson, which has fewer of them.</summary>
-    private static RectTransform AddAction(
-        RectTransform row, string name, (float From, float To) wide, (float From, float To) upright, (float From, float To) afterLesson)
+    private static RectTransform AddAction(RectTransform row, string name, RectTransform usual, (float From, float To) afterLesson) =>
+        Between(row, name, LessonRoom, usual, row.Part($"{name} after a lesson", afterLesson.From, afterLesson.To));
+
+    private static RectTransform AddPlace(RectTransform row, string name, (float From, float To) wide, (float From, float To) upright)
     {
-        var usual = row.Part($"{name} usually", wide.From, wide.To);
-        usual.Upright(new Vector2(upright.From, 0f), new Vector2(upright.To, 1f), Vector2.Zero, Vector2.Zero);
         var place = row.Part(name, wide.From, wide.To);
+        place.Upright(new Vector2(upright.From, 0f), new Vector2(upright.To, 1f), Vector2.Zero, Vector2.Zero);
+        return place;
+    }
+
+    /// <summary>Stands at the first place while the value of that name is 0, and at the other one while it is 1.</summary>
+    private static RectTransform Between(RectTransform row, string name, string value, RectTransform usual, RectTransform other)
+    {
+        var place = row.Part(name, usual.AnchorMin.X, usual.AnchorMax.X);
         var blend = place.SceneObject.Add<BlendRectsUsingLayoutValue>();
-        (blend.valueName, blend.rectToUse0, blend.rectToUse1) = (LessonRoom, usual, row.Part($"{name} after a lesson", afterLesson.From, afterLesson.To));
+        (blend.valueName, blend.rectToUse0, blend.rectToUse1) = (value, usual, other);
         const DrivenTransformProperties scale = DrivenTransformProperties.ScaleX | DrivenTransformProperties.ScaleY;
         blend.drivenProperties = (DrivenTransformProperties.AllX | DrivenTransformProperties.AllY) & ~scale;
         return place;

@@ -25,6 +25,13 @@ public sealed class NotesInTextsTests
         new Picture().Save("looks tap in a text");
         var drawn = SceneObjectsToRenderTexture.renderTexture!.ReadPixels();
         Assert.Contains(drawn, static pixel => pixel is { a: > 128, r: > 100 } && pixel.r > pixel.b + 40);
+        // Also from the side: the top of a match note is small.
+        var match = SceneObjectsToRenderTexture.Instance!.GetOrAddUniqueRenderHandleForSpriteIndex(1)!.PackedRect;
+        var seen = 0;
+        for (var y = match.y; y < match.y + match.height; y++)
+            for (var x = match.x; x < match.x + match.width; x++)
+                if (drawn[y * SceneObjectsToRenderTexture.renderTexture.Width + x].a > 128) seen++;
+        Assert.InRange(seen / (float)(match.width * match.height), 0.2f, 0.8f);
         // Shapes are looked at in the song's own speed, whatever the player has chosen.
         game.StepUntil(() => menu.ActivePlayState?.TrackData?.Setup is { SetupParameters.disallowTrackSpeedOverride: true });
     }

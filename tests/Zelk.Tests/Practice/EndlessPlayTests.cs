@@ -55,6 +55,8 @@ public sealed class EndlessPlayTests : IDisposable
         Assert.InRange(play.TotalScore / (double)(multiplier * possible), 0.5, 0.95);
         Assert.Contains($"{Math.Truncate(10000m * play.TotalScore / (multiplier * possible)) / 100m:0.00}<", numbers.percentageText!.TextToAppend);
         Assert.Equal((matched, matches - matched), (play.playStateStats.match.GetStat(NoteTimingAccuracy.Perfect), play.playStateStats.match.GetStat(NoteTimingAccuracy.Failed)));
+        // Everybody stops somewhere: no medal, but none of a failure either.
+        Assert.False(new MedalValue(play, 1.0).IsValid);
         Assert.Equal("Endless", numbers.SceneObject.Get<EndlessPlayName>()!.title!.TextToAppend);
         Assert.Equal($"{play.PiecesReached} of 40 pieces", numbers.SceneObject.Get<EndlessPlayName>()!.distance!.TextToAppend);
     }

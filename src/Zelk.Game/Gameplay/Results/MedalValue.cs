@@ -34,7 +34,8 @@ public readonly struct MedalValue : IEquatable<MedalValue>, IComparable<MedalVal
     {
         if (playState == null) return;
         difficulty = playState.CurrentDifficulty;
-        if (playState.playStateStatus == PlayStateStatus.Failure) value = OnlyFailed;
+        // An endless play ends that way for nearly everybody.
+        if (playState.playStateStatus == PlayStateStatus.Failure) value = playState.IsEndless ? 0 : OnlyFailed;
         else if (scoreScale >= 1)
             this = new MedalValue(
                 TrackDataMetadata.GetRankIndex(playState.TotalScore, playState.MaxPossibleScoreState.MaxPossibleScore),
