@@ -121,9 +121,13 @@ public sealed class LooksStormTests
         game.Host.Step(600);
         Track.CompleteSong();
         game.StepUntil(static () => GameStates.LevelComplete.IsActive() || GameStates.CompleteSequence.IsActive());
-        ModalMessageDialog.Instance!.CloseMenu(immediate: true);
         GameStates.LevelSelect.BecomeActive();
-        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.StepUntil(static () =>
+        {
+            // A second player who has nothing to play with is asked about again, and nobody leaves over a question.
+            ModalMessageDialog.Instance!.CloseMenu(immediate: true);
+            return GameStates.LevelSelect.IsActive();
+        });
         game.Settle();
     }
 }
