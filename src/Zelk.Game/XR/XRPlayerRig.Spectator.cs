@@ -10,6 +10,10 @@ public sealed partial class XRPlayerRig
         var stored = XRPlayerSettingsData.Instance;
         var isShown = stored?.ShowSpectatorCamera.GetBoolValue() ?? false;
         spectatorCamera.Alive()?.SceneObject.SetActive(isShown);
+        // Who has taken the headset off looks at the window, and clicks on the menus there.
+        var isOff = XRSystem.Instance is { IsResting: true };
+        if (camera.IsAlive()) camera.Enabled = !isOff;
+        if (screenCamera.IsAlive()) screenCamera.Enabled = isOff;
         SeeAsGameDoes(camera);
         if (isShown && spectatorCamera.IsAlive())
         {

@@ -14,7 +14,9 @@ public sealed partial class XRPlayerRig : Behaviour
     /// <summary>Shows the window's onlookers a calm picture.</summary>
     public Camera? spectatorCamera;
 
-    /// <summary>Never draws. Menus fill its view, and hands point through it at places of the screen.</summary>
+    /// <summary>
+    /// Draws only while the headset rests. Menus fill its view, and hands point through it at places of the screen.
+    /// </summary>
     public Camera? screenCamera;
     public Transform? cameraTransformWithoutRoll;
 
@@ -117,7 +119,7 @@ public sealed partial class XRPlayerRig : Behaviour
         return -1;
     }
 
-    public bool IsSeenThrough(Camera? seen) => seen.IsAlive() && (seen == camera || seen == spectatorCamera);
+    public bool IsSeenThrough(Camera? seen) => seen.IsAlive() && (seen == camera || seen == spectatorCamera || seen == screenCamera);
 
     /// <summary>Where a hand is, in this rig.</summary>
     public OrientedPoint GetPointFromDevice(HandController controller) => new(

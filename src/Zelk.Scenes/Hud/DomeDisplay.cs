@@ -16,6 +16,9 @@ internal static class DomeDisplay
 
     private const float ScreenHeight = 480f;
 
+    // From the eyes of a player with a headset, in metres.
+    private const float NotesDistance = 2f, WheelDistance = 0.65f;
+
     public static void Register() => ContentStore.AddTemplate("hud", "Dome", Guid, Build);
 
     private static SceneObject Build()
@@ -37,7 +40,10 @@ internal static class DomeDisplay
         AddLeftWing(hud, display);
         AddRightWing(hud, display);
         AddTime(hud, display);
-        AddTimingBar(display);
+        // It lies on the wheel.
+        var onWheel = display.Fill("On the wheel");
+        onWheel.SceneObject.Add<DomeHudPlace>().headsetDistance = WheelDistance;
+        AddTimingBar(onWheel);
         AddJudgements(hud, display);
         return root;
     }
@@ -50,7 +56,7 @@ internal static class DomeDisplay
         dome.SetLocalPose(tuning.trackCamPos + Vector3.Transform(Vector3.UnitZ, facing), facing);
         var seen = 2f * MathF.Tan(tuning.camFieldOfView * 0.5f * Numbers.DegreesToRadians);
         dome.LocalScale = new Vector3(seen / ScreenHeight);
-        dome.SceneObject.Add<DomeHudPlace>();
+        dome.SceneObject.Add<DomeHudPlace>().headsetDistance = NotesDistance;
         return dome;
     }
 

@@ -76,6 +76,20 @@ public sealed class HeadsetMishapTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_takes_it_off_finds_the_menus_in_the_window()
+    {
+        _player.PutOn();
+        _headset.IsWorn = false;
+        _game.Settle();
+        var mouse = MenuPlayer.With(MenuPlayer.Device.Mouse, _game);
+        mouse.Use(Menu, "Settings");
+        mouse.Use(Menu, "Tab CustomiseHeadset");
+        mouse.Use(Menu, "Headset", staysInMenus: false);
+        _game.StepUntil(static () => !XRSystem.Connected);
+        Assert.Equal((XrState.Off, true), (_headset.State, XRSystem.CurrentGameCamera!.Enabled));
+    }
+
+    [Fact]
     public void A_hand_keeps_what_it_presses_while_the_other_one_waves()
     {
         _player.PutOn();

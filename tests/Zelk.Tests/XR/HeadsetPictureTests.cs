@@ -61,6 +61,10 @@ public sealed class HeadsetPictureTests : IDisposable
         _game.StepUntil(static () => GameStates.PausedTrack.IsActive());
         _game.Host.Step(60);
         Save("pause");
+        // Whoever takes it off looks at the window.
+        _headset.IsWorn = false;
+        _game.Host.Step(60);
+        new Picture().Save("headset-rest-window");
     }
 
     /// <summary>Looks down at the wheel.</summary>

@@ -30,10 +30,12 @@ public sealed class HeadsetWayTests : IDisposable
         var mouse = MenuPlayer.With(MenuPlayer.Device.Mouse, _game);
         mouse.Use(Menu, "Settings");
         mouse.Use(Menu, "Tab CustomiseHeadset");
+        var centre = MenuPlayer.Find(Menu, "Headset").Transform.Parent!.FindChild("Centre")!.SceneObject;
+        Assert.False(centre.ActiveInHierarchy);
         mouse.Use(Menu, "Headset", staysInMenus: false);
         _game.StepUntil(static () => XRSystem.Connected);
         _game.Host.Step(60);
-        Assert.Equal((false, 0f), (XRSystem.CurrentGameCamera!.Enabled, XRSystem.Instance!.BlackFadeAmount));
+        Assert.Equal((false, 0f, true), (XRSystem.CurrentGameCamera!.Enabled, XRSystem.Instance!.BlackFadeAmount, centre.ActiveInHierarchy));
 
         // A list goes on following the hand that has left the menu.
         var row = MenuPlayer.Find(Menu, "Centre").RectTransform!;

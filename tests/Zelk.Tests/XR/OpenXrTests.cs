@@ -85,7 +85,41 @@ public sealed class OpenXrTests : IDisposable
         TableHeadset.Enter(2);
         StepUntil(() => TableHeadset.FramesWithPictures > seen);
         Window.Close();
-        Assert.Equal((XrState.Off, 0), (_headset.State, TableHeadset.OpenInstances));
+        Assert.Equal((XrState.Off, 0, false), (_headset.State, TableHeadset.OpenInstances, TableHeadset.WasCutOff));
+    }
+
+    /// <summary>The headset says beforehand when the room will have another middle.</summary>
+    [Fact]
+    public void The_view_is_reset_with_the_first_picture_of_the_new_room()
+    {
+        var (frames, resets) = (0, new List<int>());
+        _headset.ViewReset += () => resets.Add(frames);
+        Run();
+        TableHeadset.NewRoomAt = TableHeadset.Now + 3500;
+        for (frames = 1; frames <= 6; frames++) _host.Step();
+        Assert.Equal([4], resets);
+    }
+
+    [Theory]
+    [InlineData(0.9f, 0f, false, 0f, false)]
+    [InlineData(0.9f, 0f, true, 1f, false)]
+    [InlineData(0.2f, 0.1f, true, 0f, true)]
+    public void A_thumb_that_rests_on_a_pad_means_nothing_until_it_presses(float x, float y, bool isPressed, float stick, bool button)
+    {
+        TableHeadset.Thumb = (new Vector2(x, y), isPressed);
+        Run();
+        Assert.Equal((stick, button), (_headset.LeftHand.Thumbstick.Value.X, _headset.LeftHand.Primary.IsPressed));
+    }
+
+    [Theory]
+    [InlineData("GetSystem", false)]
+    [InlineData("CreateSession", true)]
+    public void It_knows_whether_the_headset_is_missing_or_the_graphics_card(string call, bool isAboutGraphics)
+    {
+        TableHeadset.Broken = call;
+        _headset.Start();
+        StepUntil(() => _headset.State == XrState.Off);
+        Assert.Equal(isAboutGraphics, _headset.LacksGraphics);
     }
 
     /// <summary>Programs of headsets set a link to the file that lies beside their library.</summary>
@@ -164,6 +198,16 @@ public sealed class OpenXrTests : IDisposable
         var type = typeof(Xr).Assembly.GetType("Brenko.Engine.OpenXr+" + name)!;
         Assert.Equal(size, Marshal.SizeOf(type));
         for (var i = 0; i < fields.Length; i += 2) Assert.Equal((fields[i], (int)fields[i + 1]), (fields[i], (int)Marshal.OffsetOf(type, (string)fields[i])));
+    }
+
+    private void Run()
+    {
+        _headset.Start();
+        StepUntil(static () => TableHeadset.GraphicsType != 0);
+        TableHeadset.Enter(2);
+        TableHeadset.Enter(5);
+        StepUntil(() => _headset.HasFocus);
+        _host.Step();
     }
 
     private void StepUntil(Func<bool> condition)

@@ -18,6 +18,9 @@ internal static unsafe class TableHeadset
         ["xrCreateInstance"] = (nint)(delegate* unmanaged<byte*, ulong*, int>)&CreateInstance,
         ["xrGetSystem"] = (nint)(delegate* unmanaged<ulong, byte*, ulong*, int>)&GetSystem,
         ["xrPollEvent"] = (nint)(delegate* unmanaged<ulong, byte*, int>)&PollEvent,
+        ["xrBeginSession"] = (nint)(delegate* unmanaged<ulong, byte*, int>)&BeginSession,
+        ["xrRequestExitSession"] = (nint)(delegate* unmanaged<ulong, int>)&RequestExit,
+        ["xrDestroySession"] = (nint)(delegate* unmanaged<ulong, int>)&DestroySession,
         ["xrCreateSession"] = (nint)(delegate* unmanaged<ulong, byte*, ulong*, int>)&CreateSession,
         ["xrEnumerateViewConfigurationViews"] = (nint)(delegate* unmanaged<ulong, ulong, uint, uint, uint*, byte*, int>)&ListViews,
         ["xrEnumerateSwapchainFormats"] = (nint)(delegate* unmanaged<ulong, uint, uint*, long*, int>)&ListFormats,
@@ -30,6 +33,10 @@ internal static unsafe class TableHeadset
         ["xrLocateSpace"] = (nint)(delegate* unmanaged<ulong, ulong, long, byte*, int>)&LocateSpace,
         ["xrLocateViews"] = (nint)(delegate* unmanaged<ulong, byte*, byte*, uint, uint*, byte*, int>)&LocateViews,
         ["xrEndFrame"] = (nint)(delegate* unmanaged<ulong, byte*, int>)&EndFrame,
+        ["xrCreateAction"] = (nint)(delegate* unmanaged<ulong, byte*, ulong*, int>)&CreateAction,
+        ["xrReleaseSwapchainImage"] = (nint)(delegate* unmanaged<ulong, byte*, int>)&ReleaseImage,
+        ["xrGetActionStateBoolean"] = (nint)(delegate* unmanaged<ulong, byte*, byte*, int>)&GetButton,
+        ["xrGetActionStateVector2f"] = (nint)(delegate* unmanaged<ulong, byte*, byte*, int>)&GetPlace,
         ["xrGetActionStateFloat"] = (nint)(delegate* unmanaged<ulong, byte*, byte*, int>)&GetFloat,
         ["xrApplyHapticFeedback"] = (nint)(delegate* unmanaged<ulong, byte*, byte*, int>)&Pulse,
         ["xrDestroyInstance"] = (nint)(delegate* unmanaged<ulong, int>)&DestroyInstance,
@@ -37,18 +44,31 @@ internal static unsafe class TableHeadset
 
     /// <summary>Calls that make something new all answer in the same way.</summary>
     private static readonly string[] Makers =
-        ["xrStringToPath", "xrCreateReferenceSpace", "xrCreateSwapchain", "xrCreateActionSet", "xrCreateAction", "xrCreateActionSpace"];
+        ["xrStringToPath", "xrCreateReferenceSpace", "xrCreateSwapchain", "xrCreateActionSet", "xrCreateActionSpace"];
 
     private static readonly Queue<uint> States = new();
+    private static readonly Dictionary<ulong, string> Actions = [];
     private static uint[] _textures = [];
     private static ulong _handles;
-    private static bool _hasToldNeeds, _isFrameOpen;
+    private static bool _hasToldNeeds, _isFrameOpen, _isRunning;
 
     /// <summary>The call that fails from now on.</summary>
     public static string? Broken { get; set; }
 
     /// <summary>Whether it knows where the eyes are.</summary>
     public static bool KnowsEyes { get; set; }
+
+    /// <summary>When the picture that is drawn will be seen. Each comes 1000 after the last one.</summary>
+    public static long Now { get; private set; }
+
+    /// <summary>From then on places are told from a new middle of the room.</summary>
+    public static long? NewRoomAt { get; set; }
+
+    /// <summary>Where the thumb lies on a pad, and whether it presses.</summary>
+    public static (Vector2 Place, bool IsPressed) Thumb { get; set; }
+
+    /// <summary>It was let go while the player still looked into it.</summary>
+    public static bool WasCutOff { get; private set; }
 
     public static int OpenInstances { get; private set; }
 
@@ -64,7 +84,8 @@ internal static unsafe class TableHeadset
     {
         States.Clear();
         (Broken, OpenInstances, GraphicsType, FramesWithPictures, Felt) = (null, 0, 0, 0, default);
-        (KnowsEyes, _hasToldNeeds, _isFrameOpen) = (true, false, false);
+        (KnowsEyes, _hasToldNeeds, _isFrameOpen, _isRunning, WasCutOff) = (true, false, false, false, false);
+        (Now, NewRoomAt, Thumb) = (0, null, default);
     }
 
     /// <summary>Tells of another state of the session, by its number.</summary>
@@ -86,6 +107,24 @@ internal static unsafe class TableHeadset
         var egl = NativeLibrary.Load("libEGL.so.1");
         fixed (byte* text = Encoding.ASCII.GetBytes(name + '\0'))
             return ((delegate* unmanaged<byte*, nint>)NativeLibrary.GetExport(egl, "eglGetProcAddress"))(text);
+    }
+
+    /// <summary>It draws with the game's own context, and leaves it as it likes.</summary>
+    private static void Disturb()
+    {
+        foreach (var state in (uint[])[0x0C11, 0x8DB9, 0x0B71, 0x0BE2]) ((delegate* unmanaged<uint, void>)Gl("glEnable"))(state);
+        ((delegate* unmanaged<int, int, int, int, void>)Gl("glScissor"))(0, 0, 1, 1);
+        ((delegate* unmanaged<int, int, int, int, void>)Gl("glViewport"))(0, 0, 1, 1);
+        ((delegate* unmanaged<uint, void>)Gl("glDepthFunc"))(0x0200);
+        ((delegate* unmanaged<byte, byte, byte, byte, void>)Gl("glColorMask"))(1, 0, 0, 0);
+        ((delegate* unmanaged<uint, void>)Gl("glUseProgram"))(0);
+        ((delegate* unmanaged<uint, void>)Gl("glBindVertexArray"))(0);
+        ((delegate* unmanaged<uint, uint, void>)Gl("glBindFramebuffer"))(0x8D40, 0);
+        for (var unit = 0u; unit < 16; unit++)
+        {
+            ((delegate* unmanaged<uint, void>)Gl("glActiveTexture"))(0x84C0 + unit);
+            ((delegate* unmanaged<uint, uint, void>)Gl("glBindTexture"))(0x0DE1, 0);
+        }
     }
 
     private static int Answer([CallerMemberName] string caller = "") => Broken == caller ? -1 : 0;
@@ -168,8 +207,34 @@ internal static unsafe class TableHeadset
     }
 
     [UnmanagedCallersOnly]
+    private static int BeginSession(ulong session, byte* info)
+    {
+        _isRunning = true;
+        return Answer();
+    }
+
+    [UnmanagedCallersOnly]
+    private static int RequestExit(ulong session)
+    {
+        States.Enqueue(6);
+        return 0;
+    }
+
+    [UnmanagedCallersOnly]
+    private static int DestroySession(ulong session)
+    {
+        WasCutOff |= _isRunning;
+        return 0;
+    }
+
+    [UnmanagedCallersOnly]
     private static int PollEvent(ulong instance, byte* buffer)
     {
+        if (NewRoomAt is { } time)
+        {
+            (At<uint>(buffer, 0), At<uint>(buffer, 24), At<long>(buffer, 32), NewRoomAt) = (40, 3, time, null);
+            return 0;
+        }
         if (!States.TryDequeue(out var state)) return Broken == nameof(PollEvent) ? -1 : 4;
         (At<uint>(buffer, 0), At<uint>(buffer, 24)) = (18, state);
         return 0;
@@ -211,13 +276,14 @@ internal static unsafe class TableHeadset
     private static int AcquireImage(ulong swapchain, byte* info, uint* index)
     {
         *index = 0;
+        Disturb();
         return Answer();
     }
 
     [UnmanagedCallersOnly]
     private static int WaitFrame(ulong session, byte* info, byte* state)
     {
-        (At<long>(state, 16), At<uint>(state, 32)) = (1000, 1);
+        (At<long>(state, 16), At<uint>(state, 32)) = (Now += 1000, 1);
         return Answer();
     }
 
@@ -226,11 +292,23 @@ internal static unsafe class TableHeadset
     {
         if (_isFrameOpen) return -37;
         _isFrameOpen = true;
+        Disturb();
         return Answer();
     }
 
     [UnmanagedCallersOnly]
-    private static int EndSession(ulong session) => _isFrameOpen ? -37 : Answer();
+    private static int EndSession(ulong session)
+    {
+        _isRunning = false;
+        return _isFrameOpen ? -37 : Answer();
+    }
+
+    [UnmanagedCallersOnly]
+    private static int ReleaseImage(ulong swapchain, byte* info)
+    {
+        Disturb();
+        return 0;
+    }
 
     /// <summary>Everything is a metre before the middle of the room, and turned a quarter to the left.</summary>
     [UnmanagedCallersOnly]
@@ -239,7 +317,7 @@ internal static unsafe class TableHeadset
         At<ulong>(location, 16) = 15;
         (At<Quaternion>(location, 24), At<Vector3>(location, 40)) =
             (Quaternion.CreateFromAxisAngle(Vector3.UnitY, MathF.PI / 2f), new Vector3(0.5f, 1.7f, -1f));
-        return time == 1000 ? Answer() : -1;
+        return time == Now ? Answer() : -1;
     }
 
     [UnmanagedCallersOnly]
@@ -261,11 +339,34 @@ internal static unsafe class TableHeadset
     {
         if (!_isFrameOpen) return -37;
         _isFrameOpen = false;
+        Disturb();
         if (At<uint>(info, 28) == 0) return Answer();
         var layer = *(byte**)At<nint>(info, 32);
         var views = (byte*)At<nint>(layer, 40);
         if (At<uint>(layer, 0) == 35 && At<uint>(layer, 32) == 2 && At<uint>(views, 96) == 48 && At<int>(views, 96 + 80) == Size) FramesWithPictures++;
         return Answer();
+    }
+
+    [UnmanagedCallersOnly]
+    private static int CreateAction(ulong set, byte* info, ulong* made)
+    {
+        *made = ++_handles;
+        Actions[*made] = Marshal.PtrToStringUTF8((nint)(info + 16))!;
+        return Answer();
+    }
+
+    [UnmanagedCallersOnly]
+    private static int GetButton(ulong session, byte* info, byte* state)
+    {
+        (At<uint>(state, 16), At<uint>(state, 32)) = (Thumb.IsPressed && Actions[At<ulong>(info, 16)] == "pad_press" ? 1u : 0u, 1);
+        return 0;
+    }
+
+    [UnmanagedCallersOnly]
+    private static int GetPlace(ulong session, byte* info, byte* state)
+    {
+        (At<Vector2>(state, 16), At<uint>(state, 40)) = (Actions[At<ulong>(info, 16)] == "pad" ? Thumb.Place : Vector2.Zero, 1);
+        return 0;
     }
 
     [UnmanagedCallersOnly]
