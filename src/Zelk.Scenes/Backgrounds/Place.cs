@@ -11,22 +11,22 @@ internal sealed record Place(string Name)
         new("midnight")
         {
             Above = new(0.02f, 0.03f, 0.11f), Horizon = new(0.09f, 0.13f, 0.36f), Light = new(0.6f, 0.72f, 1f),
-            Ground = new(0.02f, 0.03f, 0.11f), Height = 0.7f, Clouds = 0.08f,
+            Ground = new(0.03f, 0.02f, 0.11f), Height = 0.7f, Clouds = 0.08f,
         },
         new("deep")
         {
-            Above = new(0.01f, 0.06f, 0.08f), Horizon = new(0.03f, 0.24f, 0.26f), Light = new(0.4f, 0.95f, 0.82f),
-            Ground = new(0.01f, 0.06f, 0.08f), Height = 1.3f, Fog = 0.05f, Clouds = 0.1f,
+            Above = new(0.01f, 0.06f, 0.09f), Horizon = new(0.03f, 0.24f, 0.26f), Light = new(0.4f, 0.95f, 0.82f),
+            Ground = new(0.01f, 0.05f, 0.1f), Height = 1.3f, Fog = 0.05f, Clouds = 0.1f,
         },
         new("plum")
         {
             Above = new(0.09f, 0.02f, 0.1f), Horizon = new(0.36f, 0.07f, 0.27f), Light = new(1f, 0.6f, 0.8f),
-            Ground = new(0.08f, 0.02f, 0.09f), Height = 0.8f,
+            Ground = new(0.05f, 0.02f, 0.12f), Height = 0.8f,
         },
         new("ember")
         {
             Above = new(0.07f, 0.02f, 0.03f), Horizon = new(0.38f, 0.1f, 0.05f), Light = new(1f, 0.5f, 0.2f),
-            Ground = new(0.07f, 0.02f, 0.03f), Height = 1.2f, Clouds = 0.4f,
+            Ground = new(0.07f, 0.02f, 0.05f), Height = 1.2f, Clouds = 0.4f,
         },
         new("ash")
         {
@@ -35,33 +35,33 @@ internal sealed record Place(string Name)
         },
         new("moss")
         {
-            Above = new(0.02f, 0.07f, 0.04f), Horizon = new(0.1f, 0.3f, 0.12f), Light = new(0.8f, 1f, 0.5f),
-            Ground = new(0.02f, 0.08f, 0.03f), Height = 1.1f, Fog = 0.05f,
+            Above = new(0.02f, 0.07f, 0.05f), Horizon = new(0.12f, 0.3f, 0.1f), Light = new(0.8f, 1f, 0.5f),
+            Ground = new(0.01f, 0.08f, 0.07f), Height = 1.1f, Fog = 0.05f,
         },
         new("dusk")
         {
-            Above = new(0.17f, 0.1f, 0.32f), Horizon = new(0.64f, 0.3f, 0.3f), Light = new(1f, 0.7f, 0.42f),
-            Ground = new(0.15f, 0.08f, 0.27f),
+            Above = new(0.14f, 0.09f, 0.34f), Horizon = new(0.62f, 0.28f, 0.26f), Light = new(1f, 0.7f, 0.42f),
+            Ground = new(0.1f, 0.07f, 0.3f),
         },
         new("violet")
         {
             Above = new(0.12f, 0.04f, 0.34f), Horizon = new(0.42f, 0.2f, 0.72f), Light = new(0.9f, 0.76f, 1f),
-            Ground = new(0.09f, 0.04f, 0.27f), Height = 1.3f,
+            Ground = new(0.05f, 0.05f, 0.3f), Height = 1.3f,
         },
         new("lagoon")
         {
-            Above = new(0.01f, 0.2f, 0.29f), Horizon = new(0.12f, 0.56f, 0.56f), Light = new(0.8f, 1f, 0.9f),
-            Ground = new(0.01f, 0.16f, 0.21f), Height = 0.6f,
+            Above = new(0.01f, 0.2f, 0.29f), Horizon = new(0.1f, 0.46f, 0.45f), Light = new(0.8f, 1f, 0.9f),
+            Ground = new(0.02f, 0.1f, 0.26f), Height = 0.6f,
         },
         new("meadow")
         {
-            Above = new(0.04f, 0.22f, 0.2f), Horizon = new(0.38f, 0.56f, 0.24f), Light = new(1f, 1f, 0.6f),
-            Ground = new(0.04f, 0.2f, 0.1f), Height = 0.7f, Clouds = 0.4f,
+            Above = new(0.03f, 0.2f, 0.26f), Horizon = new(0.28f, 0.44f, 0.16f), Light = new(1f, 1f, 0.6f),
+            Ground = new(0.02f, 0.17f, 0.13f), Height = 0.7f, Clouds = 0.4f,
         },
         new("rust")
         {
-            Above = new(0.16f, 0.07f, 0.05f), Horizon = new(0.52f, 0.26f, 0.14f), Light = new(1f, 0.76f, 0.5f),
-            Ground = new(0.14f, 0.06f, 0.06f), Height = 1.4f,
+            Above = new(0.08f, 0.09f, 0.13f), Horizon = new(0.5f, 0.25f, 0.13f), Light = new(1f, 0.76f, 0.5f),
+            Ground = new(0.14f, 0.06f, 0.05f), Height = 1.4f,
         },
         new("storm")
         {
@@ -71,57 +71,57 @@ internal sealed record Place(string Name)
         new("cobalt")
         {
             Above = new(0.02f, 0.05f, 0.34f), Horizon = new(0.1f, 0.3f, 0.76f), Light = new(0.7f, 0.9f, 1f),
-            Ground = new(0.02f, 0.05f, 0.28f),
+            Ground = new(0.04f, 0.03f, 0.3f),
         },
         new("rose")
         {
-            Above = new(0.26f, 0.06f, 0.2f), Horizon = new(0.76f, 0.3f, 0.46f), Light = new(1f, 0.82f, 0.8f),
-            Ground = new(0.2f, 0.05f, 0.17f), Height = 0.8f,
+            Above = new(0.2f, 0.06f, 0.28f), Horizon = new(0.62f, 0.2f, 0.36f), Light = new(1f, 0.82f, 0.8f),
+            Ground = new(0.1f, 0.05f, 0.3f), Height = 0.8f,
         },
         new("aurora")
         {
             Above = new(0.02f, 0.04f, 0.14f), Horizon = new(0.05f, 0.32f, 0.3f), Light = new(0.5f, 1f, 0.7f),
-            Ground = new(0.02f, 0.05f, 0.13f), Clouds = 1.2f, CloudHues = 0.5f,
+            Ground = new(0.03f, 0.03f, 0.15f), Clouds = 1.2f, CloudHues = 0.5f,
         },
         new("noon")
         {
-            Above = new(0.05f, 0.24f, 0.6f), Horizon = new(0.4f, 0.6f, 0.78f), Light = new(1f, 0.9f, 0.66f),
-            Ground = new(0.07f, 0.2f, 0.42f), Clouds = 0.5f,
+            Above = new(0.04f, 0.2f, 0.54f), Horizon = new(0.2f, 0.4f, 0.62f), Light = new(1f, 0.9f, 0.66f),
+            Ground = new(0.06f, 0.2f, 0.3f), Clouds = 0.5f,
         },
         new("furnace")
         {
-            Above = new(0.34f, 0.05f, 0.02f), Horizon = new(0.88f, 0.36f, 0.08f), Light = new(1f, 0.82f, 0.36f),
-            Ground = new(0.22f, 0.04f, 0.04f), Height = 1.3f, Clouds = 0.6f,
+            Above = new(0.3f, 0.04f, 0.05f), Horizon = new(0.72f, 0.26f, 0.05f), Light = new(1f, 0.82f, 0.36f),
+            Ground = new(0.16f, 0.03f, 0.12f), Height = 1.3f, Clouds = 0.6f,
         },
         new("gold")
         {
-            Above = new(0.3f, 0.16f, 0.04f), Horizon = new(0.8f, 0.58f, 0.2f), Light = new(1f, 0.93f, 0.62f),
-            Ground = new(0.2f, 0.1f, 0.05f), Height = 0.8f,
+            Above = new(0.22f, 0.12f, 0.09f), Horizon = new(0.6f, 0.4f, 0.06f), Light = new(1f, 0.93f, 0.62f),
+            Ground = new(0.12f, 0.07f, 0.14f), Height = 0.8f,
         },
         new("arcade")
         {
-            Above = new(0.2f, 0.02f, 0.32f), Horizon = new(0.8f, 0.1f, 0.56f), Light = new(0.5f, 1f, 1f),
-            Ground = new(0.1f, 0.02f, 0.26f), Height = 1.2f,
+            Above = new(0.16f, 0.02f, 0.34f), Horizon = new(0.7f, 0.08f, 0.5f), Light = new(0.5f, 1f, 1f),
+            Ground = new(0.03f, 0.06f, 0.34f), Height = 1.2f,
         },
         new("ice")
         {
-            Above = new(0.14f, 0.28f, 0.42f), Horizon = new(0.56f, 0.74f, 0.8f), Light = new(1f, 1f, 1f),
-            Ground = new(0.14f, 0.27f, 0.38f), Height = 1.4f, Fog = 0.045f,
+            Above = new(0.08f, 0.2f, 0.36f), Horizon = new(0.28f, 0.46f, 0.54f), Light = new(1f, 1f, 1f),
+            Ground = new(0.08f, 0.2f, 0.36f), Height = 1.4f, Fog = 0.045f,
         },
         new("lime")
         {
-            Above = new(0.07f, 0.22f, 0.04f), Horizon = new(0.52f, 0.66f, 0.1f), Light = new(1f, 1f, 0.5f),
-            Ground = new(0.05f, 0.17f, 0.05f), Height = 1.2f,
+            Above = new(0.03f, 0.2f, 0.14f), Horizon = new(0.34f, 0.44f, 0.05f), Light = new(1f, 1f, 0.5f),
+            Ground = new(0.02f, 0.15f, 0.12f), Height = 1.2f,
         },
         new("coral")
         {
-            Above = new(0.3f, 0.08f, 0.17f), Horizon = new(0.86f, 0.42f, 0.32f), Light = new(1f, 0.86f, 0.6f),
-            Ground = new(0.22f, 0.06f, 0.14f),
+            Above = new(0.24f, 0.07f, 0.24f), Horizon = new(0.68f, 0.27f, 0.2f), Light = new(1f, 0.86f, 0.6f),
+            Ground = new(0.12f, 0.06f, 0.3f),
         },
         new("dawn")
         {
-            Above = new(0.15f, 0.17f, 0.4f), Horizon = new(0.7f, 0.5f, 0.54f), Light = new(1f, 0.87f, 0.72f),
-            Ground = new(0.13f, 0.13f, 0.3f), Height = 0.6f, Fog = 0.045f,
+            Above = new(0.13f, 0.15f, 0.38f), Horizon = new(0.48f, 0.32f, 0.4f), Light = new(1f, 0.87f, 0.72f),
+            Ground = new(0.09f, 0.13f, 0.32f), Height = 0.6f, Fog = 0.045f,
         },
     ];
 
@@ -139,7 +139,7 @@ internal sealed record Place(string Name)
     /// <param name="usual">The world's own colouring, which knows the shape of its ground.</param>
     public WorldColouring In(string world, WorldColouring usual) => usual with
     {
-        Name = $"{world} {Name}", Landmark = null,
+        Name = $"{world} {Name}", Landmark = null, Glow = 0.24f, Lit = 0.4f,
         Above = Above, Horizon = Horizon, Light = Light, Ground = Ground,
         Height = usual.Height * Height, Fog = Fog, Clouds = Clouds, CloudHues = CloudHues,
     };

@@ -69,18 +69,18 @@ internal sealed record WorldColouring(string Name)
     public void Register()
     {
         var (calm, full) = (new Lazy<FacetedGroundSettings>(Paint), new Lazy<FacetedGroundSettings>(AtFull.Paint));
-        Add(MusicFullness.Quiet, this, calm, 0.74f);
+        Add(MusicFullness.Quiet, this, calm, 0.78f);
         Add(MusicFullness.Calm, this, calm, 0.9f);
         Add(MusicFullness.Full, AtFull, full, 1f);
 
         void Add(MusicFullness fullness, WorldColouring colours, Lazy<FacetedGroundSettings> pictures, float brightness)
         {
-            AddOne(Name + Suffix(fullness), 1f);
-            AddOne(Name + Suffix(fullness) + Awake, 1.15f);
+            AddOne(Name + Suffix(fullness), isAwake: false);
+            AddOne(Name + Suffix(fullness) + Awake, isAwake: true);
 
-            void AddOne(string name, float awake) => ContentStore.AddAsset(Worlds.Bundle, name, Refer(name).Guid, () =>
+            void AddOne(string name, bool isAwake) => ContentStore.AddAsset(Worlds.Bundle, name, Refer(name).Guid, () =>
             {
-                var settings = colours.MakeSettings(pictures.Value, name, brightness, awake);
+                var settings = colours.MakeSettings(pictures.Value, name, brightness, isAwake);
                 settings.fullness = fullness;
                 return settings;
             });
@@ -112,31 +112,33 @@ internal sealed record WorldColouring(string Name)
     }
 
     /// <param name="brightness">Of everything.</param>
-    /// <param name="awake">How much brighter the things glow that answer to the play.</param>
+    /// <param name="isAwake">By good play: everything is brighter, glows more and moves more with the music.</param>
     private FacetedGroundSettings MakeSettings(FacetedGroundSettings painted, string name, float brightness,
-        float awake)
+        bool isAwake)
     {
+        var (light, glow, movement) = isAwake ? (1.18f, 1.5f, 1.7f) : (0.86f, 0.75f, 0.7f);
+        light *= brightness;
         var settings = DataAsset.Copy(painted);
         settings.Name = name;
-        (settings.heightScale, settings.heightScale2) = (Height, awake);
+        (settings.heightScale, settings.heightScale2) = (Height, movement);
         settings.heightOffset = GroundLevel;
         settings.heightMapSpeed = Drift;
-        settings.skyboxColor = Color.White.ScaleRGB(brightness * awake);
+        settings.skyboxColor = Color.White.ScaleRGB(light);
         var clouds = ColorUtils.ToHSV(Color.Lerp(Horizon, Light, 0.4f));
         settings.lighting = new LightingSettings
         {
             useAmount = 1f,
             color = Color.Lerp(Color.White, Light, 0.35f),
-            intensity = brightness * awake,
-            ambience = Color.Lerp(Horizon, Color.White, 0.65f).ScaleRGB(0.75f * brightness),
-            fogColor = Horizon.ScaleRGB(brightness * awake),
+            intensity = light,
+            ambience = Color.Lerp(Horizon, Color.White, 0.65f).ScaleRGB(0.75f * light),
+            fogColor = Horizon.ScaleRGB(light),
             fogDensity = Fog,
             fogMultiplier = 1f,
             fogHeight = 2f,
             // What stands in the world takes the colour from it, and from its alpha how brightly it glows.
-            trackReflectionColor = Light with { a = brightness * brightness * awake * awake * awake },
+            trackReflectionColor = Light with { a = brightness * brightness * glow },
             skyboxBackingColor = Color.White,
-            skyboxCloudsIntensity = Clouds * brightness,
+            skyboxCloudsIntensity = Clouds * brightness * glow,
             skyboxCloudsHueRange = CloudHues,
             skyboxCloudsHueOffset = clouds.X,
             skyboxCloudsSaturation = clouds.Y,

@@ -75,8 +75,8 @@ internal static class Worlds
         collection.baseProfiles =
         [
             new() { profileName = new TranslationReference("BackgroundActivityNone") },
-            MakeProfile("BackgroundActivitySoft", 0.35f, fade: 1f, steady: 0.3f),
-            MakeProfile("BackgroundActivityStrong", 0.8f, fade: 0.6f),
+            MakeProfile("BackgroundActivitySoft", 0.25f, fade: 2f, steady: 0.3f),
+            MakeProfile("BackgroundActivityStrong", 0.5f, fade: 1.6f),
         ];
         return collection;
     }

@@ -46,7 +46,8 @@ public sealed class Scenery(Song song)
             if (name == last)
                 continue;
             // Light comes with the beat and goes slowly.
-            var change = GetFullness(section, sound) == MusicFullness.Quiet ? section.BarLength * 2 : section.BeatLength;
+            var change = GetFullness(section, sound) == MusicFullness.Quiet
+                ? Min(section.BarLength * 2, (section.End - section.Start) / 4) : section.BeatLength;
             form.settingsOverTime.Add(new()
             {
                 name = last = name,

@@ -31,6 +31,7 @@ public sealed class SongFiles(Song song, string content)
     public void Write(Recording sound)
     {
         ClipInfo.ClipLengths = new Known(sound.Length);
+        GameplayVariables.SetInstance(ContentStore.Load<GameplayVariables>("tuning", "Gameplay")!);
         var clip = MakeClip();
         if (_scenery.IsChosen)
         {
@@ -183,7 +184,6 @@ public sealed class SongFiles(Song song, string content)
     /// <summary>What could not be played is never written.</summary>
     private void Check(TrackData chart)
     {
-        GameplayVariables.SetInstance(new GameplayVariables());
         GlobalReferences.SetInstance(new GlobalReferences());
         var notes = new PlayableNoteData(chart.Notes, chart.isTutorial, true);
         foreach (var index in notes.invalidNotes)

@@ -37,6 +37,18 @@ public sealed partial class SplineTrackData
             AddSpeeds(track);
         }
 
+        /// <summary>The path of a chart alone, for who looks along it without a play.</summary>
+        /// <param name="length">In seconds.</param>
+        public DataToGenerate(ISplinePathData path, float speed, float length)
+        {
+            untilTime = length + RunsOnAfterEnd;
+            frameCount = (int)((untilTime + StartOffset) * SimulationRatePerSecond);
+            sizeSettings = SphereSizeSettings.Default;
+            trackTurns.Add(new TrackTurnAndContext { data = path, indexInData = -1 });
+            AddTurnsOfSection(path, 0f, float.MaxValue);
+            trackSpeeds.Add(new TrackSpeedAtTime(speed, 0f, false));
+        }
+
         public bool IsDifferent(DataToGenerate? other)
         {
             if (other == null || !settings.IsAbout(other.settings) || !sizeSettings.IsAbout(other.sizeSettings) ||
