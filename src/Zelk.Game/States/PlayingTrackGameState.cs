@@ -3,6 +3,8 @@ namespace Zelk.States;
 /// <summary>The player plays.</summary>
 public partial class PlayingTrackGameState : GameState
 {
+    private bool _startsUnseen;
+
     public override void UpdateGameState(bool shouldBeOpen, bool closeMenusImmediately)
     {
         if (IsActive) PlayerServiceManager.Instance?.DisableDiskWriteThisFrame();
@@ -11,11 +13,18 @@ public partial class PlayingTrackGameState : GameState
             Track.PauseGame();
             touches.PauseRequested = false;
         }
+        if (IsActive && _startsUnseen)
+        {
+            Track.PauseGame();
+            _startsUnseen = false;
+        }
         base.UpdateGameState(IsActive, closeMenusImmediately);
     }
 
     protected override void OnBecameActive()
     {
+        // The headset may have been taken off while the song was loaded.
+        _startsUnseen = XRSystem.Connected && !App.HasFocus && PlayState.Active is { HasStartedPlaying: false };
         Track.TrackStartedPlaying();
         // The player may come back from the settings.
         foreach (var playState in Track.PlayStates) playState.Hud?.UpdateLayout();

@@ -76,6 +76,17 @@ public sealed class HeadsetMishapTests : IDisposable
     }
 
     [Fact]
+    public void A_song_that_was_loaded_meanwhile_waits_too()
+    {
+        _player.PutOn();
+        _headset.IsWorn = false;
+        Play(TrackData.DifficultyType.Easy);
+        _game.StepUntil(static () => GameStates.PausedTrack.IsActive());
+        _headset.IsWorn = true;
+        GoOn(Track.PlayStates[0]);
+    }
+
+    [Fact]
     public void Whoever_takes_it_off_finds_the_menus_in_the_window()
     {
         _player.PutOn();
@@ -248,7 +259,7 @@ public sealed class HeadsetMishapTests : IDisposable
         if (!isFirst) XRPlayerSettingsData.Instance!.HasPlayedXRDifficulty!.Value = (int)TrackData.DifficultyType.Zu;
         LoadIntoPlayingGameState.LoadTrack(
             TrackListSystem.PrimaryTrackList!.Handles[1].GetSetupForDifficulty(difficulty), fromUserRequest: false);
-        _game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        _game.StepUntil(static () => GameStates.PlayingTrack.IsActive() || GameStates.PausedTrack.IsActive());
         return Track.PlayStates[0];
     }
 }

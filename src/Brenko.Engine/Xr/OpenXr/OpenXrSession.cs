@@ -9,8 +9,8 @@ internal sealed unsafe class OpenXrSession
     /// <summary>Where the floor is taken to be below a head whose headset knows no floor, in metres.</summary>
     private const float GuessedHeight = 1.5f;
 
-    /// <summary>Pictures that it gets at most between being asked to end and doing so.</summary>
-    private const int MostLastFrames = 30;
+    /// <summary>How long a headset that was asked to end may take, in milliseconds.</summary>
+    private const long LongestEnd = 500;
 
     private const uint SessionStateChanged = 18, ReferenceSpaceChangePending = 40, InstanceLossPending = 17;
 
@@ -142,7 +142,7 @@ internal sealed unsafe class OpenXrSession
     private void AskToEnd()
     {
         if (Failed(Xr.RequestExitSession(_handle))) return;
-        for (var i = 0; i < MostLastFrames && IsRunning; i++)
+        for (var start = Environment.TickCount64; IsRunning && Environment.TickCount64 - start < LongestEnd;)
         {
             OpenFrame();
             EndFrame(null);
