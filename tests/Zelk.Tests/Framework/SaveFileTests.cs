@@ -256,6 +256,18 @@ public sealed class SaveFileTests : IDisposable
         Assert.True(file.WriteToDiskIfDirty(force: true) || !file.IsDirty);
     }
 
+    [Fact]
+    public void A_copy_that_another_file_of_the_name_has_left_is_not_taken_for_this_ones()
+    {
+        Write(Path, 1);
+        var file = new AllTypesSaveDataFile(Path);
+        var left = System.IO.Path.Combine(System.IO.Path.GetDirectoryName(Path)!, "Autosave", "other.sav");
+        SafeFile.Write(left, "{}");
+        Assert.Equal("other", file.Rename("other"));
+        Assert.Equal(left, file.AutoSaveFilePath);
+        Assert.False(file.HasAutosave());
+    }
+
     private static void Write(string path, int value)
     {
         var file = new AllTypesSaveDataFile(path);

@@ -62,22 +62,25 @@ public sealed class SoundDeviceTests
         AudioOutput.Open();
         StartSong(game);
         var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
+        using var driver = new SoundDriver("none");
         // Each time the player learns why.
         for (var i = 0; i < 2; i++)
         {
-            using (new SoundDriver("none")) OpenAgain();
+            OpenWith("none");
             AudioOutput.ReportDevicesChanged();
             game.StepUntil(static () => Track.IsPaused);
             game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true });
             Assert.Equal(Strings.NoSoundDevice.Translation, ModalMessageDialog.Instance!.CurrentMessage!.message);
             player.Use(ModalMessageDialog.Instance, "Affirmative");
-            OpenAgain();
+            OpenWith("dummy");
+            Assert.False(AudioOutput.IsWithoutDevice);
             Track.UnPauseGame();
             game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         }
 
-        static void OpenAgain()
+        void OpenWith(string name)
         {
+            driver.Change(name);
             AudioOutput.Close();
             AudioOutput.Open();
         }
