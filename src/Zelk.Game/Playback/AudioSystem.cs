@@ -46,6 +46,7 @@ public sealed class AudioSystem : GameSystemSingletonNoSetting<AudioSystem>
             OpenAgain();
             var isSilent = AudioOutput.IsWithoutDevice;
             if (isSilent) PlayerWarnings.Add(Strings.NoSoundDevice);
+            else PlayerWarnings.Forget(Strings.NoSoundDevice);
             _pause = isSilent ? Math.Min(_pause * 2, LongestPause) : ShortestPause;
         }
         _nextSearchAt = Clock.UnscaledNow + _pause;

@@ -59,10 +59,11 @@ public sealed class SoundDeviceTests
     public void Sound_that_breaks_off_pauses_the_song_and_nobody_is_asked_to_measure_silence()
     {
         using var game = new WholeGame();
+        using var driver = new SoundDriver("dummy");
         AudioOutput.Open();
         StartSong(game);
         var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
-        using var driver = new SoundDriver("none");
+        Assert.False(ModalMessageDialog.Instance!.IsActive);
         // Each time the player learns why.
         for (var i = 0; i < 2; i++)
         {
@@ -71,7 +72,9 @@ public sealed class SoundDeviceTests
             game.StepUntil(static () => Track.IsPaused);
             game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true });
             Assert.Equal(Strings.NoSoundDevice.Translation, ModalMessageDialog.Instance!.CurrentMessage!.message);
+            game.Settle();
             player.Use(ModalMessageDialog.Instance, "Affirmative");
+            game.StepUntil(static () => !ModalMessageDialog.Instance!.IsActive);
             OpenWith("dummy");
             Assert.False(AudioOutput.IsWithoutDevice);
             Track.UnPauseGame();
