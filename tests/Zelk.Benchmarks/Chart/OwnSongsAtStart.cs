@@ -32,13 +32,12 @@ public class OwnSongsAtStart
         for (var i = 0; i < Songs; i++) File.Copy(file.FilePath, Path.Combine(CustomSongs.Folder, $"{i}.song"));
         File.Delete(file.FilePath);
         StartAndListAll();
-        while (!TrackListSystem.Instance!.CustomTrackList!.Handles.All(static song => song.IsMetadataReady(MetadataHandle.AlwaysRequired))) RunFrame();
     }
 
     [GlobalCleanup]
     public void Close()
     {
-        Console.WriteLine($"// With {Songs} songs the game holds {GC.GetTotalMemory(forceFullCollection: true) >> 20} MB.");
+        Console.WriteLine($"// With {Songs} songs the game holds {MeasureMemory() / 1e6:f1} MB.");
         Game.Instance!.Shutdown();
         StaticState.ResetAll();
         Directory.Delete(_folder, recursive: true);
@@ -48,7 +47,8 @@ public class OwnSongsAtStart
     public void StartAndListAll()
     {
         Start();
-        while (TrackListSystem.Instance!.CustomTrackList!.Handles.Count < Songs) RunFrame();
+        var songs = TrackListSystem.Instance!.CustomTrackList!.Handles;
+        while (songs.Count < Songs || !songs.All(static song => song.IsMetadataReady(MetadataHandle.AlwaysRequired))) RunFrame();
     }
 
     private void Start()
@@ -64,6 +64,17 @@ public class OwnSongsAtStart
         Game.Create();
         SceneContent.ShowStart();
         while (!GameStateManager.AllScenesLoadedAndActivated || !GameStates.MainMenu.IsActive()) RunFrame();
+    }
+
+    /// <summary>Jobs still read the menu's music, and what that takes on the way is far more than all songs.</summary>
+    private long MeasureMemory()
+    {
+        for (var i = 0; i < 1000; i++)
+        {
+            RunFrame();
+            Thread.Sleep(2);
+        }
+        return GC.GetTotalMemory(forceFullCollection: true);
     }
 
     private void RunFrame()
