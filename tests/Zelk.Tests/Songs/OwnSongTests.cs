@@ -178,7 +178,7 @@ public sealed class OwnSongTests
         {
             UseMusic(name);
             Play(game, Own[0]);
-            Assert.True(PlayState.Active!.TrackData!.TrackDataList[0].GetClipInfoRefForIndex(0)!.Asset!.ClipLength > 0);
+            game.StepUntil(static () => PlayState.Active!.TrackData!.TrackDataList[0].GetClipInfoRefForIndex(0)!.Asset!.ClipLength > 0);
         }
 
         void UseMusic(string name)

@@ -61,6 +61,7 @@ public sealed partial class ZelkDebugPanelWrapper
             DebugOptions.AllowEditorLeaderboardSubmissions = (bool)on;
             DebugOptions.Save();
         });
+        Add("Test Config", nameof(SleepTimeInMs), () => SleepTimeInMs, time => SleepTimeInMs = (int)time);
         Add("Input / Motion", "MotionControlAngleScales_X", static () => DebugOptions.MotionControlAngleScales.X, static x => DebugOptions.MotionControlAngleScales.X = (float)x);
         Add("Input / Motion", "MotionControlAngleScales_Y", static () => DebugOptions.MotionControlAngleScales.Y, static y => DebugOptions.MotionControlAngleScales.Y = (float)y);
         Add("Input / Motion", "MotionControlAngleScales_Z", static () => DebugOptions.MotionControlAngleScales.Z, static z => DebugOptions.MotionControlAngleScales.Z = (float)z);
