@@ -26,7 +26,7 @@ internal static class AchievementCases
     public static readonly Case[] All =
     [
         new("first-song", static k => k.End(k.Play(type: PlayType.Practice)), static k => k.End()),
-        new("second-wind", static k => { k.End(false); k.End(k.Play(difficulty: Difficulty.Easy)); }, static k => { k.End(false); k.End(); }),
+        new("second-wind", static k => { k.End(false); k.End(k.Play(difficulty: Difficulty.Easy)); k.End(k.Play(type: PlayType.Endless), false); k.End(); }, static k => { k.End(false); k.End(); }),
         new("by-a-thread", static k => EndWith(k, 101), static k => EndWith(k, 100)),
         new("three-hundred", static k => Streak(k, 299), static k => Streak(k, 300)),
         new("deep-end", static k => Start(k, Difficulty.Expert), static k => Start(k, Difficulty.Zu)),

@@ -6,7 +6,9 @@ public sealed partial class AchievementSystem
     public readonly struct PartialPlayState(PlayState playState)
     {
         public readonly bool isInPracticeMode = playState.IsInPracticeMode;
-        public readonly TrackInfoAssetReference? TrackInfoRef = playState.TrackInfoRef;
+
+        /// <summary>None after an endless play: who stopped in its fifth song has not failed the first one.</summary>
+        public readonly TrackInfoAssetReference? TrackInfoRef = playState.IsEndless ? null : playState.TrackInfoRef;
         public readonly float health = playState.Health;
         public readonly TrackData.DifficultyType CurrentDifficulty = playState.CurrentDifficulty;
         public readonly PlayStateStatus playStateStatus = playState.playStateStatus;
