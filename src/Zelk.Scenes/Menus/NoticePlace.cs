@@ -13,17 +13,21 @@ internal sealed class NoticePlace : Behaviour
     {
         var isUpright = BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive();
         var (anchor, place) = (Below, new Vector2(0f, 14f));
-        var isShared = Track.IsPlaying && PlayState.Active is { IsLocalMultiplayer: true };
-        // Over the level: above it stand players from edge to edge.
-        if (GameStates.LevelComplete.IsActive() && PlayState.Active is { IsLocalMultiplayer: true }) place = new Vector2(0f, isUpright ? 112f : 66f);
+        var isShared = PlayState.Active is { IsLocalMultiplayer: true };
+        var hasOneLine = isShared && Track.IsPlaying;
+        // Players stand from edge to edge: beside their title, or below them.
+        if (GameStates.LevelComplete.IsActive() && isShared)
+        {
+            (anchor, place) = isUpright ? (Below, new Vector2(0f, 148f)) : (Right, new Vector2(-24f, -42f));
+            hasOneLine = !isUpright;
+        }
         // Over the course of the song, or above the player's level.
         else if (GameStates.LevelComplete.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 200f)) : (Right, new Vector2(-34f, -112f));
         // Over the track that is looked at.
         else if (GameStates.LevelSelect.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 362f)) : (Right, new Vector2(-24f, -142f));
         // Below, they would lie over somebody's track.
-        else if (isShared) (anchor, place) = (new Vector2(0.5f, 1f), new Vector2(0f, -23f));
-        // The line above the tracks has room for one.
-        SceneObject.Get<NotificationSystemGUI>()!.mostAtOnce = isShared ? 1 : int.MaxValue;
+        else if (hasOneLine) (anchor, place) = (new Vector2(0.5f, 1f), new Vector2(0f, -23f));
+        SceneObject.Get<NotificationSystemGUI>()!.mostAtOnce = hasOneLine ? 1 : int.MaxValue;
         var list = (RectTransform)Transform;
         if (list.AnchorMin == anchor && list.AnchoredPosition == place) return;
         // Rows stand upon its lower edge.
