@@ -73,6 +73,18 @@ public sealed class EndlessPlayTests : IDisposable
         Assert.Equal("All 40 pieces played!", numbers.SceneObject.Get<EndlessPlayName>()!.distance!.TextToAppend);
     }
 
+    [Fact]
+    public void The_hardest_charts_have_to_be_earned_elsewhere()
+    {
+        _game.Settle();
+        for (var lesson = TrackData.DifficultyType.Easy; lesson <= TrackData.DifficultyType.ZiriZu; lesson++)
+            TutorialSystem.Instance!.TutorialMetadata!.Stats!.AttemptDifficulty(lesson);
+        PlayerSettingsData.Instance!.SelectedDifficulty = TrackData.DifficultyType.ZiriZu;
+        GlobalUIMethods.PlayEndless();
+        _game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        Assert.All(PlayState.Active!.TrackDataSetup!.TrackDataSegments, static piece => Assert.Equal(TrackData.DifficultyType.Zu, piece.difficulty));
+    }
+
     private PlayState Begin()
     {
         _game.Settle();

@@ -88,9 +88,11 @@ public static partial class GlobalUIMethods
         else menu.ScrollToTrack(chosen);
     }
 
+    /// <summary>On the player's difficulty, but not on the hardest one: that has to be earned song by song.</summary>
     public static void PlayEndless()
     {
         var difficulty = PlayerSettingsData.Instance?.SelectedDifficulty ?? TrackData.DifficultyType.Normal;
+        if (difficulty > TrackData.DifficultyType.Zu) difficulty = TrackData.DifficultyType.Zu;
         LoadIntoPlayingGameState.LoadTrack(
             EndlessPlayableTrackDataSetup.CreateSetup(TrackListSystem.PrimaryTrackList, difficulty), fromUserRequest: true);
     }
