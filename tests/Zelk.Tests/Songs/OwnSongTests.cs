@@ -163,6 +163,12 @@ public sealed class OwnSongTests
             game.Press(KeyCode.Return);
             MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
             Assert.True(GameStates.LevelSelect.IsActive());
+            if (content != null) continue;
+            ZuSelectionListMenu.Instance!.ScrollToTrack(Own[0]);
+            ManageCustomTracksHandler? panel = null;
+            game.StepUntil(() => (panel = ZuSelectionListMenu.Instance.SceneObject.FindInDescendants<ManageCustomTracksHandler>()) != null);
+            game.Host.Step();
+            Assert.Equal("The music is missing: AudioClips/Gone <b>", panel!.filename!.TextComponent!.Text);
         }
         CustomSongs.Edit(Own[0], TrackData.DifficultyType.Normal, TrackEditorGUI.EditorMode.NoteEditor);
         game.StepUntil(static () => GameStates.EditingTrack.IsActive());

@@ -17,7 +17,7 @@ public sealed class ManageCustomTracksHandler : Behaviour, ISelectionListItemHan
         var file = File;
         foreach (var o in ToEnableIfSelectedIsCustom) o.Alive()?.SetActiveIfNeeded(file != null);
         foreach (var o in ToDisableIfInEditMode) o.Alive()?.SetActiveIfNeeded(!isEditing);
-        filename.SetStringParam(file == null ? null : Describe(_selectedTrack!));
+        if (file != null) ShowFiles(_selectedTrack!);
         if (_view.GetValue(this) == null) TellOthers(item);
     }
 
@@ -51,6 +51,14 @@ public sealed class ManageCustomTracksHandler : Behaviour, ISelectionListItemHan
     {
         ZuSelectionListMenu.Instance?.WillDeleteTrack(song);
         CustomSongs.Delete(song);
+    }
+
+    /// <summary>Without its music nobody can play the song: that file has to come first.</summary>
+    private void ShowFiles(MetadataHandle song)
+    {
+        var missing = CustomSongs.FindMissingMusic(song);
+        filename.SetTranslationKey(missing == null ? "Own_Files" : "Own_FileMissing");
+        filename.SetStringParam(missing == null ? Describe(song) : $"{ExternalAudioClipAsset.CustomAudioClipFolderName}/{missing}");
     }
 
     /// <summary>Each file with its folder, where another player has to put it, and how large they are together.</summary>

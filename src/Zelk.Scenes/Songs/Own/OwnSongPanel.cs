@@ -18,7 +18,6 @@ internal static class OwnSongPanel
         (ground.Color, ground.RaycastTarget) = (Color.White.WithAlpha(0.8f), false);
         var file = ground.Fill("File", 8f, 0f, 8f);
         own.filename = file.Words(12f, MenuColor.Soft);
-        own.filename.Translation = "Own_Files";
         var text = file.SceneObject.Get<CustomUIText>()!;
         // Three names of files are too much for one line.
         (text.RichText, text.Wraps, text.MinFontSize) = (false, true, 8f);
