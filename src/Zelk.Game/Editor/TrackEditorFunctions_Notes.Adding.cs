@@ -19,7 +19,7 @@ public sealed partial class TrackEditorFunctions_Notes
     public void AddNote(PlayableTrackData track, int type, int colour, int size)
     {
         if (noteData is not { } notes) return;
-        var cursor = frameInfo.currentTick;
+        var cursor = FindPressedTick();
         var note = new Note { tick = cursor, type = (byte)type, unfilteredSize = (byte)size };
         if (note.MatchesNoteType(TakesPlaceOfNeighbour))
         {
@@ -45,6 +45,15 @@ public sealed partial class TrackEditorFunctions_Notes
         if (note.tick != cursor) editor?.SetCurrentTrackTime(note.tick.ToSeconds(), canChangeSelection: false, canChangeCue: false);
         track.AddAndRemoveNotes([note], null);
         EndEditing();
+    }
+
+    /// <summary>While the song plays, notes are set by ear: a note lies where the song was when its key went down.</summary>
+    private static TrackTick FindPressedTick()
+    {
+        var frame = frameInfo;
+        if (!frame.isPlayingTrackMusic || TrackEditorGUI.UsedInputCommand is not { } command) return frame.currentTick;
+        var before = InputMapping.LastControllerInput?.GetKeyDownBefore(command) ?? 0f;
+        return (frame.currentTime - before * frame.basePitch).ToTrackTick().Max(TrackTick.Zero);
     }
 
     private static void GoToNoteOfType(PlayableTrackData track, PlayableNoteData notes, NoteType mask, int direction)

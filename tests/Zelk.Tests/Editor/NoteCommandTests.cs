@@ -64,6 +64,30 @@ public sealed class NoteCommandTests
         Assert.Equal([], wrong);
     }
 
+    [Fact]
+    public void Notes_set_by_ear_lie_where_the_keys_went_down_however_slow_the_frames_are()
+    {
+        const double frame = 0.1, beat = 0.48;
+        using var own = new EditorGame();
+        SetNotes(own, "");
+        own.Editor.SetCurrentTrackTime(1, canChangeSelection: true, canChangeCue: false);
+        Track.SetDebugPaused(false);
+        own.Step(10);
+        var (host, start) = (own.Game.Host, Clock.UnscaledNow);
+        for (var i = 0; i < 5; i++)
+        {
+            while (Clock.UnscaledNow + frame < start + i * beat) host.Step(seconds: frame);
+            InputDevices.ReportedAt = start + i * beat;
+            host.Keyboard.Press(KeyCode.Alpha1);
+            host.Keyboard.Release(KeyCode.Alpha1);
+            InputDevices.ReportedAt = null;
+            host.Step(seconds: frame);
+        }
+        var notes = own.Track.NoteData.notes;
+        Assert.Equal(5, notes.Count);
+        for (var i = 1; i < 5; i++) Assert.Equal(i * beat, notes[i].tick.ToSeconds() - notes[0].tick.ToSeconds(), 0.002);
+    }
+
     private static void SetNotes(EditorGame own, string notes)
     {
         own.Track.BeginEditing(0);

@@ -113,6 +113,34 @@ public sealed class SongTimingTests
         Assert.True(own.Editor.clipInfoEditorData.isActuallyPlaying);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_tapped_tempo_is_that_of_the_hand_however_slow_the_frames_are(bool byKey)
+    {
+        const double frame = 0.1, beat = 0.48;
+        using var own = Open();
+        var (host, hand, panel) = (own.Game.Host, new EditorHand(own.Game.Host), own.Editor.ClipInfoEditorPanel!);
+        own.Editor.StopClipInfoPlaying();
+        panel.SelectBPMMarker(0);
+        host.Step(3);
+        if (byKey) hand.Tap(KeyCode.Return);
+        else hand.Click(panel.tapBPM);
+        own.Editor.bpmTapper.Clear();
+        var button = byKey ? host.Keyboard[KeyCode.Return]! : host.Mouse.Buttons[0];
+        var start = Clock.UnscaledNow;
+        for (var tap = 0; tap < 8; tap++)
+        {
+            while (Clock.UnscaledNow + frame < start + tap * beat) host.Step(seconds: frame);
+            InputDevices.ReportedAt = start + tap * beat;
+            button.Press();
+            button.Release();
+            InputDevices.ReportedAt = null;
+            host.Step(seconds: frame);
+        }
+        Assert.Equal(60.0 / beat, own.Editor.bpmTapper.AverageBPM, 0.01);
+    }
+
     [Fact]
     public void A_picture_of_the_player_becomes_the_cover_and_is_saved_with_the_song()
     {

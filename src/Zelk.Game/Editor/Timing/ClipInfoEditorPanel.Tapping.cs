@@ -8,7 +8,9 @@ public sealed partial class ClipInfoEditorPanel
     [NotStored] private double _shownTempo = double.NaN;
     [NotStored] private bool _hasMetronome;
 
-    private void HandleTapBPM() => Editor?.bpmTapper.Tap(Clock.UnscaledNow);
+    /// <summary>The tempo is that of the hand: the frame hears of a tap a little later, and each time by another bit.</summary>
+    private void HandleTapBPM() => Editor?.bpmTapper.Tap(Clock.UnscaledNow - Math.Max(
+        MouseWrapper.GetButton(0)?.WentUpBefore ?? 0f, InputMapping.LastControllerInput?.GetKeyDownBefore(ZelkCommands.Submit) ?? 0f));
 
     private void HandleResetBPMTap() => Editor?.bpmTapper.Clear();
 
