@@ -22,6 +22,9 @@ public sealed class EditorPanelTests
         Assert.Equal(["Song", "Path", "Lyrics", "Sections", "Save", "Change difficulty"], Buttons(panel).Select(NameOf));
         Assert.Equal("8", Row(panel, "Steps per beat").valueText!.Text);
         Assert.Equal("Snap notes to steps: CTRL + A, Q. Try your chart: CTRL + E", own.Editor.nextSteps!.TextComponent!.Text);
+        own.Press("Control-A Delete");
+        Assert.Equal("Play the music: Space. Set notes to the beat: 1, 2", own.Editor.nextSteps.TextComponent.Text);
+        own.Press("Control-Z Control-S");
 
         Row(panel, "Clap on notes").button!.Clicked.Invoke();
         own.Game.Host.Step(2);

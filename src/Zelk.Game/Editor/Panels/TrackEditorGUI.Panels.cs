@@ -12,7 +12,7 @@ public sealed partial class TrackEditorGUI
     private readonly KeptText<IntRange> _previewLoopText = new(static bars => $"{bars.min}, {bars.max}");
 
     /// <summary>What the legend was written for.</summary>
-    [NotStored] private ((SupportedLanguage, int) Bindings, EditorMode Mode)? _keyBindingsLayedOutForState;
+    [NotStored] private ((SupportedLanguage, int) Bindings, EditorMode Mode, bool HasNotes)? _keyBindingsLayedOutForState;
 
     // Called in every frame: what its buttons do stands in lambdas without captures, which are made only once.
     private void UpdateTrackInfoDetailsPanel()
@@ -91,13 +91,17 @@ public sealed partial class TrackEditorGUI
     {
         nextSteps.Alive()?.SceneObject.SetActiveIfNeeded(editorMode == EditorMode.NoteEditor);
         if (!IsTrackDataMode || LegendPanel.Alive() is not { } panel) return;
-        if (_keyBindingsLayedOutForState == (CurrentBindingsState, editorMode)) return;
-        _keyBindingsLayedOutForState = (CurrentBindingsState, editorMode);
+        var hasNotes = frameInfo.noteData is { noteCount: > 0 };
+        if (_keyBindingsLayedOutForState == (CurrentBindingsState, editorMode, hasNotes)) return;
+        _keyBindingsLayedOutForState = (CurrentBindingsState, editorMode, hasNotes);
         panel.StartPlacingText();
         panel.AddBoundMappings(editorMode);
         panel.EndPlacingText();
-        nextSteps.Alive()?.TextToAppend = Strings.TrackEditor_NextSteps.Formated(
-            GetKeyName(ZelkCommands.EditorSelectAll), GetKeyName(ZelkCommands.EditorQuantize), GetKeyName(ZelkCommands.ToggleEditor));
+        nextSteps.Alive()?.TextToAppend = hasNotes
+            ? Strings.TrackEditor_NextSteps.Formated(
+                GetKeyName(ZelkCommands.EditorSelectAll), GetKeyName(ZelkCommands.EditorQuantize), GetKeyName(ZelkCommands.ToggleEditor))
+            : Strings.TrackEditor_FirstNotes.Formated(
+                GetKeyName(ZelkCommands.EditorTogglePlayback), GetKeyName(ZelkCommands.AddMatchNoteColorA), GetKeyName(ZelkCommands.AddMatchNoteColorB));
     }
 
     /// <summary>Who tries their chart reads how to get back to it.</summary>

@@ -4,6 +4,7 @@ public static partial class Strings
 {
     public static readonly TranslationReference TrackEditor_NotSaved = Key(nameof(TrackEditor_NotSaved));
     public static readonly TranslationReference TrackEditor_GoOnFromAutosave = Key(nameof(TrackEditor_GoOnFromAutosave));
+    public static readonly TranslationReference TrackEditor_FirstNotes = Key(nameof(TrackEditor_FirstNotes));
     public static readonly TranslationReference TrackEditor_NextSteps = Key(nameof(TrackEditor_NextSteps));
     public static readonly TranslationReference Timing_StepFolder = Key(nameof(Timing_StepFolder));
     public static readonly TranslationReference Timing_StepMusic = Key(nameof(Timing_StepMusic));
