@@ -14,6 +14,13 @@ public sealed class EditorPanelTests
     public void Panels_tell_what_is_edited_and_change_it()
     {
         using var own = new EditorGame(beatLength: 0.5);
+        // Who came here with the mouse alone has touched no key yet, and reads which ones there are.
+        KeyboardKey.IsKeyboardConnected = false;
+        own.Editor.OnEditLyricsPressed();
+        own.Step(2);
+        own.Editor.OnEditNotesPressed();
+        own.Step(2);
+        Assert.Equal("Snap notes to steps: CTRL + A, Q. Try your chart: CTRL + E", own.Editor.nextSteps!.TextComponent!.Text);
         own.Press("Space Control-S");
         own.Editor.SetCurrentTrackTime(7.25, canChangeSelection: false, canChangeCue: false);
         own.Game.Host.Step(2);
@@ -21,7 +28,6 @@ public sealed class EditorPanelTests
         Assert.Equal(("7.25", "14.50"), (panel.currentTimeValueText!.Text, panel.currentBeatValueText!.Text));
         Assert.Equal(["Song", "Path", "Lyrics", "Sections", "Save", "Change difficulty"], Buttons(panel).Select(NameOf));
         Assert.Equal("8", Row(panel, "Steps per beat").valueText!.Text);
-        Assert.Equal("Snap notes to steps: CTRL + A, Q. Try your chart: CTRL + E", own.Editor.nextSteps!.TextComponent!.Text);
         own.Press("Control-A Delete");
         Assert.Equal("Play the music: Space. Set notes to the beat: 1, 2", own.Editor.nextSteps.TextComponent.Text);
         own.Press("Control-Z Control-S");

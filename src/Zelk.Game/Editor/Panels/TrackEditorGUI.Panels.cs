@@ -113,14 +113,7 @@ public sealed partial class TrackEditorGUI
         explanation.SceneObject.SetActiveIfNeeded(isShown);
     }
 
-    /// <summary>On the first keyboard that has such a key.</summary>
-    private static string GetKeyName(ZelkCommands command)
-    {
-        using var controllers = ListPool<IGameController>.GetBorrowBlock();
-        InteractiveInputBindingMenu.CollectControllers(controllers.List);
-        foreach (var controller in controllers.List)
-            if (controller.GetControllerType() == GameControllerType.Keyboard && controller.GetKeyHandles(ActionSets.Menu, command) is { Count: > 0 } keys)
-                return keys[0].GetName().TrimEnd();
-        return "";
-    }
+    /// <summary>Also for who has touched no key yet.</summary>
+    private static string GetKeyName(ZelkCommands command) =>
+        (KeyboardInputService.Instance?.DefaultController?.GetKeyHandles(ActionSets.Menu, command)).GetFirstElementOrDefault()?.GetName().TrimEnd() ?? "";
 }
