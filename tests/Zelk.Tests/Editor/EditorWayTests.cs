@@ -221,6 +221,36 @@ public sealed class EditorWayTests
     }
 
     [Fact]
+    public void A_gamepad_leads_into_a_field_and_out_of_it_and_of_the_editor()
+    {
+        using var own = new EditorGame();
+        var pad = new Gamepad();
+        InputDevices.Add(pad);
+        own.Editor.OnEditClipInfoPressed();
+        own.Step(20);
+        var field = own.Editor.ClipInfoEditorPanel!.audioClipCombinedInput!.fileTextField!.textField!;
+        Press(pad.South);
+        for (var i = 0; i < 6 && UIUtils.SelectedObject != field.SceneObject; i++) Press(i < 1 ? pad.Dpad.Down : pad.Dpad.Right);
+        Press(pad.South);
+        Press(pad.Dpad.Down);
+        Assert.True(field.IsCurrentlyTakingInput);
+        Press(pad.East);
+        Assert.Equal((false, true), (field.IsCurrentlyTakingInput, TrackEditorGUI.PanelsHaveKeys));
+        Press(pad.East);
+        Assert.Equal((false, true), (TrackEditorGUI.PanelsHaveKeys, GameStates.EditingTrack.IsActive()));
+        Press(pad.East);
+        Assert.True(GameStates.PlayingTrack.IsActive());
+
+        void Press(ButtonControl button)
+        {
+            button.Press();
+            own.Step(3);
+            button.Release();
+            own.Step(20);
+        }
+    }
+
+    [Fact]
     public void A_window_that_is_closed_asks_about_unsaved_changes()
     {
         using var own = new EditorGame();

@@ -99,7 +99,9 @@ public sealed partial class TrackEditorGUI
         panel.EndPlacingText();
         nextSteps.Alive()?.TextToAppend = hasNotes
             ? Strings.TrackEditor_NextSteps.Formated(
-                GetKeyName(ZelkCommands.EditorSelectAll), GetKeyName(ZelkCommands.EditorQuantize), GetKeyName(ZelkCommands.ToggleEditor))
+                GetKeyName(ZelkCommands.EditorSelectAll), GetKeyName(ZelkCommands.EditorQuantize),
+                // The song goes on where it stands, which is behind the notes that were just set.
+                $"{GetKeyName(ZelkCommands.ReturnToCuePoint)}, {GetKeyName(ZelkCommands.ToggleEditor)}")
             : Strings.TrackEditor_FirstNotes.Formated(
                 GetKeyName(ZelkCommands.EditorTogglePlayback), GetKeyName(ZelkCommands.AddMatchNoteColorA), GetKeyName(ZelkCommands.AddMatchNoteColorB));
     }

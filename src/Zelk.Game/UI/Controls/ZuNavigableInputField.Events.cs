@@ -45,6 +45,14 @@ public partial class ZuNavigableInputField
             eventData.Use();
             return;
         }
+        // A pad has no other way out of it.
+        if (Track.IsEditing && InputMapping.GetKeyDown(ZelkCommands.Cancel))
+        {
+            DeactivateInputField();
+            CheckIsFocusedChanged();
+            eventData.Use();
+            return;
+        }
         base.OnUpdateSelected(eventData);
         AfterSubmit(wasEditing: true);
     }
