@@ -19,6 +19,10 @@ using (var brotli = new BrotliStream(new MemoryStream(stored, headerSize, stored
     brotli.CopyTo(content);
 var notes = MemoryMarshal.Cast<byte, Note>(content.ToArray()).ToArray();
 
+// One process for all: on a busy machine each new one would come too late.
+using var hand = Process.Start(new ProcessStartInfo("xdotool", ["-"]) { RedirectStandardInput = true })!;
+hand.StandardInput.AutoFlush = true;
+
 for (var waited = Stopwatch.StartNew(); !Read(args[1]).Contains("Playing First Road."); Thread.Sleep(2))
     if (waited.Elapsed.TotalSeconds > 60) return Fail("the song does not start");
 var clock = Stopwatch.StartNew();
@@ -29,14 +33,14 @@ foreach (var note in notes)
     lane = NearestLane(notes[0].Column - note.Column + colourWidth * (note.Colour - notes[0].Colour), lane);
     WaitUntil(time - 0.23);
     var way = (int)Math.Round(lane * turn) - mouse;
-    if (way != 0) Hand("mousemove_relative", "--", $"{way}", "0");
+    if (way != 0) Hand($"mousemove_relative -- {way} 0");
     mouse += way;
     if (note.Type != tap) continue;
     // On a busy machine the music begins a little after it is said: one tap of several is in time.
     for (var late = -0.06; late < 0.2; late += 0.06)
     {
         WaitUntil(time + late);
-        Hand("click", "1");
+        Hand("click 1");
     }
 }
 return 0;
@@ -47,7 +51,7 @@ static int NearestLane(int wanted, int from) =>
 
 void WaitUntil(double time) => Thread.Sleep(TimeSpan.FromSeconds(Math.Max(0, time - clock.Elapsed.TotalSeconds)));
 
-static void Hand(params string[] what) => Process.Start("xdotool", what).WaitForExit();
+void Hand(string what) => hand.StandardInput.WriteLine(what);
 
 static string Read(string path)
 {
