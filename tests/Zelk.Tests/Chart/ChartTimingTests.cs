@@ -11,6 +11,8 @@ public sealed class ChartTimingTests : IDisposable
 {
     private const double Near = 0.01;
     private const double Shift = 0.03;
+    private const int HandOverBars = 2;
+    private const double LongestHole = 0.1;
 
     private readonly TestHost _host = new();
 
@@ -19,16 +21,23 @@ public sealed class ChartTimingTests : IDisposable
     [Fact]
     public void Each_note_lies_on_an_onset_and_no_song_is_louder_than_others()
     {
-        var songs = ContentSongs.In("MainSongs").Select(static song => ContentSongs.ChartsOf(song).ToList()).ToList();
-        var files = songs.ConvertAll(static charts => ContentSongs.SoundFile(ContentSongs.LoadClip(charts[0])));
-        Assert.Empty(songs.Zip(files).AsParallel().SelectMany(static song => Check(song.First, song.Second)).ToList());
+        var songs = ContentSongs.In("MainSongs").Select(static song =>
+        {
+            var charts = ContentSongs.ChartsOf(song).ToList();
+            return (charts, clip: ContentSongs.LoadClip(charts[0]), pieces: song.endlessModeClipBarRanges!);
+        }).ToList();
+        Assert.All(songs, static song => Assert.NotEmpty(song.pieces));
+        Assert.Empty(songs.AsParallel().SelectMany(static song => Check(song.charts, song.clip, song.pieces)).ToList());
     }
 
-    private static List<string> Check(List<TrackData> charts, string file)
+    private static List<string> Check(List<TrackData> charts, ClipInfo clip, TrackInfo.EndlessClipBarRange[] pieces)
     {
-        using var decoder = AudioDecoder.Open(File.ReadAllBytes(file));
+        using var decoder = AudioDecoder.Open(File.ReadAllBytes(ContentSongs.SoundFile(clip)));
         var sound = PcmAudio.ReadAll(decoder);
         var faults = CheckSound(sound, charts[0].Name);
+        foreach (var bars in pieces.Select(static piece => piece.clipBarRange))
+            if (!SoundsAround(sound, clip, bars.min - HandOverBars) || !SoundsAround(sound, clip, bars.max))
+                faults.Add($"{charts[0].Name} leaves a hole where endless play comes to bar {bars.min} or leaves bar {bars.max}");
         var onsets = new Onsets(sound.Samples, sound.Channels, sound.SampleRate);
         foreach (var chart in charts)
         {
@@ -39,6 +48,21 @@ public sealed class ChartTimingTests : IDisposable
                 faults.Add($"{chart.Name} fits as well when it is late");
         }
         return faults;
+    }
+
+    /// <summary>One song fades into the next over some bars, in which neither may be silent.</summary>
+    private static bool SoundsAround(PcmAudio sound, ClipInfo clip, int bar)
+    {
+        const float Silence = 0.01f;
+        var (start, end) = (clip.GetTimeAtBar(bar) * sound.SampleRate, clip.GetTimeAtBar(bar + HandOverBars) * sound.SampleRate);
+        if (bar < 0 || end > sound.Frames) return false;
+        var lastHeard = (int)start;
+        for (var i = (int)start; i < end; i++)
+        {
+            if (MathF.Abs(sound.Samples[2 * i]) > Silence) lastHeard = i;
+            if (i - lastHeard > sound.SampleRate * LongestHole) return false;
+        }
+        return true;
     }
 
     private static List<string> CheckSound(PcmAudio sound, string name)

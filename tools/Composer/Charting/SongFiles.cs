@@ -76,7 +76,7 @@ public sealed class SongFiles(Song song, string content)
         description = song.Header.GetValueOrDefault("about", ""),
         difficulties = [.. difficulties],
         endlessModeClipBarRanges =
-            [.. song.Sections.Where(static s => s.Bars >= 8).Select(static s =>
+            [.. song.EndlessPieces.Select(static s =>
                 new TrackInfo.EndlessClipBarRange { clipBarRange = (s.StartBar, s.StartBar + s.Bars) })],
     };
 

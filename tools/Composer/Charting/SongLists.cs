@@ -20,6 +20,8 @@ public static class SongLists
             var own = inOrder.FindAll(s =>
                 s.Header.GetValueOrDefault("list", "main").Split(' ').Contains(name.ToLowerInvariant()));
             var list = DataAsset.Create<TrackList>();
+            // Tables of scores know the list by this name.
+            if (name == "Main") list.skuId = "zelk";
             list.tracks = own.ConvertAll(static s =>
                 new TrackInfoAssetReference { m_guid = SongFiles.Guid(SongFiles.NameOf(s)) });
             if (name == "Main")
@@ -41,8 +43,7 @@ public static class SongLists
 
     /// <summary>Whole sections, so that what follows is heard as the next part of one long piece.</summary>
     private static IEnumerable<EndlessTrackSegment> EndlessSegments(Song song) =>
-        from section in song.Sections
-        where section.Bars >= 8 && section.Chart.Count > 0
+        from section in song.EndlessPieces
         from level in Enumerable.Range(0, SongFiles.RatingsOf(song).Length).Where(i => SongFiles.RatingsOf(song)[i] > 0)
         select new EndlessTrackSegment
         {
