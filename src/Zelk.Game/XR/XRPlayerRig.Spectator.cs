@@ -8,12 +8,12 @@ public sealed partial class XRPlayerRig
     private void UpdateSpectator()
     {
         var stored = XRPlayerSettingsData.Instance;
-        var isShown = stored?.ShowSpectatorCamera.GetBoolValue() ?? false;
+        // Who does not wear the headset yet, or has taken it off, looks at the window and clicks on the menus there.
+        var isWorn = Xr.Runtime is { HasFocus: true };
+        if (screenCamera.IsAlive()) screenCamera.Enabled = !isWorn;
+        if (camera.IsAlive()) camera.Enabled = Xr.IsRunning;
+        var isShown = isWorn && (stored?.ShowSpectatorCamera.GetBoolValue() ?? false);
         spectatorCamera.Alive()?.SceneObject.SetActive(isShown);
-        // Who has taken the headset off looks at the window, and clicks on the menus there.
-        var isOff = XRSystem.Instance is { IsResting: true };
-        if (camera.IsAlive()) camera.Enabled = !isOff;
-        if (screenCamera.IsAlive()) screenCamera.Enabled = isOff;
         SeeAsGameDoes(camera);
         if (isShown && spectatorCamera.IsAlive())
         {

@@ -15,7 +15,7 @@ public sealed partial class XRPlayerRig : Behaviour
     public Camera? spectatorCamera;
 
     /// <summary>
-    /// Draws only while the headset rests. Menus fill its view, and hands point through it at places of the screen.
+    /// Draws only while nobody wears the headset. Menus fill its view, and hands point through it at places of the screen.
     /// </summary>
     public Camera? screenCamera;
     public Transform? cameraTransformWithoutRoll;

@@ -168,7 +168,7 @@ public sealed partial class XRSystem
 
     private void OnVRConnected()
     {
-        _connectedToVROnFrame = Clock.Frame;
+        (_connectedToVROnFrame, _hasBeenWorn) = (Clock.Frame, false);
         CreateRigIfNeeded();
         _xrPlayerRig.Alive()?.ApplyConfig(_manager);
         xrPlayerRigInstance.Alive()?.SetActive(true);

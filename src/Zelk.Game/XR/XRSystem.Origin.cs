@@ -45,6 +45,8 @@ public sealed partial class XRSystem
         if (ActiveXROrigin is not { floorOffset: { } floor } || !ActiveXRCamera.IsAlive() ||
             Clock.Frame < _connectedToVROnFrame + FramesBeforeRecentring) return;
         _manager!.WantedOrigin = XrOrigin.Floor;
+        // It may still lie on the table.
+        if (!(_hasBeenWorn |= _manager.HasFocus)) return;
         // Not the eye's place: that is still the one of the last frame, which may have counted from elsewhere.
         if (_manager is not { Origin: XrOrigin.Floor, Headset: { IsTracked.IsPressed: true } worn }) return;
         var (position, height) = (worn.Position.Value, worn.Position.Value.Y);

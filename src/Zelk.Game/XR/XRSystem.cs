@@ -9,6 +9,7 @@ public sealed partial class XRSystem : GameSystemSingleton<XRSystem, XRSystemSet
     private XRSystemBehaviour? _systemBehaviour;
     private bool _anyVRLoadersAvailable;
     private int _connectedToVROnFrame;
+    private bool _hasBeenWorn;
     private TrackingSpace? _xrOrigin;
     private XRPlayerRig? _xrPlayerRig;
     private SceneObject? xrPlayerRigInstance;

@@ -51,6 +51,22 @@ public sealed class HeadsetMishapTests : IDisposable
     }
 
     [Fact]
+    public void A_headset_that_is_started_on_the_table_waits_for_its_player()
+    {
+        _headset.ShowsOwnMenu = true;
+        _headset.Now = ScriptedXrRuntime.StandAt(new Vector3(0f, -0.9f, 0f), turn: 20f);
+        _player.PutOn();
+        var mouse = MenuPlayer.With(MenuPlayer.Device.Mouse, _game);
+        mouse.Use(Menu, "Settings");
+        mouse.Use(Menu, "BackButton");
+        _headset.Now = ScriptedXrRuntime.Standing;
+        _game.Host.Step(30);
+        _headset.ShowsOwnMenu = false;
+        _game.Host.Step(2);
+        AssertAhead(Rig.titleMenuTransform!, Vector3.Zero);
+    }
+
+    [Fact]
     public void Other_windows_are_no_matter_but_its_own_menu_and_a_rest_pause_the_song()
     {
         _player.PutOn();
