@@ -25,6 +25,9 @@ public static partial class InternalAccess
 
         public virtual Type? ActualType => GetTypeFromName(GetAccessActualTypeName(GetType()), LookInAssembly);
 
+        /// <summary>There is an object to read.</summary>
+        public static implicit operator bool(AccessType? access) => access?.CurrentObject != null;
+
         public void SetStaticFields() => SetFields(doStatics: true);
 
         private void SetFields(bool doStatics)

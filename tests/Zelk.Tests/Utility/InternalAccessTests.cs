@@ -7,6 +7,7 @@ public sealed class InternalAccessTests
     [Fact]
     public void Members_that_a_class_keeps_to_itself_are_read_written_and_called()
     {
+        Assert.True(_safe);
         Assert.Equal(3, _safe.count);
         Assert.True(_safe.count.SetValue(5));
         Assert.Equal(5, _safe.renamed.GetValue());
@@ -29,6 +30,7 @@ public sealed class InternalAccessTests
         Assert.Null(_safe.Fixed.GetValue());
         Assert.Throws<InvalidCastException>(() => _safe.count.GetValue());
         Assert.False(_safe.inner);
+        Assert.False(_safe);
     }
 
     [Fact]
