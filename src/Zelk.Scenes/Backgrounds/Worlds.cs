@@ -44,7 +44,6 @@ internal static class Worlds
         (utility.defaultBackground, utility.defaultCustomBackground) = (Harbour.Reference, Orbit.Reference);
         (utility.practiceBackground, utility.customEditModeBackground) = (Still.Reference, Still.Reference);
         (utility.tutorialBackground, utility.noDlcBackgroundFound) = (Reef.Reference, Still.Reference);
-        utility.defaultEndlessModeBackground = Canyon.Reference;
         // The last one is for several players, and not offered.
         utility.backgroundOverrides = [.. Offered.Select(static world => world.Reference), Plain.Reference];
         settings.utilityBackgroundList = utility;

@@ -63,7 +63,7 @@ internal sealed class WorldStage : IDisposable
     /// <summary>A song of the game, by its name.</summary>
     public PlayableTrackDataHandle Load(string song) => Load(PlayType.Standard, song);
 
-    /// <summary>Songs of the game, one after the other.</summary>
+    /// <summary>Songs of the game, one after the other; of each only a piece in endless play.</summary>
     public PlayableTrackDataHandle Load(PlayType type, params string[] songs)
     {
         var loading = new TrackLoadingSystem();
@@ -74,6 +74,8 @@ internal sealed class WorldStage : IDisposable
                 Guid = ContentStore.FindBundle("t_songs")!.Find($"{song}/{song}", typeof(TrackInfo))!.Guid,
             }),
             difficulty = TrackData.DifficultyType.Easy,
+            startingBar = type == PlayType.Endless ? 4 : 0,
+            endBar = type == PlayType.Endless ? 12 : 0,
         })], type);
     }
 

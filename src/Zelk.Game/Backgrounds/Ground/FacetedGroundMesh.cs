@@ -71,6 +71,16 @@ public sealed partial class FacetedGroundMesh : BackgroundBehaviour
         }
     }
 
+    /// <summary>Builds the meshes of all worlds through which a track leads, before it begins.</summary>
+    public static void Prepare(PlayableTrackData track)
+    {
+        var sphere = track.BackgroundsAtTime.GetFirstElementOrDefault().SphereSizeSettings;
+        foreach (var shown in track.BackgroundsAtTime)
+            foreach (var template in shown.background.Alive()?.globalObjects ?? [])
+                if (template.GetLoadedAsset().Alive()?.FindInDescendants<FacetedGroundMesh>(inactiveToo: true) is { } ground)
+                    CachedMesh.GetMeshForSettings(ground.MeshSettings with { sphereSizeSettings = sphere });
+    }
+
     /// <summary>Appends the grounds that are alive.</summary>
     public static void GetActiveHeightMaps(List<FacetedGroundMesh> list)
     {

@@ -57,6 +57,9 @@ public sealed partial class BackgroundActiveLayer
             look.a = look.b = (Background?.defaultColourSettings).GetLoadedAsset().GetValues();
             look.t = 0f;
         }
+        var mist = GetMist();
+        look.a.lighting.fogDensity *= mist;
+        look.b.lighting.fogDensity *= mist;
         _currentVisualBlend = new FacetedGroundSettingsBlendResult(look.a, look.b, look.t);
         foreach (var other in _activeColouringOverrides)
             if (other.IsAlive() && other.groundSettingsAsset.TryGetLoadedAsset(out var settings))
@@ -85,6 +88,17 @@ public sealed partial class BackgroundActiveLayer
         camera.CullingMask = camera.CullingMask & ~BackgroundLayers | 1u << ObjectLayer;
     }
 
+    /// <summary>Where one background follows another, both lie in mist: nobody sees the one go and the other come.</summary>
+    private float GetMist()
+    {
+        const float Thickest = 9f, Lasts = 2f;
+        if ((TrackDataHandle?.Data ?? TrackData)?.BackgroundsAtTime is not { Count: > 1 } all) return 1f;
+        var near = 0f;
+        for (var i = 1; i < all.Count; i++)
+            near = Math.Max(near, 1f - MathF.Abs((CurrentTrackTick - all[i].startTick).ToSecondsFloat()) / Lasts);
+        return 1f + (Thickest - 1f) * near * near;
+    }
+
     private Look GetLookOfTrack()
     {
         if ((TrackDataHandle?.Data ?? TrackData) is not { TrackDataSections: { Count: > 0 } sections } track)
@@ -93,7 +107,8 @@ public sealed partial class BackgroundActiveLayer
         var index = Limit(track.GetTrackDataSectionIndexForTick(CurrentTrackTick));
         var colouring = GetColouringOf(sections[index], CurrentTrackTick);
         var activity = 1f;
-        if (track.Setup?.SetupParameters.playType == PlayType.Endless && Limit(index + 1) is var next && next != index)
+        // The next song may be played in another background: that one begins in the colours in which this one ends.
+        if (track.Setup?.SetupParameters.playType == PlayType.Endless && index + 1 is var next && next < sections.Count)
             CrossOver(track, CurrentTrackTick, sections[index], sections[next], ref colouring, out activity);
 
         var profile = PlayState != null && TrackData != null

@@ -10,6 +10,7 @@ public sealed partial class BackgroundManager : Behaviour
 
     private readonly List<BackgroundActiveLayer> _activeLayers = [];
     private int _mainLayerIndex;
+    private PlayableTrackData? _preparedFor;
 
     static BackgroundManager() => StaticState.OnReset(static () =>
     {
@@ -60,6 +61,8 @@ public sealed partial class BackgroundManager : Behaviour
         var data = playState?.TrackData ?? handle?.Data;
         var tick = playState?.CurrentTrackTick ?? (data?.TrackDataSections).GetFirstElementOrDefault().StartTick;
         var replacements = UseBackgroundOfPlayer(ref handle, ref data);
+        if (data is { BackgroundsAtTime.Count: > 1 } && !ReferenceEquals(data, _preparedFor)) FacetedGroundMesh.Prepare(data);
+        _preparedFor = data;
 
         if (data != null) _mainLayerIndex = data.GetBackgroundIndexForTick(tick) % 2;
         foreach (var layer in _activeLayers)

@@ -12,7 +12,8 @@ public abstract class BackgroundBehaviourWithTemplate : BackgroundBehaviour
 
     public string ResolvedReplacementKey => _resolvedReplacementKey ??= replacementKey != "" ? replacementKey : Name;
 
-    public SceneObjectAssetReference? GetResolvedTemplate() => GetResolvedTemplate(PlayableTrackDataHandle);
+    public SceneObjectAssetReference? GetResolvedTemplate() => PlayableTrackDataHandle.GetResolvedTemplate(
+        template, ResolvedReplacementKey, BackgroundLayer.Alive()?.LoadedBackground.startSection ?? 0);
 
     public SceneObjectAssetReference? GetResolvedTemplate(PlayableTrackDataHandle? handle) =>
         handle.GetResolvedTemplate(template, ResolvedReplacementKey);

@@ -74,8 +74,14 @@ public sealed partial class PlayableTrackData
         var limit = isLast ? section.EndTick : GetBlendStart(section);
         foreach (var setting in section.groundSettingsOverTimeAsset.Alive()?.settingsOverTime ?? [])
         {
-            var tick = setting.Tick + section.StartTick;
+            var tick = setting.Tick - section.chartStart + section.StartTick;
             if (tick > limit) break;
+            // A piece out of a song begins where that has led by then.
+            if (tick < section.StartTick)
+            {
+                entries.Clear();
+                tick = section.StartTick;
+            }
             entries.Add(MakeColouring(collection.GetSettingsForName(setting.name)) with
             {
                 Tick = tick,

@@ -12,6 +12,11 @@ public sealed partial class PlayableTrackDataHandle
     {
         switch (reference.LoadedObject.Alive())
         {
+            case TrackInfo song when Setup.SetupParameters.playType == PlayType.Endless:
+                // Which of its songs a background belongs to shows only later.
+                foreach (var replacement in song.objectReplacements)
+                    if (replacement.objectRef.HasAsset()) AddUsedAssetReference(replacement.objectRef, loadNow: true);
+                break;
             case Background background:
                 UseDependencies(background);
                 break;

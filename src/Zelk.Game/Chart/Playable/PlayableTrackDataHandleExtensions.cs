@@ -14,19 +14,20 @@ public static class PlayableTrackDataHandleExtensions
         track?.TrackInfoMetadata?.trackId;
 
     /// <summary>The template to place in a background: the song may bring one of its own for the key.</summary>
+    /// <param name="segment">Whose background it is, of a track with several songs.</param>
     public static SceneObjectAssetReference? GetResolvedTemplate(
-        this PlayableTrackDataHandle? handle, SceneObjectAssetReference? template, string? contextKey)
+        this PlayableTrackDataHandle? handle, SceneObjectAssetReference? template, string? contextKey, int segment = 0)
     {
         var settings = BackgroundSystem.Settings.Alive();
         if (string.IsNullOrEmpty(contextKey))
             contextKey = settings?.ObjectReplacementKeys.GetValueOrDefault(template?.Guid ?? "");
-        if (!string.IsNullOrEmpty(contextKey)) template = FindReplacement(handle, contextKey) ?? template;
+        if (!string.IsNullOrEmpty(contextKey)) template = FindReplacement(handle, contextKey, segment) ?? template;
         return settings == null ? template : settings.GetAsset(handle, template);
     }
 
-    private static SceneObjectAssetReference? FindReplacement(PlayableTrackDataHandle? handle, string key)
+    private static SceneObjectAssetReference? FindReplacement(PlayableTrackDataHandle? handle, string key, int segment)
     {
-        var trackInfo = (handle?.loadedData?.segments).GetFirstElementOrDefault().trackInfo.Alive();
+        var trackInfo = (handle?.loadedData?.segments).GetElementOrDefault(segment).trackInfo.Alive();
         if (trackInfo?.objectReplacements is not { } replacements) return null;
         foreach (var replacement in replacements)
             if (replacement.key == key) return replacement.objectRef;

@@ -21,6 +21,9 @@ public struct PlayableTrackDataSection
     public ISplinePathData? splinePathData;
     public bool splinePathEditingEnabled;
     public TrackTickRange tickRange;
+
+    /// <summary>Where in its chart the section begins: endless play takes pieces out of songs.</summary>
+    public TrackTick chartStart;
     public int firstNoteIndex;
     public int onePastLastNoteIndex;
 

@@ -22,6 +22,7 @@ internal sealed partial class TrackBuild(PlayableTrackData track)
     private int _totalBars;
     private Rational _totalBeats = Rational.Zero;
     private bool _allowTutorialNotes;
+    private TrackInfo? _lastSong;
 
     private bool IsEndless => track.Setup!.SetupParameters.playType == PlayType.Endless;
 
@@ -61,6 +62,7 @@ internal sealed partial class TrackBuild(PlayableTrackData track)
 
         track.EndSoundWithLastClip();
         AddBackground(ref section, loaded);
+        section.chartStart = chartRange.min;
         section.noteData = index == 0 ? track.NoteData : new PlayableNoteData();
         section.noteData.SetData(
             notes.List, _allowTutorialNotes, track.Setup!.SetupParameters.editMode,
@@ -185,7 +187,11 @@ internal sealed partial class TrackBuild(PlayableTrackData track)
     private void AddBackground(ref PlayableTrackDataSection section, PlayableTrackDataHandle.LoadedData.Segment loaded)
     {
         var backgrounds = track.BackgroundsAtTime;
-        if (backgrounds.Count == 0 || !ReferenceEquals(backgrounds[^1].background, loaded.background))
+        // In endless play each song brings what stands in its sky, also to the world in which it finds itself.
+        var isAnother = backgrounds.Count == 0 || !ReferenceEquals(backgrounds[^1].background, loaded.background) ||
+            (IsEndless && !ReferenceEquals(_lastSong, loaded.trackInfo));
+        _lastSong = loaded.trackInfo;
+        if (isAnother)
         {
             backgrounds.Add(new BackgroundAtTime
             {

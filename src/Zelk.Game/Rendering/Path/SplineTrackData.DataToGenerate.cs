@@ -45,7 +45,7 @@ public sealed partial class SplineTrackData
             frameCount = (int)((untilTime + StartOffset) * SimulationRatePerSecond);
             sizeSettings = SphereSizeSettings.Default;
             trackTurns.Add(new TrackTurnAndContext { data = path, indexInData = -1 });
-            AddTurnsOfSection(path, 0f, float.MaxValue);
+            AddTurnsOfSection(path, 0f, 0f, float.MaxValue);
             trackSpeeds.Add(new TrackSpeedAtTime(speed, 0f, false));
         }
 
@@ -72,32 +72,35 @@ public sealed partial class SplineTrackData
             for (var i = 0; i < sections.Count; i++)
             {
                 var start = sections[i].StartTick.ToSecondsFloat();
+                var chartStart = start - sections[i].chartStart.ToSecondsFloat();
                 var end = i == sections.Count - 1 ? float.MaxValue : sections[i].EndTick.ToSecondsFloat();
                 var path = isStraight ? null : sections[i].splinePathData;
                 trackTurns.Add(new TrackTurnAndContext
                 {
                     data = path,
                     indexInData = -1,
-                    timeOffset = start,
+                    timeOffset = chartStart,
                     trackTurn = new TrackTurn { startTime = start },
                 });
-                if (path != null) AddTurnsOfSection(path, start, end);
+                if (path != null) AddTurnsOfSection(path, chartStart, start, end);
             }
         }
 
-        private void AddTurnsOfSection(ISplinePathData path, float start, float end)
+        /// <param name="chartStart">When the chart would have begun, of which the section may be the middle.</param>
+        private void AddTurnsOfSection(ISplinePathData path, float chartStart, float start, float end)
         {
             for (var i = 0; i < path.TrackTurns.Count; i++)
             {
                 var turn = path.TrackTurns[i];
-                turn.startTime += start;
+                turn.startTime += chartStart;
+                if (turn.startTime < start) continue;
                 if (turn.startTime > end) return;
                 turn.length = Math.Min(turn.length, end - turn.startTime);
                 trackTurns.Add(new TrackTurnAndContext
                 {
                     data = path,
                     indexInData = i,
-                    timeOffset = start,
+                    timeOffset = chartStart,
                     trackTurn = turn,
                     defaultSettings = path.GetTrackTurnDefaultSettingsForTick(TrackTick.Zero),
                 });
