@@ -5,9 +5,13 @@ public static partial class InputMapping
     private const double LongestTap = 0.5;
     private const float FarthestTap = 25f;
 
-    /// <summary>The player wants to get on: a tap, a click, or what confirms a choice. Works while input is blocked.</summary>
+    /// <summary>
+    /// The player wants to get on: a tap, a click, or what confirms a choice. Works while input is blocked. Whoever is asked
+    /// something answers that.
+    /// </summary>
     public static bool DidPressSkipInput()
     {
+        if (ModalMessageDialog.Instance is { IsActive: true }) return false;
         var blockedUntil = DisableInputUntilAfterFrame;
         DisableInputUntilAfterFrame = 0;
         var isPressed = GetKeyDown(ZelkCommands.Submit) || WasTapped() || MouseWrapper.GetMouseButtonDown(0);

@@ -24,8 +24,8 @@ public partial class LaunchToGameTransitionGameState : GameState
     protected override void OnBecameInactive()
     {
         LaunchToGameTransitionTimeline.Deactivate();
-        // So that the player comes back to the songs.
-        if (GameStates.LevelSelect is { } songs && GameStates.WorldMenu is { } menu) songs.BecomeActiveUntilGameState(menu);
+        // So that the player comes back to the songs. Whoever has turned back on the way has chosen a menu already.
+        if (this.IsChosenSibling() && GameStates.LevelSelect is { } songs && GameStates.WorldMenu is { } menu) songs.BecomeActiveUntilGameState(menu);
     }
 
     private static bool IsFirstLesson() =>

@@ -48,8 +48,6 @@ public sealed partial class LoadIntoPlayingGameState
     /// <summary>Who has never been taught what this difficulty asks for is invited to the tutorial.</summary>
     private static bool OffersTutorial(PlayableTrackDataSetup wanted, TrackData.DifficultyType difficulty)
     {
-        // A lesson is for one.
-        if (LocalMultiplayerSystem.ActivePlayerCount > 1) return false;
         if (TutorialSystem.Instance?.TutorialMetadata is not { Stats: { } stats } tutorial || ModalMessageDialog.Instance == null) return false;
         TrackData.DifficultyType? untaught = null;
         for (var d = TrackData.DifficultyType.Easy; d <= difficulty && untaught == null; d++)
@@ -78,7 +76,10 @@ public sealed partial class LoadIntoPlayingGameState
         return true;
     }
 
-    /// <summary>Players who share the screen each play what they prefer, as near as the song has it.</summary>
+    /// <summary>
+    /// Players who share the screen each play what they prefer, as near as the song has it. The first one plays what the
+    /// setup says, since records and the next play of the song are theirs.
+    /// </summary>
     private static void AssignPlayers(PlayableTrackDataSetup setup)
     {
         setup.PlayerOverrides = null;
@@ -89,18 +90,12 @@ public sealed partial class LoadIntoPlayingGameState
 
         var first = setup.TrackDataSegments[0];
         var isShared = first.metadata!.TrackInfoMetadata?.trackType == TrackType.Tutorial || parameters.playType == PlayType.Endless;
-        var lowest = first.difficulty;
         setup.PlayerOverrides = [];
         for (var i = 0; i < players.Count; i++)
         {
             var wanted = i == 0 || isShared ? first.difficulty : players[i].preferredDifficulty ?? first.difficulty;
             var closest = first.metadata.GetClosestDifficulty(wanted, new IntRange(0, int.MaxValue));
-            if (closest != TrackData.DifficultyType.Unknown) wanted = closest;
-            setup.PlayerOverrides.Add(new PlayableTrackDataSetup.PlayerSetup(wanted));
-            if (wanted < lowest) lowest = wanted;
+            setup.PlayerOverrides.Add(new PlayableTrackDataSetup.PlayerSetup(closest == TrackData.DifficultyType.Unknown ? wanted : closest));
         }
-        if (lowest == first.difficulty) return;
-        for (var i = 0; i < setup.TrackDataSegments.Count; i++)
-            setup.TrackDataSegments[i] = setup.TrackDataSegments[i] with { difficulty = lowest };
     }
 }

@@ -1,6 +1,6 @@
 namespace Zelk.States;
 
-/// <summary>Lets the scene of the play settle for some frames before the music starts.</summary>
+/// <summary>Lets the scene of the play settle for some frames before the music starts. What was asked on the way is answered first.</summary>
 public partial class SwitchToPlayingTrackOnceLoadedGameState : GameState
 {
     private const int FramesToSettle = 6;
@@ -9,7 +9,7 @@ public partial class SwitchToPlayingTrackOnceLoadedGameState : GameState
     public override void UpdateGameState(bool shouldBeOpen, bool closeMenusImmediately)
     {
         if (shouldBeOpen && _framesOpen == FramesToSettle) ShaderPreparation.Run(RenderPlayStateFeature.HudBackingKeyword);
-        if (shouldBeOpen && _framesOpen++ > FramesToSettle)
+        if (shouldBeOpen && _framesOpen++ > FramesToSettle && ShouldBeActive && ModalMessageDialog.Instance is not { IsActive: true })
         {
             GameStates.PlayingTrack.BecomeActive();
             shouldBeOpen = false;

@@ -107,6 +107,10 @@ public sealed class FriendsEveningTests
         Play(game, song);
         PlayOn(game, [pads[3]], 30f);
         Assert.True(Assert.Single(Track.PlayStates).TotalScore > 0);
+        // Friends share the picture on their tracks. A menu that shows a track now has one of its own.
+        var preview = new PlayState(Track.PlayHandle, 0);
+        Assert.NotSame(Track.PlayStates[0].Container!.TrackRenderingState, preview.Container!.TrackRenderingState);
+        preview.Release();
         Push(game, pads[2].Start);
         Assert.True(Track.IsPaused);
     }

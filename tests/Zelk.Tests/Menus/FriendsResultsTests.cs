@@ -22,8 +22,12 @@ public sealed class FriendsResultsTests
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
         MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
-        var song = TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy);
-        LoadIntoPlayingGameState.LoadTrack(song, fromUserRequest: false);
+        // They know how to play, and the others do something easier than the first.
+        TutorialSystem.Instance!.TutorialMetadata!.Stats!.AttemptDifficulty(TrackData.DifficultyType.Easy);
+        TutorialSystem.Instance.TutorialMetadata.Stats.AttemptDifficulty(TrackData.DifficultyType.Normal);
+        foreach (var player in LocalMultiplayerSystem.Instance.ActivePlayers!) player.preferredDifficulty = TrackData.DifficultyType.Easy;
+        var song = TrackListSystem.PrimaryTrackList!.Handles.First(static song => song.IsUnlocked && song.TrackDataMetadata!.ActiveCount > 2);
+        LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Normal), fromUserRequest: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         for (var i = 0; i < 900; i++)
         {
@@ -55,7 +59,8 @@ public sealed class FriendsResultsTests
         game.Settle();
         // Songs remember what the first player did.
         Assert.NotEqual(0, Track.PlayStates[0].TotalScore);
-        Assert.Equal(Track.PlayStates[0].TotalScore, TrackListSystem.PrimaryTrackList.Handles[0].GetBestScoreForDifficulty(TrackData.DifficultyType.Easy));
+        Assert.Equal(Track.PlayStates[0].TotalScore, song.GetBestScoreForDifficulty(TrackData.DifficultyType.Normal));
+        Assert.Equal(0, song.GetBestScoreForDifficulty(TrackData.DifficultyType.Easy));
         var report = Scene.Find<ZuSelectionListItemDisplay_MultiplayerComplete>()!;
         Assert.Equal("P2 wins", report.title!.Get<CustomUIText>()!.Text);
         Assert.Equal([0, 1, 0, 0], LocalMultiplayerSystem.Instance.ActivePlayers!.Select(static player => player.totalWins));

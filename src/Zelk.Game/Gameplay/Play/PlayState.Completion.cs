@@ -25,7 +25,8 @@ public sealed partial class PlayState
         if (playerIndex != 0) return;
         if (PlayerStatsStore.Instance is { } total)
             (playStateStatus == PlayStateStatus.Success ? total.GamesCompleted : total.GamesFailed).AddValue(1);
-        LocalMultiplayerSystem.Instance?.ProcessSongComplete();
+        // A lesson waits until all have hit everything: nobody wins it.
+        if (TrackData is not { TrackType: TrackType.Tutorial }) LocalMultiplayerSystem.Instance?.ProcessSongComplete();
         AchievementSystem.Instance?.ProcessSongComplete(this);
     }
 

@@ -39,7 +39,7 @@ public static partial class PlayStateExtensions
             if (Utils.UpdateMaxValue(ref latestForType, uses.GetLatestTimeForType(noteType))) forType = controller;
             if (Utils.UpdateMaxValue(ref latestForAny, uses.GetLatestTimeForType(AnyType))) forAny = controller;
         }
-        return forType ?? forAny ?? (playState.IsLocalMultiplayer ? null : InputMapping.LastControllerInput);
+        return forType ?? forAny ?? (playState.IsLocalMultiplayer ? playState.controllers.GetFirstElementOrDefault() : InputMapping.LastControllerInput);
     }
 
     private static NoteType FoldNoteType(NoteType noteType)

@@ -26,14 +26,14 @@ public sealed partial class TutorialNoteVisual
 
     private static LayoutSizingOptions MakeLayoutSizingOptions(float scale, bool isMultiplayer)
     {
-        const float Margin = 50f, WidestEdge = 1.5f, SharedRoom = 0.72f, RoomForOne = 150f;
+        const float Margin = 50f, WidestEdge = 1.5f, SharedWidth = 0.85f, SharedHeight = 0.72f, RoomForOne = 150f;
         if (scale == 0f) return new LayoutSizingOptions(0f, -Margin, 0f, 0f);
         var wheel = GameplayVariables.Instance.wheelPositionFromCamera;
         var projection = MainCamera.CurrentGameplayProjectionMatrix;
         var aside = projection * new Vector4(1f, wheel.Y, wheel.Z, 1f);
         var edge = MathF.Min(aside.X == 0f ? 1f : MathF.Abs(aside.W / aside.X), WidestEdge) / scale - Margin;
         var up = Vector3.Distance(wheel, GetTopOfScreen(projection, wheel.Z));
-        if (isMultiplayer) (edge, up) = (MathF.Min(edge, SharedRoom / scale - Margin), MathF.Min(up, SharedRoom));
+        if (isMultiplayer) (edge, up) = (MathF.Min(edge, SharedWidth / scale - Margin), MathF.Min(up, SharedHeight));
         var highest = up / scale;
         return new LayoutSizingOptions(
             0.45f / scale, edge, MathF.Min((IsPortrait ? 0.8f : 0.075f) / scale, highest - RoomForOne), highest);

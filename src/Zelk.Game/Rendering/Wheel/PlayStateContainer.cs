@@ -104,6 +104,8 @@ public partial class PlayStateContainer : Component
         TrackRenderingState.ClearTrackTexture();
         PlayState = null;
         TrackRenderingState.Release(ref _autoCreatedTrackState);
+        // Whoever plays here next may be alone.
+        _assignedTrackState = null;
         if (ZelkPrePooler.Instance is { } pooler)
             pooler.ReturnToPool(GameplayVariables.Instance.playStateContainerTemplate, SceneObject);
         else Destroy(SceneObject);
