@@ -57,8 +57,7 @@ public sealed partial class LocalMultiplayerSystem
     /// <summary>A battery that dies stops the song for all. Once somebody has their device again the question goes by itself.</summary>
     private void LookForLostDevices()
     {
-        if (!IsShared || GameStates.MainMenu.ShouldBeActive() || Devices is not { } devices) return;
-        if (!devices.MissingControllerForPlayerCount(ActivePlayerCount))
+        if (!IsShared || GameStates.MainMenu.ShouldBeActive() || Devices is not { } devices || !devices.MissingControllerForPlayerCount(ActivePlayerCount))
         {
             TakeBackQuestion();
             return;
@@ -87,7 +86,7 @@ public sealed partial class LocalMultiplayerSystem
     private void TakeBackQuestion()
     {
         _toldOfLoss = 0;
-        if (_questionAboutLoss != null && ModalMessageDialog.Instance?.CurrentMessage == _questionAboutLoss) ModalMessageDialog.Instance.CloseMessage();
+        if (_questionAboutLoss != null) ModalMessageDialog.Instance?.Withdraw(_questionAboutLoss);
         _questionAboutLoss = null;
     }
 }

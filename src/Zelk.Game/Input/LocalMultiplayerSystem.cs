@@ -90,6 +90,7 @@ public sealed partial class LocalMultiplayerSystem : GameSystemSingletonNoSettin
     {
         if (!isConnected) return;
         if (IsShared && GameStates.PlayingGameRoot.ShouldBeActive()) GameStates.LevelSelect.BecomeActive();
+        if (_questionAboutDevices != null) ModalMessageDialog.Instance?.Withdraw(_questionAboutDevices);
         PlayAlone();
     }
 

@@ -9,7 +9,7 @@ public partial class SwitchToPlayingTrackOnceLoadedGameState : GameState
     public override void UpdateGameState(bool shouldBeOpen, bool closeMenusImmediately)
     {
         if (shouldBeOpen && _framesOpen == FramesToSettle) ShaderPreparation.Run(RenderPlayStateFeature.HudBackingKeyword);
-        if (shouldBeOpen && _framesOpen++ > FramesToSettle && ShouldBeActive && ModalMessageDialog.Instance is not { IsActive: true })
+        if (shouldBeOpen && _framesOpen++ > FramesToSettle && ShouldBeActive && ModalMessageDialog.Instance is not { IsAsking: true })
         {
             GameStates.PlayingTrack.BecomeActive();
             shouldBeOpen = false;

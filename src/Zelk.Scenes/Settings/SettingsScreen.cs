@@ -94,7 +94,11 @@ internal static class SettingsScreen
             var view = place.Fill(page.State);
             page.Build(view.ScrollingColumn(6f).content!);
             var tab = AddTab(row, page, i);
-            if (page.State == ZuCustomiseMenu.StateNames.CustomiseWheelSkin) menu.skinsTabLabel = tab.SceneObject.FindInDescendants<TranslatedText>(inactiveToo: true);
+            if (page.State == ZuCustomiseMenu.StateNames.CustomiseWheelSkin)
+            {
+                menu.skinsTabLabel = tab.SceneObject.FindInDescendants<TranslatedText>(inactiveToo: true);
+                tab.SceneObject.Get<ZuNavigableButton>()!.Clicked.Add(menu.CycleActiveMenuPlayerIfAlreadyOnSkinsTab);
+            }
             tabs.gameStates[i] = new GameStateTabNavigationHandler.GameStateObjects
             {
                 stateName = page.State,

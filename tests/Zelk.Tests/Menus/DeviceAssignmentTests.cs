@@ -45,7 +45,6 @@ public sealed class DeviceAssignmentTests
         Assert.Contains(players[0].controllers, static c => c is KeyboardGameController);
         Assert.Equal([Find(second)], players[1].controllers);
 
-        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
         LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         // The first press only skips the flight to the track.

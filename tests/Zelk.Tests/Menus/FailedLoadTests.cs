@@ -12,7 +12,7 @@ public class FailedLoadTests
     {
         using var game = new WholeGame();
         GameStates.LevelSelect.BecomeActive();
-        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
+        game.Settle();
         var song = TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy);
         var broken = LoadIntoPlayingGameState.LoadTrack(song, fromUserRequest: false)!;
         broken.AddIssue(HandleIssue.ClipError, null!);

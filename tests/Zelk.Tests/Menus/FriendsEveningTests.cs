@@ -58,7 +58,9 @@ public sealed class FriendsEveningTests
         See("friends-looks");
         Push(game, pads[3].West);
         Assert.Equal(3, LocalMultiplayerSystem.ActiveMenuPlayerIndex);
-        Push(game, pads[3].East);
+        MenuPlayer.Find(ZuCustomiseMenu.Instance!, "Tab CustomiseWheelSkin").Get<ZuNavigableButton>()!.Clicked.Invoke();
+        Assert.Equal(0, LocalMultiplayerSystem.ActiveMenuPlayerIndex);
+        Push(game, pads[0].East);
         game.Settle();
         Assert.True(GameStates.LevelSelect.IsActive());
 

@@ -38,6 +38,30 @@ public sealed class FriendsStartTests
     }
 
     [Fact]
+    public void A_loose_plug_leaves_no_question_behind()
+    {
+        using var game = new WholeGame();
+        var pads = Sit(game, 2);
+        foreach (var frames in (int[])[30, 3, 2, 2, 8, 1, 30, 5])
+        {
+            InputDevices.Remove(pads[1]);
+            game.Host.Step(frames);
+            InputDevices.Add(pads[1]);
+            game.Host.Step(frames % 7);
+        }
+        game.Host.Step(120);
+        Assert.Null(Dialog.CurrentMessage?.message);
+
+        // Nor does a headset, which ends the shared screen.
+        InputDevices.Remove(pads[1]);
+        game.Host.Step(60);
+        Assert.NotNull(Dialog.CurrentMessage);
+        LocalMultiplayerSystem.Instance!.PlayAlone();
+        game.Host.Step(120);
+        Assert.Null(Dialog.CurrentMessage?.message);
+    }
+
+    [Fact]
     public void Newcomers_are_offered_the_lesson_and_learn_side_by_side()
     {
         using var game = new WholeGame();

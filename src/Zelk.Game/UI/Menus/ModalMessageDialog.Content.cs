@@ -51,8 +51,8 @@ public partial class ModalMessageDialog
         message.displayedAtTime = Clock.UnscaledNow;
         _numMessagesDisplayedSinceOpened++;
         ShowTexts(message);
-        // It explains; questions are the player's own.
-        ShowCharacter(message.cancelCallback == null ? message.characterSide : CharacterSide.None);
+        // Questions are the player's own.
+        ShowCharacter(message.IsQuestion ? CharacterSide.None : message.characterSide);
         if (message.Mode == ModalMessageMode.ButtonDialog) ShowButtons(message);
         else
         {

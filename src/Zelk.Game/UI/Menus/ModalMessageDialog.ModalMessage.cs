@@ -57,6 +57,9 @@ public partial class ModalMessageDialog
         /// <summary>When the dialog began to show it.</summary>
         public double displayedAtTime { get; internal set; }
 
+        /// <summary>It can be declined. All others explain.</summary>
+        public bool IsQuestion => cancelCallback != null;
+
         public ModalMessageMode Mode => affirmativeCallback != null || cancelCallback != null
             ? ModalMessageMode.ButtonDialog
             : ModalMessageMode.AnimationDriven;

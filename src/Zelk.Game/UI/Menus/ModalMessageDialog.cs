@@ -21,6 +21,9 @@ public partial class ModalMessageDialog : ZelkMenu, IOverrideMenu
     /// <summary>There is a message, shown or queued.</summary>
     public bool IsActive => currentMessage != null || queuedMessages.Count > 0;
 
+    /// <summary>The player has to decide something before the game can go on.</summary>
+    public bool IsAsking => currentMessage is { IsQuestion: true } || queuedMessages.Exists(static queued => queued.IsQuestion);
+
     public override bool InputIsActive => IsActive && InputInFocus;
 
     /// <summary>The first one stays.</summary>
@@ -56,6 +59,13 @@ public partial class ModalMessageDialog : ZelkMenu, IOverrideMenu
         currentMessage == message || queuedMessages.Contains(message);
 
     public void CloseMessage() => CloseMenu(false);
+
+    /// <summary>It needs no answer any more, whether it is shown already or still waits.</summary>
+    public void Withdraw(ModalMessage message)
+    {
+        if (currentMessage == message) CloseMessage();
+        else queuedMessages.Remove(message);
+    }
 
     public override void OpenMenu(bool immediate)
     {

@@ -90,6 +90,14 @@ public sealed partial class ZuCustomiseMenu : ZuSelectionListMenuBase, IStartupI
         if (!GoBackToConfigDefinedState()) LastGameStateNotCustomise.BecomeActive();
     }
 
+    /// <summary>Whoever presses the tab again hands the page on to the next player.</summary>
+    public void CycleActiveMenuPlayerIfAlreadyOnSkinsTab()
+    {
+        if (!LocalMultiplayerSystem.IsShared || !GameStates.FindRelativeToDeepestState(StateNames.CustomiseWheelSkin).IsActive()) return;
+        var players = LocalMultiplayerSystem.Instance!.ActivePlayers!;
+        LocalMultiplayerSystem.Instance.SetActiveMenuPlayer(players[(LocalMultiplayerSystem.ActiveMenuPlayerIndex + 1) % players.Count]);
+    }
+
     protected override void CreateListIfNeeded() => _selectionList ??= new SelectionList();
 
     protected override void OnUpdate()
