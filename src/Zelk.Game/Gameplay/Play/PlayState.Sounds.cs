@@ -37,7 +37,8 @@ public sealed partial class PlayState
 
     private void CountIn(SoundEffectAssets sounds)
     {
-        var isMeasuring = PreviewState == PreviewState.Calibration && AllowUserControl;
+        // Whoever is measured by eye hears nothing that they could tap to.
+        var isMeasuring = this.ShouldRenderWheelOnly() && AllowUserControl;
         if (!(IsCountedIn || isMeasuring) || SetupParameters.editMode || PlaybackHandle is not { } music || !music.IsMusicPlaying()) return;
         var end = TrackData!.GetNextSongSection(0).countdownFinishTime;
         if (previousTrackTime > end) return;
