@@ -1,0 +1,87 @@
+using System.Diagnostics;
+using Zelk.Chart;
+using Zelk.Gameplay;
+using Zelk.Scenes;
+using Zelk.States;
+
+namespace Zelk.Benchmarks.Framework;
+
+/// <summary>
+/// An evening in the whole game, drawn and heard: the first menu, the list, one song after the other. It prints the
+/// memory that the process holds at each stop, and the longest frame on the way there.
+/// </summary>
+public static class Evening
+{
+    private const int FramesPerSecond = 60, SecondsOfSong = 20;
+
+    private static readonly float[] Sound = new float[AudioOutput.SampleRate / FramesPerSecond * AudioOutput.Channels];
+    private static double _now, _longest;
+
+    public static void Run(int songs)
+    {
+        StaticState.ResetAll();
+        Clock.Use(static () => _now);
+        MainThread.Claim();
+        Paths.Data = Directory.CreateTempSubdirectory("zelk-evening-").FullName;
+        Window.OpenOffscreen(new Int2(1280, 720));
+        SceneContent.Register();
+        Game.Create();
+        SceneContent.ShowStart();
+        Console.WriteLine($"{"",-24}{"memory",10}{"of it heap",12}{"longest frame",16}");
+        GoTo("menu", static () => GameStateManager.AllScenesLoadedAndActivated && GameStates.MainMenu.IsActive());
+        GameStates.LevelSelect.BecomeActive();
+        GoTo("list of songs", static () => GameStates.LevelSelect.IsActive());
+        var handles = TrackListSystem.PrimaryTrackList!.Handles.Where(static song => song.IsUnlocked).ToList();
+        for (var i = 0; i < songs; i++)
+        {
+            var song = handles[i % handles.Count].GetSetupForDifficulty(TrackData.DifficultyType.Easy);
+            LoadIntoPlayingGameState.LoadTrack(song, fromUserRequest: false);
+            GoTo($"launch of song {i + 1}", static () => GameStates.PlayingTrack.IsActive());
+            for (var frame = 0; frame < SecondsOfSong * FramesPerSecond; frame++)
+            {
+                // Without a graphics card, drawing takes nearly all the time of a frame.
+                RenderPipeline.DrawsFrames = frame % FramesPerSecond == 0;
+                Track.PlayStates[0].wheelState.MakeCpuControlledThisFrame();
+                RunFrame();
+            }
+            RenderPipeline.DrawsFrames = true;
+            Print($"song {i + 1}");
+            Track.CompleteSong();
+            GoTo("its results", static () => GameStates.LevelComplete.IsActive());
+            GameStates.LevelSelect.BecomeActive();
+            GoTo("list of songs", static () => GameStates.LevelSelect.IsActive());
+        }
+        Game.Instance?.Shutdown();
+        Directory.Delete(Paths.Data, recursive: true);
+    }
+
+    /// <summary>What is still on its way when a screen comes belongs to it.</summary>
+    private static void GoTo(string stop, Func<bool> condition)
+    {
+        for (var i = 0; !condition(); i++)
+        {
+            if (i > 50_000) throw new InvalidOperationException($"Stuck in {GameStates.Root?.GetDeepestActiveState()}.");
+            RunFrame();
+            Thread.Sleep(1);
+        }
+        for (var i = 0; i < FramesPerSecond / 2; i++) RunFrame();
+        Print(stop);
+    }
+
+    private static void Print(string stop)
+    {
+        using var process = Process.GetCurrentProcess();
+        var heap = GC.GetGCMemoryInfo(GCKind.Any);
+        Console.WriteLine($"{stop,-24}{process.WorkingSet64 >> 20,7} MB{heap.TotalCommittedBytes >> 20,9} MB{_longest,13:0} ms");
+        _longest = 0;
+    }
+
+    private static void RunFrame()
+    {
+        _now += 1.0 / FramesPerSecond;
+        AudioOutput.Render(Sound);
+        var start = Stopwatch.GetTimestamp();
+        FrameLoop.RunFrame();
+        _longest = Math.Max(_longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+    }
+}
