@@ -47,7 +47,7 @@ public static class Evening
             RenderPipeline.DrawsFrames = true;
             Print($"song {i + 1}");
             Track.CompleteSong();
-            GoTo("its results", static () => GameStates.LevelComplete.IsActive());
+            GoTo("its results", static () => GameStates.CompleteSequence.IsActive());
             GameStates.LevelSelect.BecomeActive();
             GoTo("list of songs", static () => GameStates.LevelSelect.IsActive());
         }
