@@ -4,6 +4,9 @@ namespace Brenko.Engine;
 
 public static partial class AudioOutput
 {
+    /// <summary>A tenth of a second.</summary>
+    private const int FramesInStore = SampleRate / 10;
+
     private static SdlAudioDevice? _device;
     private static string _failure = "";
 
@@ -42,6 +45,22 @@ public static partial class AudioOutput
         if (LateWakeUps > 0 && _device is { IsSubstitute: false }) Log.Info($"The sound device asked too late {LateWakeUps} times: the machine was busy.");
         _device?.Dispose();
         _device = null;
+    }
+
+    /// <summary>
+    /// Gives back all memory that nobody uses any more. That stops every thread for up to 50 ms, which is not heard. What is
+    /// heard comes a little later for a moment, and the clock of songs jumps: nothing for a play.
+    /// </summary>
+    public static void CollectGarbage()
+    {
+        if (_device == null) Collect();
+        else _device.RunAhead(FramesInStore, Collect);
+
+        static void Collect()
+        {
+            GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        }
     }
 
     /// <summary>For the device layer, and for whoever plays its part.</summary>

@@ -7,13 +7,19 @@ public sealed partial class GameStateManager
     // In seconds.
     private const double CollectEvery = 30.0, CollectEveryWhilePlaying = 1800.0;
 
+    /// <summary>Less garbage, in bytes, isn't worth a pause.</summary>
+    private const long LeastGarbage = 16 << 20;
+
     private double _startedAt, _lastCollectedAt;
+    private long _allocatedBefore;
 
     /// <summary>Whoever knows that nobody sees a pause now asks for it.</summary>
     public void CollectGarbage()
     {
-        _lastCollectedAt = Clock.UnscaledNow;
-        GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
+        var allocated = GC.GetTotalAllocatedBytes();
+        if (allocated - _allocatedBefore < LeastGarbage) return;
+        (_allocatedBefore, _lastCollectedAt) = (allocated, Clock.UnscaledNow);
+        AudioOutput.CollectGarbage();
     }
 
     protected override void OnStart()
@@ -42,7 +48,10 @@ public sealed partial class GameStateManager
         ScreenTransitioner.UpdateTransitioner();
         ForgetCurrentMenus();
         var pause = GameStates.PlayingTrack.IsActive() ? CollectEveryWhilePlaying : CollectEvery;
-        if (Clock.UnscaledNow > _lastCollectedAt + pause) CollectGarbage();
+        if (Clock.UnscaledNow <= _lastCollectedAt + pause) return;
+        // Everybody sees this.
+        _lastCollectedAt = Clock.UnscaledNow;
+        GC.Collect(2, GCCollectionMode.Optimized, blocking: false);
     }
 
     protected override void OnApplicationQuit() => GCSettings.LatencyMode = GCLatencyMode.Interactive;

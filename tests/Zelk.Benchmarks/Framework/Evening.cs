@@ -1,33 +1,39 @@
 using System.Diagnostics;
+using System.Runtime.InteropServices;
+using Zelk.Benchmarks.Engine;
 using Zelk.Chart;
 using Zelk.Gameplay;
 using Zelk.Scenes;
 using Zelk.States;
+using Zelk.UI;
 
 namespace Zelk.Benchmarks.Framework;
 
 /// <summary>
 /// An evening in the whole game, drawn and heard: the first menu, the list, one song after the other. It prints the
-/// memory that the process holds at each stop, and the longest frame on the way there.
+/// memory that the process holds at each stop, and the longest frame on the way there. Pauses of the collector stand apart,
+/// for they come while the screen is covered. On a busy machine only the time of the processor means something; without a
+/// graphics driver it is the game's own.
 /// </summary>
-public static class Evening
+public static partial class Evening
 {
     private const int FramesPerSecond = 60, SecondsOfSong = 20;
 
     private static readonly float[] Sound = new float[AudioOutput.SampleRate / FramesPerSecond * AudioOutput.Channels];
-    private static double _now, _longest;
+    private static double _now, _longest, _longestAtWork, _longestPause;
 
-    public static void Run(int songs)
+    public static void Run(int songs, bool isDrawn)
     {
         StaticState.ResetAll();
         Clock.Use(static () => _now);
         MainThread.Claim();
         Paths.Data = Directory.CreateTempSubdirectory("zelk-evening-").FullName;
-        Window.OpenOffscreen(new Int2(1280, 720));
+        if (isDrawn) Window.OpenOffscreen(new Int2(1280, 720));
+        else Window.OpenHeadless(CountingGraphics.Find);
         SceneContent.Register();
         Game.Create();
         SceneContent.ShowStart();
-        Console.WriteLine($"{"",-24}{"memory",10}{"of it heap",12}{"longest frame",16}");
+        Console.WriteLine($"{"",-24}{"memory",10}{"of it heap",12}{"longest frame",16}{"at work",11}{"collector",11}");
         GoTo("menu", static () => GameStateManager.AllScenesLoadedAndActivated && GameStates.MainMenu.IsActive());
         GameStates.LevelSelect.BecomeActive();
         GoTo("list of songs", static () => GameStates.LevelSelect.IsActive());
@@ -61,6 +67,8 @@ public static class Evening
         for (var i = 0; !condition(); i++)
         {
             if (i > 50_000) throw new InvalidOperationException($"Stuck in {GameStates.Root?.GetDeepestActiveState()}.");
+            // Something new is explained, and would hold the player.
+            if (ModalMessageDialog.Instance is { IsActive: true } dialog) dialog.CloseMenu(immediate: true);
             RunFrame();
             Thread.Sleep(1);
         }
@@ -72,16 +80,36 @@ public static class Evening
     {
         using var process = Process.GetCurrentProcess();
         var heap = GC.GetGCMemoryInfo(GCKind.Any);
-        Console.WriteLine($"{stop,-24}{process.WorkingSet64 >> 20,7} MB{heap.TotalCommittedBytes >> 20,9} MB{_longest,13:0} ms");
-        _longest = 0;
+        Console.WriteLine($"{stop,-24}{process.WorkingSet64 >> 20,7} MB{heap.TotalCommittedBytes >> 20,9} MB" +
+            $"{_longest,13:0} ms{_longestAtWork,8:0} ms{_longestPause,8:0} ms");
+        _longest = _longestAtWork = _longestPause = 0;
     }
 
     private static void RunFrame()
     {
         _now += 1.0 / FramesPerSecond;
         AudioOutput.Render(Sound);
-        var start = Stopwatch.GetTimestamp();
+        var (start, work, paused) = (Stopwatch.GetTimestamp(), ReadWork(), GC.GetTotalPauseDuration());
         FrameLoop.RunFrame();
-        _longest = Math.Max(_longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        var pause = (GC.GetTotalPauseDuration() - paused).TotalMilliseconds;
+        _longest = Math.Max(_longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds - pause);
+        _longestAtWork = Math.Max(_longestAtWork, ReadWork() - work - pause);
+        _longestPause = Math.Max(_longestPause, pause);
+    }
+
+    /// <summary>Milliseconds of a processor that this thread has had, where the system tells.</summary>
+    private static double ReadWork()
+    {
+        const int clockOfThread = 3;
+        if (!OperatingSystem.IsLinux() || GetTime(clockOfThread, out var time) != 0) return 0.0;
+        return time.Seconds * 1e3 + time.Nanoseconds * 1e-6;
+    }
+
+    [LibraryImport("libc", EntryPoint = "clock_gettime")]
+    private static partial int GetTime(int clock, out Time time);
+
+    private struct Time
+    {
+        public nint Seconds, Nanoseconds;
     }
 }

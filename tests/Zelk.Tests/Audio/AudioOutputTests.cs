@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 
 namespace Zelk.Tests.Audio;
@@ -19,6 +20,20 @@ public sealed class AudioOutputTests
             if (SleepsOnceFor > 0) Thread.Sleep(Interlocked.Exchange(ref SleepsOnceFor, 0));
             planar[..frames].Fill(left);
             planar[frames..].Fill(right);
+        }
+    }
+
+    private sealed class Count : IMixNode
+    {
+        public const float Step = 1f / (1 << 20);
+
+        private float _last;
+
+        public void Setup(int channels, int sampleRate) { }
+
+        public void Mix(Span<float> planar, int frames)
+        {
+            for (var i = 0; i < frames; i++) planar[i] = _last += Step;
         }
     }
 
@@ -171,6 +186,29 @@ public sealed class AudioOutputTests
         var before = AudioOutput.LateWakeUps;
         tone.SleepsOnceFor = 300;
         Assert.True(SpinWait.SpinUntil(() => AudioOutput.LateWakeUps > before, 10_000));
+    }
+
+    /// <summary>What the device is given is written into a file, frame by frame with its own number.</summary>
+    [Fact]
+    public void Collecting_garbage_neither_drops_nor_repeats_sound()
+    {
+        using var host = new TestHost();
+        var file = Path.Combine(Paths.Data, "heard.raw");
+        SDL3.SDL_SetHint("SDL_AUDIO_DISK_OUTPUT_FILE"u8, file);
+        SDL3.SDL_SetHintWithPriority(SDL3.SDL_HINT_AUDIO_DRIVER, "disk"u8, SDL_HintPriority.SDL_HINT_OVERRIDE);
+        AudioOutput.Attach(new Count());
+        AudioOutput.Open();
+        SDL3.SDL_ResetHint(SDL3.SDL_HINT_AUDIO_DRIVER);
+        for (var i = 1; i <= 3; i++)
+        {
+            Assert.True(SpinWait.SpinUntil(() => AudioOutput.Clock > i * 0.3, 20_000));
+            AudioOutput.CollectGarbage();
+        }
+        Assert.True(SpinWait.SpinUntil(static () => AudioOutput.Clock > 1.2, 20_000));
+        AudioOutput.Close();
+        var heard = MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(file)).ToArray().Where(static (s, i) => i % 2 == 0 && s != 0f).ToArray();
+        Assert.True(heard.Length > AudioOutput.SampleRate);
+        for (var i = 1; i < heard.Length; i++) Assert.Equal(heard[i - 1] + Count.Step, heard[i]);
     }
 
     [Fact]

@@ -66,6 +66,23 @@ internal sealed unsafe class SdlAudioDevice : IDisposable
 
     public int LateWakeUps => Volatile.Read(ref _lateWakeUps);
 
+    /// <summary>
+    /// Gives the device sound for a while in advance and lets it live on that during something that stops all threads of the
+    /// program: even a call that asks for nothing would wait for the end of it.
+    /// </summary>
+    public void RunAhead(int frames, Action pause)
+    {
+        if (!_isSilent)
+        {
+            SDL_LockAudioStream(_stream);
+            Fill(_stream, frames * AudioOutput.Channels * sizeof(float) - SDL_GetAudioStreamQueued(_stream));
+            SDL_SetAudioStreamGetCallback(_stream, null, 0);
+            SDL_UnlockAudioStream(_stream);
+        }
+        pause();
+        if (!_isSilent) SDL_SetAudioStreamGetCallback(_stream, &Fill, 0);
+    }
+
     public void Dispose()
     {
         SDL_RemoveEventWatch(&OnEvent, 0);

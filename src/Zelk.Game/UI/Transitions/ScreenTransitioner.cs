@@ -80,8 +80,6 @@ public sealed class ScreenTransitioner : Component
             return;
         }
         ScreenInDone = true;
-        // Nobody sees a pause now.
-        GameStateManager.RawInstance?.CollectGarbage();
     }
 
     private void UpdateHold()
@@ -93,6 +91,8 @@ public sealed class ScreenTransitioner : Component
 
     private void UpdateOut()
     {
+        // Nobody sees a pause yet, and what stood there before has gone.
+        if (_outTime <= 0f) GameStateManager.RawInstance?.CollectGarbage();
         ScreenOutAmount = OutType == ScreenOutType.SnapOff ? 1f : Numbers.Clamp01(_outTime / screenOutLength);
         if (ScreenOutAmount >= 1f) (IsTransitioning, ScreenOutDone) = (false, true);
         else _outTime += Clock.UnscaledDelta;
