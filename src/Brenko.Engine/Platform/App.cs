@@ -135,7 +135,11 @@ public static class App
     internal static void CheckFocus()
     {
         var hasFocus = Xr.IsInUse ? Xr.Runtime!.HasFocus : WindowHasFocus;
-        if (HasFocus == hasFocus) return;
+        if (HasFocus != hasFocus) ChangeFocus(hasFocus);
+    }
+
+    private static void ChangeFocus(bool hasFocus)
+    {
         HasFocus = hasFocus;
         FocusChanged?.Invoke(hasFocus);
         Scene.Broadcast(c => c.OnApplicationFocus(hasFocus));

@@ -92,6 +92,8 @@ public class HeadsetFrames
     private void MoveHands()
     {
         var swing = MathF.Sin((float)_now * 3f);
+        // What hands have felt would fill ever more memory.
+        _headset.Pulses.Clear();
         _headset.Moments[0] = ScriptedXrRuntime.Standing with
         {
             LeftHand = PointAt(-35f, 0.2f * swing), RightHand = PointAt(20f * swing, _now % 10 < 1 ? 0.2f : -0.1f),

@@ -53,6 +53,7 @@ public sealed class HeadsetPlayTests : IDisposable
         Assert.Equal(XRHandMode.WheelMove, XRPlayerRig.Instance!.GetExpectedHandMode(1, play));
         Assert.True(play.wheelState.wheelInputMethods.xrInputMethod!.GetDeviceStateForHand(XRPlayerRig.Instance.hands[1]).wasEngaged);
         Assert.Equal(angle, play.wheelState.currentAngle, 0.75f);
+        Assert.Equal(0, Allocation.OfSteady(() => _game.Host.Step(20)));
     }
 
     [Fact]
