@@ -71,6 +71,25 @@ public sealed class OwnSongTests
         static string RecordIn(string folder) => Path.Combine(folder, ".metadataCache", "Custom", "New song");
     }
 
+    [Fact]
+    public void No_chart_is_read_for_the_menus_while_somebody_plays()
+    {
+        var kept = MakeSong();
+        using var game = new WholeGame();
+        game.Settle();
+        LoadIntoPlayingGameState.LoadTrack(new PlayableTrackDataSetup(TrackListSystem.PrimaryTrackList!.Handles[0], TrackData.DifficultyType.Easy), fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        Directory.CreateDirectory(CustomSongs.Folder);
+        File.Copy(Path.Combine(kept, "Songs", "New song.song"), Path.Combine(CustomSongs.Folder, "New song.song"));
+        CustomSongs.OpenAll();
+        game.StepUntil(static () => Own.Count == 1);
+        game.Host.Step(10);
+        Assert.Equal(MetadataType.TrackInfo, Own[0].LoadedMetadataTypes);
+
+        Track.PauseGame();
+        game.StepUntil(static () => Own[0].IsMetadataReady(MetadataHandle.AlwaysRequired));
+    }
+
     [Theory]
     [InlineData(MenuPlayer.Device.Keyboard)]
     [InlineData(MenuPlayer.Device.Mouse)]

@@ -1,8 +1,8 @@
 namespace Zelk.Chart;
 
 /// <summary>
-/// A player may have thousands of songs of their own. Their charts are read once, one song a frame; from then on a record says
-/// what menus need.
+/// A player may have thousands of songs of their own. Their charts are read once, one song a frame and none while somebody plays;
+/// from then on a record says what menus need.
 /// </summary>
 public sealed partial class MetadataHandle
 {
@@ -22,11 +22,11 @@ public sealed partial class MetadataHandle
         Done = 4,
     }
 
-    /// <summary>It has its texts, and others read their charts in this frame.</summary>
+    /// <summary>It has its texts, and this frame is for others.</summary>
     private bool WaitsForTurn()
     {
         if (_cacheStatus != CacheStatus.NeedsCache || _hasHadTurn || (LoadedMetadataTypes & MetadataType.TrackInfo) == 0) return false;
-        if (_lastTurn == Clock.Frame) return true;
+        if (_lastTurn == Clock.Frame || GameStates.PlayingTrack.IsActive()) return true;
         _lastTurn = Clock.Frame;
         _hasHadTurn = true;
         return false;
