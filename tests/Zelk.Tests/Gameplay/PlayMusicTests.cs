@@ -74,6 +74,9 @@ public sealed class PlayMusicTests : IDisposable
         _music.Step(240);
         Assert.InRange(Play.currentTrackTime, 2.0f, 2.15f);
         Assert.Equal(0f, Play.pitchScale);
+        _music.Host.Sound.Listen();
+        _music.Step(10);
+        Assert.All(_music.Host.Sound.Heard, static sample => Assert.Equal(0f, sample));
 
         Play.wheelState.SnapWheelToMatchColor(0, 0);
         hand.Act("tap");
@@ -107,9 +110,26 @@ public sealed class PlayMusicTests : IDisposable
             Play.SetMusicPlaybackTime(Play.currentTrackTime + 0.1234);
         }
         Assert.True(misses >= 30, $"{misses} misses");
-        var heard = _music.Host.Sound.Heard;
-        for (var i = 2; i < heard.Count; i++)
-            Assert.True(Math.Abs(heard[i] - heard[i - 2]) < 0.02f, $"{heard[i - 2]} to {heard[i]} after {i / 2.0 / Rate} s");
+        AssertHasNoStep();
+    }
+
+    [Fact]
+    public void The_sound_of_a_note_that_is_taken_out_of_play_goes_on_to_its_end()
+    {
+        UseSounds(static _ => TestSignals.Make(0.1, 1, Rate, static (_, _) => 0f));
+        SoundEffectAssets.Instance!.coloredHitNoteSoundEffect = MakeSound(TestSignals.Make(0.25, 1, Rate,
+            static (t, _) => TestSignals.Sine(t, 2) * TestSignals.Sine(t, 30)));
+        PlaySettings.Source = static _ => new PlaySettings { PlayNoteTickSFX = true, ClearNotesAfterConsecutiveMisses = true, DisableAudioFilter = true };
+        var tuning = GameplayVariables.Instance;
+        (tuning.healthLossPerTapNote, tuning.invalidateRegionHealthThreshold) = (1, 1);
+        tuning.defaultDifficultySettings = new() { maxHealth = 10_000 };
+        var (silence, _) = _music.AddSong("silence", TestSignals.Make(20, 2, Rate, static (_, _) => 0f));
+        Start(silence, string.Join(' ', Enumerable.Range(0, 130).Select(static i => $"{1000 + i * 110}:t")));
+        _music.Host.Sound.Listen();
+        _music.Host.StepUntil(static () => Play.currentTrackTime > 15f, atMost: 2000);
+        Assert.Contains(Play.ScoreState!.noteStates, static note => note.damageDisabled);
+        Assert.Contains(_music.Host.Sound.Heard, static sample => sample > 0.1f);
+        AssertHasNoStep();
     }
 
     [Fact]
@@ -182,6 +202,13 @@ public sealed class PlayMusicTests : IDisposable
         chart.isTutorial = isTutorial;
         PlayStarter.Start(chart);
         _music.WaitFor(song);
+    }
+
+    private void AssertHasNoStep()
+    {
+        var heard = _music.Host.Sound.Heard;
+        for (var i = 2; i < heard.Count; i++)
+            Assert.True(Math.Abs(heard[i] - heard[i - 2]) < 0.02f, $"{heard[i - 2]} to {heard[i]} after {i / 2.0 / Rate} s");
     }
 
     /// <summary>What sounds is the song at about this time, in one piece.</summary>

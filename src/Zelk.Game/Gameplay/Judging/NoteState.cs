@@ -7,6 +7,9 @@ public struct NoteState
 
     /// <summary>The note was taken out of play and can cost no health.</summary>
     public bool damageDisabled;
+
+    /// <summary>Its sound has begun, and goes on to its end whatever becomes of the note.</summary>
+    public bool isHeard;
     public NoteClearType clearType;
 
     /// <summary>When the state last changed; before that, when the wheel last was about to match the note.</summary>

@@ -27,11 +27,15 @@ public sealed partial class PlayState
         double from, double to, bool hasClaps, List<TrackPlaybackHandle.FrameSample> samplesToOutput)
     {
         if (NoteData is not { } noteData || SoundEffectAssets.Instance.Alive() is not { } sounds) return;
-        var range = new TrackTickRange(from.ToTrackTick() - NoteIsRepeatedFor, to.ToTrackTick());
+        var start = from.ToTrackTick();
+        var range = new TrackTickRange(start - NoteIsRepeatedFor, to.ToTrackTick());
         foreach (var i in noteData.GetNoteRangeForTickRangeInclusive(range))
         {
             var tick = noteData.GetNote(i).tick;
-            if (tick <= range.min || tick > range.max || ShouldDisplayAsInvalidated(i)) continue;
+            if (tick <= range.min || tick > range.max) continue;
+            ref var state = ref ScoreState.GetNoteState(i);
+            if (tick >= start) state.isHeard = !ShouldDisplayAsInvalidated(i);
+            if (!state.isHeard) continue;
             var type = NoteSoundPlayer.GetNoteSoundTypeForNote(i, this, noteData);
             var effect = NoteSoundPlayer.GetSoundEffectForNoteSoundType(type, sounds);
             if (effect.clips.GetWrappedElementOrDefault(i) is not { } clip) continue;
