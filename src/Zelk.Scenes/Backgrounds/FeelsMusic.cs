@@ -3,6 +3,9 @@ namespace Zelk.Scenes;
 /// <summary>Tells animations beside it how full the music is, by the colours that the song's form gives it.</summary>
 internal sealed class FeelsMusic : BackgroundBehaviour
 {
+    /// <summary>What the fullest music has brought stays to the end of the song.</summary>
+    public bool remembers;
+
     private AnimateAnimatorInteger? _number;
     private AnimateAnimatorTriggers? _triggers;
 
@@ -11,18 +14,23 @@ internal sealed class FeelsMusic : BackgroundBehaviour
 
     protected override void OnUpdate()
     {
-        var fullness = GetFullness();
+        var fullness = (int)GetFullness();
         if (_number != null) _number.value = fullness;
         if (_triggers != null) _triggers.triggerIndex = fullness;
     }
 
-    /// <summary>0 for quiet, 1 for calm, 2 for full.</summary>
-    private int GetFullness()
+    private MusicFullness GetFullness()
     {
-        if (PlayState?.TrackData is not { TrackDataSections: { Count: > 0 } sections } track) return 1;
+        if (PlayState?.TrackData is not { TrackDataSections: { Count: > 0 } sections } track) return MusicFullness.Calm;
         var now = PlayState.CurrentTrackTick;
-        var section = sections.GetElementOrDefault(track.GetTrackDataSectionIndexForTick(now));
-        var colouring = BlendHelper.GetBlendForTime(section.facetedGroundSettings, now).b.groundSettings;
-        return (int)(colouring.Alive()?.fullness ?? MusicFullness.Calm);
+        var form = sections.GetElementOrDefault(track.GetTrackDataSectionIndexForTick(now)).facetedGroundSettings;
+        if (!remembers) return Of(BlendHelper.GetBlendForTime(form, now).b);
+        var most = MusicFullness.Quiet;
+        for (var i = 0; i < form.GetLengthOrZero() && form![i].Tick <= now; i++)
+            if (Of(form[i]) is var fullness && fullness > most) most = fullness;
+        return most;
     }
+
+    private static MusicFullness Of(in FacetedGroundSettingsAtTime part) =>
+        part.groundSettings.Alive()?.fullness ?? MusicFullness.Calm;
 }

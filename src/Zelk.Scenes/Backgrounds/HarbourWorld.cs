@@ -30,6 +30,7 @@ internal static class HarbourWorld
             () => WorldParts.Shape("Lamps", MakeLamps(), MakeMaterial(beats: 0.85f)));
         var screens = WorldParts.Template("Harbour screens", MakeScreens);
         var cranes = WorldParts.Template("Harbour cranes", MakeCranes);
+        var searchlights = WorldParts.Template("Harbour searchlights", MakeSearchlights);
         return
         [
             WorldParts.Template("Harbour water", () => WorldParts.Ground(TessellationPatternType.Square, 84, 104, 0.4f,
@@ -39,6 +40,8 @@ internal static class HarbourWorld
             WorldParts.Template("Harbour lamp row", () => WorldParts.Row("Lamp row", lamps, LampDistance)),
             WorldParts.Template("Harbour crane row", () => WorldParts.Row("Crane row", cranes, CraneDistance,
                 start: 4f)),
+            WorldParts.Template("Harbour searchlight row", () => WorldParts.Row("Searchlight row", searchlights, CraneDistance,
+                start: 13f)),
             WorldParts.Template("Harbour ferry", Ferry.Make),
             WorldParts.Template("Harbour screen row", () => WorldParts.Row("Screen row", screens, ScreenDistance)),
         ];
@@ -106,6 +109,35 @@ internal static class HarbourWorld
             for (var i = 0; i < cranes.Transform.ChildCount; i++)
                 if (cranes.Transform.GetChild(i) is { Name: "Arm" } arm)
                     arm.LocalEuler = new Vector3(8f + 38f * lift, 0f, 0f);
+        }
+    }
+
+    /// <summary>They reach into the sky as far as the music is full, and sway with it.</summary>
+    private static SceneObject MakeSearchlights()
+    {
+        const float Aside = 6.5f, High = 14f;
+        var root = new SceneObject("Searchlights");
+        var beam = new ShapeBuilder();
+        foreach (var across in (Vector3[])[Vector3.UnitX, Vector3.UnitZ])
+            beam.Fade(Color.Gray(0.2f), Color.Black, across * -0.12f, across * 0.12f,
+                across * -0.7f + Vector3.UnitY * High, across * 0.7f + Vector3.UnitY * High);
+        var (mesh, light) = (beam.Build("Searchlight"), WorldParts.Material("world/spark", ("_Softness", new Vector4(-1f))));
+        for (var i = 0; i < 2; i++)
+        {
+            var foot = new SceneObject($"Foot {i}", root.Transform);
+            foot.Transform.LocalPosition = new Vector3((i * 2f - 1f) * Aside, WorldShapes.GroundAt(Aside), i * CraneDistance / 2f);
+            var swaying = WorldParts.Shape("Light", mesh, light, foot.Transform).Add<TrackAnimation>();
+            (swaying.clip, swaying.wrapMode, swaying.barOffset) = (new Clip("Sway", loop: true).Curve<Transform>(
+                static (t, degrees) => t.LocalEuler = new Vector3(10f, 0f, degrees), new Curve(new(0f, -22f), new(2f, 22f), new(4f, -22f))),
+                ClipWrap.Loop, i * 2f);
+        }
+        WorldParts.FollowMusic(root, 1f, Reach(0f), Reach(0.35f), Reach(1f));
+        return root;
+
+        static Clip Reach(float far)
+        {
+            Curve[] scale = [Curve.Constant(far > 0f ? 1f : 0f), Curve.Constant(far), Curve.Constant(1f)];
+            return new Clip("Reach").Curve("Foot 0", Channels.Scale, scale).Curve("Foot 1", Channels.Scale, scale);
         }
     }
 

@@ -5,17 +5,38 @@ internal static partial class Landmarks
 {
     public static SceneObject Sun() => MakeSun(stripes: 0, radius: 13f, height: 3f);
 
-    public static SceneObject StripedSun() => MakeSun(stripes: 6, radius: 15f, height: 6f);
+    /// <summary>It sinks while the song goes on. When the music is quiet, a moon stands there instead.</summary>
+    public static SceneObject StripedSun()
+    {
+        const float Below = -50f;
+        var root = new SceneObject("Day and night");
+        var day = new SceneObject("Day", root.Transform);
+        var sun = MakeSun(stripes: 6, radius: 15f, height: 6f);
+        sun.Transform.SetParent(day.Transform, keepWorld: false);
+        MoveThroughSong(sun, static (t, y) => t.LocalPosition = new Vector3(0f, y, 0f), 7f, -9f);
+        AddMoon(new SceneObject("Night", root.Transform).Transform, At(-5f, 6f), 11f, new Color(0.72f, 0.8f, 1f), 5);
+        WorldParts.FollowMusic(root, 2.5f, Move(Below, 0f), Move(0f, Below), Move(0f, Below));
+        return root;
 
+        static Clip Move(float day, float night) => new Clip("Height")
+            .Curve("Day", Channels.Y, Curve.Constant(day)).Curve("Night", Channels.Y, Curve.Constant(night));
+    }
+
+    /// <summary>They meet whenever the music holds its breath, and stand far apart when it is full.</summary>
     public static SceneObject TwoMoons()
     {
         var root = new SceneObject("Two moons");
-        AddMoon(root.Transform, At(-10f, 7f), 12f, new Color(0.55f, 0.72f, 1f), 3);
-        AddMoon(root.Transform, At(10f, 11f), 6f, new Color(1f, 0.5f, 0.58f), 8);
+        AddMoon(new SceneObject("Blue", root.Transform).Transform, At(-10f, 7f), 12f, new Color(0.55f, 0.72f, 1f), 3);
+        AddMoon(new SceneObject("Red", root.Transform).Transform, At(10f, 11f), 6f, new Color(1f, 0.5f, 0.58f), 8);
+        WorldParts.FollowMusic(root, 3f, Move(10f, -20f, -6f), Move(0f, 0f, 0f), Move(-8f, 10f, 4f));
         return root;
+
+        // The red one passes before the other.
+        static Clip Move(float blue, float red, float up) => new Clip("Course").Curve("Blue", Channels.X, Curve.Constant(blue))
+            .Curve("Red", Channels.Position, Curve.Constant(red), Curve.Constant(up), Curve.Constant(-15f));
     }
 
-    /// <summary>Its beam goes round once in two bars.</summary>
+    /// <summary>Its beam goes on with the first chorus. It goes round once in two bars.</summary>
     public static SceneObject Lighthouse()
     {
         var root = new SceneObject("Lighthouse");
@@ -47,11 +68,14 @@ internal static partial class Landmarks
                     new Vector3(side * 90f, 0f, 0f) - up * 9f, new Vector3(side * 90f, 0f, 0f) + up * 9f);
         var light = WorldParts.Shape("Beam", beam.Build("Beam"), Shine(), tower.Transform);
         Turn(light, 2f, static (t, degrees) => t.LocalEuler = new Vector3(0f, degrees, 0f));
+        WorldParts.FollowMusic(root, 0.6f, Reach(0f), Reach(0f), Reach(1f), remembers: true);
         // Some can't bear light that sweeps over the screen.
         root.Add<ToggleObjectWithSetting>().togglers =
             [new() { setting = nameof(PlayerSettingsData.DisableScratchColorFlashing), enabledWithSetting = false,
                 objectToToggle = [light] }];
         return root;
+
+        static Clip Reach(float size) => new Clip("Beam").Curve("Tower/Beam", Channels.Size, Curve.Constant(size));
     }
 
     /// <summary>Paper that glides on the wind before the sun.</summary>
@@ -71,21 +95,59 @@ internal static partial class Landmarks
             (t.LocalPosition, t.LocalEuler) = (new Vector3(sin * 3f, cos * 1.5f, 0f),
                 new Vector3(cos * 14f, sin * 18f, sin * 9f));
         });
+        AddLightning(root);
         return root;
     }
 
-    /// <summary>Three that turn into each other.</summary>
+    /// <summary>
+    /// Strikes once in eight bars while the music is full, and lends the world another light for that moment.
+    /// </summary>
+    private static void AddLightning(SceneObject root)
+    {
+        var storm = new SceneObject("Storm", root.Transform);
+        var strike = new SceneObject("Lightning", storm.Transform);
+        var lent = strike.Add<BackgroundColouringOverride>();
+        (lent.amount, lent.groundSettingsAsset) = (0f, WorldColouring.Refer("Canyon ice light awake"));
+        Vector3[] way = [new(0f, 34f, 0f), new(-4f, 24f, 0f), new(1f, 21f, 0f), new(-5f, 9f, 0f), new(0f, 7f, 0f), new(-3f, -12f, 0f)];
+        var shape = new ShapeBuilder();
+        for (var i = 1; i < way.Length; i++)
+            shape.Face(WorldShapes.Glow, way[i - 1] - Vector3.UnitX * 0.5f, way[i - 1] + Vector3.UnitX * 0.5f,
+                way[i] + Vector3.UnitX * 0.4f, way[i] - Vector3.UnitX * 0.4f);
+        WorldParts.Shape("Bolt", shape.Build("Bolt"), Solid(glow: 3f), strike.Transform).Transform.LocalPosition = At(20f, 9f);
+        var striking = strike.Add<TrackAnimation>();
+        var flash = new Curve(new(0f, 0f), new(0.03f, 0.9f), new(0.15f, 0.1f), new(0.22f, 0.6f), new(0.7f, 0f), new(8f, 0f));
+        (striking.clip, striking.wrapMode) = (new Clip("Strike", loop: true)
+            .Curve<BackgroundColouringOverride>(static (light, amount) => light.amount = amount, flash)
+            .Curve("Bolt", Channels.Size, flash), ClipWrap.Loop);
+        WorldParts.FollowMusic(storm, 0f, Strike(0f), Strike(0f), Strike(1f));
+        // Some can't bear flashes.
+        root.Add<ToggleObjectWithSetting>().togglers =
+            [new() { setting = nameof(PlayerSettingsData.DisableScratchColorFlashing), enabledWithSetting = false, objectToToggle = [storm] }];
+
+        static Clip Strike(float isActive) => new Clip("Storm").Curve("Lightning", Channels.Active, Curve.Constant(isActive));
+    }
+
+    /// <summary>Three that turn into each other, as long as the music is full.</summary>
     public static SceneObject Cogs()
     {
         var root = new SceneObject("Cogs");
         Add(At(-9f, 4f), 12f, 12, 1f);
         Add(At(4f, 10f), 8f, 8, -1.5f);
         Add(At(14f, 1f), 10f, 10, 1.2f);
+        WorldParts.FollowMusic(root, 0f, Switch(0f), Switch(0f), Switch(1f));
         return root;
+
+        static Clip Switch(float isOn)
+        {
+            var clip = new Clip("Turning");
+            for (var i = 0; i < 3; i++)
+                clip.Curve<TrackAnimation>($"Cog {i}/Iron", static (turning, on) => turning.Enabled = on > 0.5f, Curve.Constant(isOn));
+            return clip;
+        }
 
         void Add(Vector3 place, float radius, int teeth, float speed)
         {
-            var at = new SceneObject("Cog", root.Transform);
+            var at = new SceneObject($"Cog {root.Transform.ChildCount}", root.Transform);
             at.Transform.LocalPosition = place;
             var shape = new ShapeBuilder().Gate(radius * 0.62f, radius * 0.2f, teeth * 2).Gate(radius * 0.1f,
                 radius * 0.14f, teeth);
@@ -100,11 +162,13 @@ internal static partial class Landmarks
         }
     }
 
-    /// <summary>They hang in the dusk, near and far.</summary>
+    /// <summary>They hang in the dusk, near and far, and rise as the song goes on.</summary>
     public static SceneObject Lanterns()
     {
         var root = new SceneObject("Lanterns");
-        var places = new SceneObject("Places", root.Transform).Add<BackgroundTemplateLoadInChildren>();
+        var rising = new SceneObject("Rising", root.Transform);
+        MoveThroughSong(rising, static (t, y) => t.LocalPosition = new Vector3(0f, y, 0f), -16f, 16f);
+        var places = new SceneObject("Places", rising.Transform).Add<BackgroundTemplateLoadInChildren>();
         places.template = WorldParts.Refer("Lantern");
         var random = new Random(4);
         for (var i = 0; i < 16; i++)
@@ -142,6 +206,7 @@ internal static partial class Landmarks
         return root;
     }
 
+    /// <summary>It comes down with the first chorus.</summary>
     public static SceneObject MirrorBall()
     {
         var root = new SceneObject("Mirror ball");
@@ -154,9 +219,13 @@ internal static partial class Landmarks
         Turn(WorldParts.Shape("Mirrors", shape.Build("Mirror ball"), Solid(), at.Transform), 8f,
             static (t, degrees) => t.LocalEuler = new Vector3(0f, degrees, 0f));
         AddHalo(at.Transform, Vector3.Zero, 30f, 0.4f);
+        WorldParts.FollowMusic(root, 2.5f, Hang(110f), Hang(110f), Hang(At(0f, 8f).Y), remembers: true);
         return root;
+
+        static Clip Hang(float height) => new Clip("Height").Curve("At", Channels.Y, Curve.Constant(height));
     }
 
+    /// <summary>Its lamps go on one after the other until the song ends.</summary>
     public static SceneObject Carousel()
     {
         var root = new SceneObject("Carousel");
@@ -170,11 +239,23 @@ internal static partial class Landmarks
         {
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / Poles);
             var foot = new Vector3(sin * 9.5f, 0f, cos * 9.5f);
-            shape.Box(foot, new Vector3(0.3f, 10f, 0.3f), WorldShapes.Glow, WorldShapes.Glow)
+            shape.Box(foot, new Vector3(0.3f, 10f, 0.3f), WorldShapes.Body, WorldShapes.Body)
                 .Crystal(foot with { Y = i % 2 * 2f - 2f }, 1f, 1.3f, i, WorldShapes.Pale, WorldShapes.Body);
         }
-        Turn(WorldParts.Shape("Wood", shape.Build("Carousel"), Solid(), at.Transform), 4f,
-            static (t, degrees) => t.LocalEuler = new Vector3(0f, degrees, 0f));
+        var wood = WorldParts.Shape("Wood", shape.Build("Carousel"), Solid(), at.Transform);
+        Turn(wood, 4f, static (t, degrees) => t.LocalEuler = new Vector3(0f, degrees, 0f));
+        var lamps = new SceneObject("Lamps", wood.Transform);
+        var lamp = new ShapeBuilder().Prism(6, 0.9f, 0.9f, 1f, -1f, WorldShapes.Glow).Build("Lamp");
+        for (var i = 0; i < Poles; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + 0.5f) * MathF.Tau / Poles);
+            WorldParts.Shape("Lamp", lamp, Solid(glow: 1.6f), lamps.Transform).Transform.LocalPosition =
+                new Vector3(sin * 12.4f, 4f, cos * 12.4f);
+        }
+        MoveThroughSong(lamps, static (t, lit) =>
+        {
+            for (var i = 0; i < t.ChildCount; i++) t.GetChild(i).SceneObject.SetActiveIfNeeded(i < lit);
+        }, 1f, Poles);
         AddHalo(at.Transform, Vector3.Zero, 24f, 0.35f);
         return root;
     }

@@ -55,6 +55,14 @@ internal static partial class Landmarks
         turning.wrapMode = ClipWrap.Loop;
     }
 
+    /// <summary>Evenly, from its start to its end.</summary>
+    private static void MoveThroughSong(SceneObject moved, Action<Transform, float> set, float from, float to)
+    {
+        var moving = moved.Add<TrackAnimation>();
+        (moving.clip, moving.timeScaleType) =
+            (new Clip("Through the song").Curve(set, Curve.Linear(0f, from, 1f, to)), TrackAnimationTimeScale.NormalisedTrackTime);
+    }
+
     private static void AddHalo(Transform parent, Vector3 place, float size, float brightness)
     {
         var halo = WorldParts.Shape("Halo", WorldShapes.Square(size, Color.Gray(brightness)),

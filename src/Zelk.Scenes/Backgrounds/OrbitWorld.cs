@@ -3,7 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>No ground at all: the track runs through gates between stars, past what is left of a moon.</summary>
 internal static class OrbitWorld
 {
-    private const float GateDistance = 4f, RubbleDistance = 8f;
+    private const float GateDistance = 4f, RubbleDistance = 8f, SailDistance = 16f;
 
     public static readonly WorldColouring[] Colourings =
     [
@@ -28,8 +28,10 @@ internal static class OrbitWorld
         var gate = WorldParts.Template("Orbit gate", MakeGate);
         var rubble = WorldParts.Template("Orbit rubble",
             MakeRubble);
+        var sails = WorldParts.Template("Orbit sails", MakeSails);
         return
         [
+            WorldParts.Template("Orbit sail row", () => WorldParts.Row("Sail row", sails, SailDistance, start: 5f)),
             WorldParts.Template("Orbit gates", () => WorldParts.RowOnTrack("Gates", gate, GateDistance)),
             WorldParts.Template("Orbit sparks", () => WorldParts.Sparks()),
             WorldParts.Template("Orbit rubble row", () => WorldParts.Row("Rubble row", rubble, RubbleDistance)),
@@ -55,6 +57,39 @@ internal static class OrbitWorld
                 Curve.Linear(0f, 0f, 2f, 360f));
         turning.wrapMode = ClipWrap.Loop;
         return gate;
+    }
+
+    /// <summary>Satellites that spread their sails as the music fills.</summary>
+    private static SceneObject MakeSails()
+    {
+        const float Aside = 6f, Size = 1.9f;
+        var root = new SceneObject("Sails");
+        var body = new ShapeBuilder().Crystal(Vector3.Zero, 0.35f, 0.7f, 0f, WorldShapes.Pale, WorldShapes.Body).Build("Body");
+        var sail = new ShapeBuilder();
+        for (var i = 0; i < 4; i++)
+            sail.Face(i % 2 == 0 ? WorldShapes.Glow : WorldShapes.Dim, new Vector3(0.4f + i * Size / 4f, -0.5f, 0f),
+                new Vector3(0.4f + i * Size / 4f, 0.5f, 0f), new Vector3(0.36f + (i + 1) * Size / 4f, 0.5f, 0f),
+                new Vector3(0.36f + (i + 1) * Size / 4f, -0.5f, 0f));
+        var (mesh, material) = (sail.Build("Sail"), MakeMaterial());
+        for (var i = 0; i < 2; i++)
+        {
+            var satellite = WorldParts.Shape($"Satellite {i}", body, material, root.Transform);
+            satellite.Transform.LocalPosition = new Vector3((i * 2f - 1f) * Aside, 2.2f - i * 1.5f, i * SailDistance / 2f);
+            satellite.Transform.LocalEuler = new Vector3(0f, 0f, i * 40f - 20f);
+            WorldParts.Shape("Right", mesh, material, satellite.Transform);
+            WorldParts.Shape("Left", mesh, material, satellite.Transform).Transform.LocalEuler = new Vector3(0f, 0f, 180f);
+        }
+        WorldParts.FollowMusic(root, 1f, Spread(0.08f), Spread(0.5f), Spread(1.2f));
+        return root;
+
+        static Clip Spread(float wide)
+        {
+            Curve[] scale = [Curve.Constant(wide), Curve.Constant(1f), Curve.Constant(1f)];
+            var clip = new Clip("Spread");
+            foreach (var sail in (string[])["Satellite 0/Right", "Satellite 0/Left", "Satellite 1/Right", "Satellite 1/Left"])
+                clip.Curve(sail, Channels.Scale, scale);
+            return clip;
+        }
     }
 
     /// <summary>The large pieces turn slowly. Between them glitters ice.</summary>

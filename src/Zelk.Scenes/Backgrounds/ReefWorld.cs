@@ -83,7 +83,7 @@ internal static class ReefWorld
             bubbling.systems[i] = new() { system = bubbles, rate = 6f };
         }
         WorldParts.Shape("Stone", stone.Build("Stone"), material, root.Transform);
-        OpenWithMusic(root);
+        WorldParts.FollowMusic(root, 0.8f, Open(0.3f, 1.7f), Open(0.6f, 1.3f), Open(1.1f, 0.8f));
 
         var beat = root.Add<TrackAnimation>();
         (beat.timeScaleType, beat.wrapMode) = (TrackAnimationTimeScale.Beat, ClipWrap.Loop);
@@ -106,25 +106,11 @@ internal static class ReefWorld
         return petals.Build("Petals");
     }
 
-    private static void OpenWithMusic(SceneObject vents)
+    /// <summary>Closed they are tall and narrow.</summary>
+    private static Clip Open(float width, float height)
     {
-        const string Fullness = "Fullness";
-        var opening = new AnimatorController("Flowers").Int(Fullness, 1);
-        var layer = opening.Layer("Petals");
-        // Closed they are tall and narrow.
-        (string Name, float Width, float Height)[] looks = [("Closed", 0.3f, 1.7f), ("Ajar", 0.6f, 1.3f),
-            ("Open", 1.1f, 0.8f)];
-        for (var i = 0; i < looks.Length; i++)
-        {
-            var (width, height) = (Curve.Constant(looks[i].Width), Curve.Constant(looks[i].Height));
-            var look = layer.State(looks[i].Name, new Clip(looks[i].Name).Curve("Flower 0", Channels.Scale, width,
-                height, width)
-                .Curve("Flower 1", Channels.Scale, width, height, width));
-            layer.Any.To(look, fade: 0.8f).WhenEqual(Fullness, i);
-        }
-        vents.Add<Animator>().Controller = opening;
-        vents.Add<AnimateAnimatorInteger>().parameterName = Fullness;
-        vents.Add<FeelsMusic>();
+        Curve[] scale = [Curve.Constant(width), Curve.Constant(height), Curve.Constant(width)];
+        return new Clip("Petals").Curve("Flower 0", Channels.Scale, scale).Curve("Flower 1", Channels.Scale, scale);
     }
 
     /// <summary>Stalks with a light at the end.</summary>

@@ -95,7 +95,7 @@ internal sealed record WorldColouring(string Name)
         _ => "",
     };
 
-    private static FacetedGroundSettingsAssetReference Refer(string name) =>
+    public static FacetedGroundSettingsAssetReference Refer(string name) =>
         new() { Guid = ContentGuid.Of($"colouring {name}") };
 
     private FacetedGroundSettings Paint()

@@ -80,6 +80,22 @@ internal static class WorldParts
         return shape;
     }
 
+    /// <summary>Gives something another look for quiet, for calm and for full music.</summary>
+    /// <param name="fade">In seconds.</param>
+    /// <param name="remembers">What the fullest music has brought stays.</param>
+    public static void FollowMusic(SceneObject root, float fade, Clip quiet, Clip calm, Clip full, bool remembers = false)
+    {
+        const string Fullness = "Fullness";
+        var following = new AnimatorController(root.Name).Int(Fullness, (int)MusicFullness.Calm);
+        var layer = following.Layer("Looks");
+        Clip[] looks = [quiet, calm, full];
+        for (var i = 0; i < looks.Length; i++)
+            layer.Any.To(layer.State($"{(MusicFullness)i}", looks[i]), fade).WhenEqual(Fullness, i);
+        root.Add<Animator>().Controller = following;
+        root.Add<AnimateAnimatorInteger>().parameterName = Fullness;
+        root.Add<FeelsMusic>().remembers = remembers;
+    }
+
     /// <summary>Specks of light that float around the player.</summary>
     public static SceneObject Motes(string name, float brightness, float rate, float size, float rise)
     {

@@ -41,6 +41,28 @@ public class LivingWorldTests
     }
 
     [Fact]
+    public void What_stands_in_the_sky_follows_the_form_of_the_song()
+    {
+        using var world = new WorldStage(_host);
+        // In the verse, in the chorus and in the verse after it: the beam stays on.
+        Assert.Equal([0f, 1f, 1f], Look("HoldTheLight", [25, 45, 80], static () => Find("Beam").LocalScale.X));
+        Assert.Equal([110f, 13.9f, 13.9f], Look("VelvetStatic", [20, 50, 70], static () => Find("At").LocalPosition.Y));
+        // The moons meet when the tempo shifts, the cogs stand still until the drop.
+        Assert.Equal([0f, -20f, 10f], Look("TwoMoons", [30, 42, 75], static () => Find("Red").LocalPosition.X));
+        Assert.Equal([0f, 1f, 0f], Look("IronGarden", [30, 55, 75], static () => Find("Iron").SceneObject.Get<TrackAnimation>()!.Enabled ? 1f : 0f));
+
+        IEnumerable<float> Look(string song, double[] times, Func<float> see)
+        {
+            var (handle, play) = Start(world, song);
+            return times.Select(time =>
+            {
+                Run(handle, play, time, seconds: 4);
+                return MathF.Round(see(), 1);
+            }).ToArray();
+        }
+    }
+
+    [Fact]
     public void A_ferry_comes_by_once()
     {
         using var world = new WorldStage(_host);

@@ -67,6 +67,8 @@ public sealed class Scenery(Song song)
     {
         // However it begins, this is what the parts before it lead to.
         var isGoal = section.Name.StartsWith("chorus", StringComparison.Ordinal) || section.Name.StartsWith("drop", StringComparison.Ordinal);
+        if (section.Name.StartsWith("break", StringComparison.Ordinal))
+            return MusicFullness.Quiet;
         var fullness = sound.FullnessOf(section);
         return isGoal || fullness > Full ? MusicFullness.Full : fullness < Quiet ? MusicFullness.Quiet : MusicFullness.Calm;
     }

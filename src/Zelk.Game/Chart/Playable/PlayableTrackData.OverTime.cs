@@ -7,6 +7,7 @@ public sealed partial class PlayableTrackData
     private const float BlendBeats = 2f;
     private const double SamePlace = 0.001;
     private const double EarliestCuePoint = 6.0;
+    private static readonly TrackTick Rounded = new(10);
 
     public void CreateCuePoints()
     {
@@ -72,12 +73,13 @@ public sealed partial class PlayableTrackData
         var entries = section.facetedGroundSettings!;
         var isLast = section.index == TrackDataSections.Count - 1;
         var limit = isLast ? section.EndTick : GetBlendStart(section);
+        var isPiece = Setup?.SetupParameters.playType == PlayType.Endless;
         foreach (var setting in section.groundSettingsOverTimeAsset.Alive()?.settingsOverTime ?? [])
         {
-            var tick = setting.Tick - section.chartStart + section.StartTick;
-            if (tick > limit) break;
-            // A piece out of a song begins where that has led by then.
-            if (tick < section.StartTick)
+            var tick = setting.Tick + section.chartOffset;
+            if (tick > limit || (isPiece && setting.Tick >= section.chartRange.max)) break;
+            // A piece out of a song begins, with its lead-in, where that has led by then.
+            if (isPiece && (entries.Count == 0 || setting.Tick <= section.chartRange.min + Rounded))
             {
                 entries.Clear();
                 tick = section.StartTick;

@@ -22,8 +22,11 @@ public struct PlayableTrackDataSection
     public bool splinePathEditingEnabled;
     public TrackTickRange tickRange;
 
-    /// <summary>Where in its chart the section begins: endless play takes pieces out of songs.</summary>
-    public TrackTick chartStart;
+    /// <summary>What it plays of its chart: endless play takes pieces out of songs.</summary>
+    public TrackTickRange chartRange;
+
+    /// <summary>From the time of the chart to that of the track.</summary>
+    public TrackTick chartOffset;
     public int firstNoteIndex;
     public int onePastLastNoteIndex;
 

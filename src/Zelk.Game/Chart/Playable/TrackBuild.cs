@@ -62,7 +62,7 @@ internal sealed partial class TrackBuild(PlayableTrackData track)
 
         track.EndSoundWithLastClip();
         AddBackground(ref section, loaded);
-        section.chartStart = chartRange.min;
+        (section.chartRange, section.chartOffset) = (chartRange, startTick - chartRange.min);
         section.noteData = index == 0 ? track.NoteData : new PlayableNoteData();
         section.noteData.SetData(
             notes.List, _allowTutorialNotes, track.Setup!.SetupParameters.editMode,

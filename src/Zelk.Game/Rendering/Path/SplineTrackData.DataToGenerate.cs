@@ -72,7 +72,7 @@ public sealed partial class SplineTrackData
             for (var i = 0; i < sections.Count; i++)
             {
                 var start = sections[i].StartTick.ToSecondsFloat();
-                var chartStart = start - sections[i].chartStart.ToSecondsFloat();
+                var chartStart = sections[i].chartOffset.ToSecondsFloat();
                 var end = i == sections.Count - 1 ? float.MaxValue : sections[i].EndTick.ToSecondsFloat();
                 var path = isStraight ? null : sections[i].splinePathData;
                 trackTurns.Add(new TrackTurnAndContext
