@@ -184,10 +184,8 @@ public sealed class OwnSongTests
             Assert.True(GameStates.LevelSelect.IsActive());
             if (content != null) continue;
             ZuSelectionListMenu.Instance!.ScrollToTrack(Own[0]);
-            ManageCustomTracksHandler? panel = null;
-            game.StepUntil(() => (panel = ZuSelectionListMenu.Instance.SceneObject.FindInDescendants<ManageCustomTracksHandler>()) != null);
-            game.Host.Step();
-            Assert.Equal("The music is missing: AudioClips/Gone <b>", panel!.filename!.TextComponent!.Text);
+            game.StepUntil(static () => ZuSelectionListMenu.Instance.SceneObject.FindInDescendants<ManageCustomTracksHandler>()?.filename!.TextComponent?.Text ==
+                "The music is missing: AudioClips/Gone <b>");
         }
         CustomSongs.Edit(Own[0], TrackData.DifficultyType.Normal, TrackEditorGUI.EditorMode.NoteEditor);
         game.StepUntil(static () => GameStates.EditingTrack.IsActive());
@@ -203,7 +201,7 @@ public sealed class OwnSongTests
         {
             UseMusic(name);
             Play(game, Own[0]);
-            game.StepUntil(static () => PlayState.Active!.TrackData!.TrackDataList[0].GetClipInfoRefForIndex(0)!.Asset!.ClipLength > 0);
+            game.StepUntil(static () => PlayState.Active?.TrackData?.TrackDataList[0].GetClipInfoRefForIndex(0)?.Asset?.ClipLength > 0);
         }
 
         void UseMusic(string name)
