@@ -6,7 +6,7 @@ using Zelk.Framework;
 // Makes a pack ready for the web: its file, which goes to the address as it lies in "artifacts/packs", and its entry among the
 // packs that the game fetches from there. Run it in the folder of the repository.
 //
-// A pack is a folder of assets like those in "content": songs as in "t_songs", each sound beside them as GUID.ogg, pictures,
+// A pack is a folder of assets like those in "content": songs as in "t_songs", each sound beside them as GUID.ogg or GUID.mp3, pictures,
 // and a "Pack.json" of type DLCConfig, which names the list of its songs, its colours and its finish for wheels.
 if (args is not [var folder, var address] || !File.Exists(Path.Combine(folder, "Pack.json")) || !address.StartsWith("https://"))
 {

@@ -1,5 +1,6 @@
 using Zelk.Framework;
 using Zelk.States;
+using Zelk.Tests.Audio;
 using Zelk.Tests.Menus;
 using Zelk.UI;
 
@@ -17,7 +18,7 @@ public sealed class PackTests
         TestPack pack = null!;
         using (var game = new WholeGame(prepare: () => pack = new TestPack(Packs)))
         {
-            var song = FindSong(game);
+            var song = FindSong(game, pack);
             Assert.Equal("Night", song.parentList!.dlcNickname);
             Play(game, song, pack);
             song.Stats!.IsFavourite = true;
@@ -33,17 +34,44 @@ public sealed class PackTests
         }
         using (var game = new WholeGame(saved: kept, prepare: static () => _ = new TestPack(Packs)))
         {
-            var song = FindSong(game);
+            var song = FindSong(game, pack);
             Assert.True(song.Stats!.IsFavourite);
             Assert.True(song.GetBestScoreForDifficulty(TrackData.DifficultyType.Easy) > 0);
         }
     }
 
     [Fact]
+    public void Its_music_may_be_mp3_and_is_missed_where_there_is_none()
+    {
+        TestPack tape = null!, mute = null!;
+        using var game = new WholeGame(prepare: () =>
+        {
+            (tape, mute) = (new TestPack(Packs, "Tape"), new TestPack(Packs, "Mute"));
+            File.Delete(tape.Music);
+            File.Delete(mute.Music);
+            File.WriteAllBytes(Path.ChangeExtension(tape.Music, ".MP3"), AudioDecoderTests.Load("chirp.mp3"));
+        });
+        Assert.NotNull(LoadIntoPlayingGameState.LoadTrack(FindSong(game, mute).GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false));
+        game.StepUntil(static () => NotificationSystemGUI.Instance!.ActiveMessages.Any(static notice => notice.notificationText!.Text == "This file is damaged."));
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Settle();
+        LoadIntoPlayingGameState.LoadTrack(FindSong(game, tape).GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        Assert.Equal(Path.ChangeExtension(tape.Music, ".MP3"), GetMusic());
+    }
+
+    [Fact]
     public void Its_colours_and_its_wheel_material_can_be_chosen()
     {
         TestPack pack = null!;
-        using var game = new WholeGame(new Int2(1280, 720), prepare: () => pack = new TestPack(Packs));
+        using var game = new WholeGame(new Int2(1280, 720), prepare: () =>
+        {
+            pack = new TestPack(Packs);
+            // Two that bring no colours, though they say so, are in nobody's way.
+            new TestPack(Packs, "Faded").Write("Colours", "BackgroundList", "[]");
+            var other = ContentStore.FindBundle("settings")!.Find("BackgroundSystem", typeof(BackgroundSystemSettings))!.Guid;
+            new TestPack(Packs, "Odd").Write("Pack", "DLCConfig", $$"""{ "backgroundList": { "m_permanentGuid": "{{other}}" } }""");
+        });
         game.Settle();
         var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
         var looks = ZuCustomiseMenu.Instance!;
@@ -63,13 +91,16 @@ public sealed class PackTests
         game.StepUntil(() => colours.LoadedObject is FacetedGroundSettings { skyboxTexture: not null });
     }
 
-    private static MetadataHandle FindSong(WholeGame game)
+    private static string GetMusic() =>
+        ExternalAudioClipAsset.GetPath(PlayState.Active!.TrackData!.GetBestClipForTrackTime(1)!.Asset!.clipAssetReference!);
+
+    private static MetadataHandle FindSong(WholeGame game, TestPack pack)
     {
         MetadataHandle? found = null;
         game.StepUntil(() =>
         {
             foreach (var song in TrackListSystem.AllTracks)
-                if (song.TrackInfoMetadata?.title == TestPack.Title) found = song;
+                if (song.TrackInfoRef.Guid == pack.SongGuid) found = song;
             return found is { TrackDataMetadata: not null };
         });
         return found!;
@@ -90,8 +121,7 @@ public sealed class PackTests
         play.wheelState.cpuControlledUntilFrame = int.MaxValue;
         game.StepUntil(() => play.TotalScore > 0);
         Assert.Equal(pack.Guid("Sky"), Scene.Find<BackgroundActiveLayer>()!.CurrentVisualBlend.a.skyboxTexture!.Guid);
-        var music = play.TrackData!.GetBestClipForTrackTime(1)!.Asset!.clipAssetReference!;
-        Assert.Equal(Path.Combine(pack.Folder, pack.Guid("Music") + ".ogg"), ExternalAudioClipAsset.GetPath(music));
+        Assert.Equal(pack.Music, GetMusic());
         Track.CompleteSong();
         game.StepUntil(static () => GameStates.LevelComplete.IsActive());
     }

@@ -44,6 +44,8 @@ internal sealed partial class TestPack
 
     public string ColouringGuid => Guid("Dusk");
 
+    public string Music => Path.Combine(Folder, Guid("Music") + ".ogg");
+
     public string Guid(string asset) => Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes($"{_name}/{asset}")));
 
     public void Write(string name, string type, string data, string? guid = null) =>
@@ -64,7 +66,7 @@ internal sealed partial class TestPack
             if (!file.EndsWith(".json")) File.Copy(file, copy);
             else File.WriteAllText(copy, guids.Aggregate(File.ReadAllText(file).Replace(TitleOfLike, Title), static (text, guid) => text.Replace(guid.Key, guid.Value)));
         }
-        File.Copy(Path.Combine(Paths.Content, MusicOfLike + ".ogg"), Path.Combine(Folder, Guid("Music") + ".ogg"));
+        File.Copy(Path.Combine(Paths.Content, MusicOfLike + ".ogg"), Music);
     }
 
     [GeneratedRegex("\"id\": \"([0-9a-f]{32})\"")]

@@ -27,7 +27,10 @@ public partial class BackgroundSystem
     {
         for (var packs = AssetBundleSystem.LoadedPacks; _packCount < packs.Count; _packCount++)
             AddBackgroundList(packs[_packCount].Config!.backgroundList);
-        if (!_backgroundListAreLoaded || _loadingBackgroundListHandles.Count > 0) CheckIfBackgroundListsAreLoaded();
+        if (_backgroundListAreLoaded) return;
+        // A list that is broken costs its pack the colours, and no other.
+        _loadingBackgroundListHandles.RemoveAll(static list => list.HasError);
+        CheckIfBackgroundListsAreLoaded();
     }
 
     /// <summary>From a pack, once those of the game are known: what was registered first stays.</summary>

@@ -80,14 +80,14 @@ public sealed partial class PlayableTrackDataHandle
     private bool LoadClipInfo(ClipInfoAssetReference reference)
     {
         if (!TryUse(reference, out var clipInfo)) return false;
-        if (clipInfo.clipAssetReference.HasAsset()) return !NeedsPlayersFile(clipInfo.clipAssetReference) || TryUse(clipInfo.clipAssetReference, out _);
+        if (clipInfo.clipAssetReference is { } music && music.HasAsset()) return !MayBeGone(music, reference) || TryUse(music, out _);
         issues |= HandleIssue.ClipError;
         return false;
     }
 
-    /// <summary>Music of the player's own may be gone. In the editor they can pick another.</summary>
-    private bool NeedsPlayersFile(AudioClipAssetReference clip) =>
-        clip.Guid == "" && !IsEditing && Setup.SetupParameters.previewState == PreviewState.NotPreview;
+    /// <summary>Music of the player's own may be, and that of packs may never have been there. In the editor they can pick another.</summary>
+    private bool MayBeGone(AudioClipAssetReference music, ClipInfoAssetReference clip) =>
+        (music.Guid == "" || AssetBundleManager.IsDlcBundle(clip.Bundle)) && !IsEditing && Setup.SetupParameters.previewState == PreviewState.NotPreview;
 
     /// <summary>True when there is nothing to wait for any more: it is loaded, failed, or was never there.</summary>
     private bool LoadIfAny<T>(AssetReference<T>? reference, ref T? asset) where T : EngineObject =>

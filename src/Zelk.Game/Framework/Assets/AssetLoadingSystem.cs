@@ -8,7 +8,7 @@ public sealed partial class AssetLoadingSystem : GameSystemSingletonNoSetting<As
 {
     private readonly Dictionary<AssetReferenceKey, IAssetHandle> _assetHandlesLookup = [];
     private readonly List<IAssetHandle> _updatingAssetHandles = [];
-    private readonly Dictionary<string, IPermanentHandle> _permanentHandlesLookup = [];
+    private readonly Dictionary<(string Guid, Type Type), IPermanentHandle> _permanentHandlesLookup = [];
     private readonly List<IPermanentHandle> _loadingPermanentHandles = [];
 
     public override void UpdateInitialising() => Update();
@@ -41,10 +41,11 @@ public sealed partial class AssetLoadingSystem : GameSystemSingletonNoSetting<As
 
     public PermanentHandle<T> GetPermanentHandle<T>(PermanentReference<T> permanentReference) where T : EngineObject
     {
-        var guid = permanentReference.guid ?? "";
-        if (_permanentHandlesLookup.TryGetValue(guid, out var known)) return (PermanentHandle<T>)known;
+        // A pack may call anything its colours: as those it fails, and whoever uses it as what it is keeps it.
+        var key = (permanentReference.guid ?? "", typeof(T));
+        if (_permanentHandlesLookup.TryGetValue(key, out var known)) return (PermanentHandle<T>)known;
         var handle = new PermanentHandle<T>(permanentReference);
-        _permanentHandlesLookup.Add(guid, handle);
+        _permanentHandlesLookup.Add(key, handle);
         if (!handle.IsLoaded && !handle.HasError) _loadingPermanentHandles.Add(handle);
         return handle;
     }

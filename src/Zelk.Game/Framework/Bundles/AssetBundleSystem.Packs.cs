@@ -23,7 +23,7 @@ public sealed partial class AssetBundleSystem
     public string? GetDlcPathForFile(string bundleName, string fileName) =>
         AssetBundleManager.IsDlcBundle(bundleName) &&
         ContentStore.Find(Path.GetFileNameWithoutExtension(fileName)) is { } entry && entry.Bundle.Name == bundleName
-            ? Path.Combine(entry.Bundle.Folder, entry.Path + Path.GetExtension(fileName))
+            ? FileUtils.FindFile(Path.Combine(entry.Bundle.Folder, entry.Path), Path.GetExtension(fileName))
             : null;
 
     /// <summary>

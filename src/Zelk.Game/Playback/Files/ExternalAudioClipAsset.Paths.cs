@@ -32,12 +32,15 @@ public abstract partial class ExternalAudioClipAsset
     public static string GetPreferredFilePathWithExtension(string pathWithoutExtension) =>
         FileUtils.FindFile(pathWithoutExtension, VorbisAudioClip.OGG_VORBIS_FILE_EXTENSION, Mp3AudioClip.MP3_FILE_EXTENSION) ?? "";
 
-    /// <summary>Where a song of the game or of a pack lies.</summary>
+    /// <summary>Where a song of the game or of a pack lies. Those of the game are Ogg Vorbis.</summary>
     public static string GetInternalRawFilePath(string assetBundle, string fileNameNoExtension)
     {
         if (!FileUtils.IsFileName(fileNameNoExtension)) return "";
+        var packs = Game.Instance.Alive()?.GetSystemInterface<IDLCSystem>();
         var file = fileNameNoExtension + VorbisAudioClip.OGG_VORBIS_FILE_EXTENSION;
-        return Game.Instance.Alive()?.GetSystemInterface<IDLCSystem>()?.GetDlcPathForFile(assetBundle, file) ?? Path.Combine(InternalRawFilePath, file);
+        return packs?.GetDlcPathForFile(assetBundle, file) ??
+            packs?.GetDlcPathForFile(assetBundle, fileNameNoExtension + Mp3AudioClip.MP3_FILE_EXTENSION) ??
+            Path.Combine(InternalRawFilePath, file);
     }
 
     /// <summary>
