@@ -1,30 +1,30 @@
 namespace Brenko.Engine;
 
 /// <summary>
-/// A short sound, kept whole in memory at the output's rate. One that comes from a file is decoded when somebody first asks
-/// for it.
+/// A short sound, kept whole in memory at the output's rate, in 16 bits a sample. One that comes from a file is decoded when
+/// somebody first asks for it.
 /// </summary>
 public sealed class AudioClip : EngineObject
 {
     private static readonly List<AudioClip> Undecoded = [];
 
-    private readonly Lazy<PcmAudio> _audio;
+    private readonly Lazy<Stored> _audio;
 
     static AudioClip() => StaticState.OnReset(Undecoded.Clear);
 
     public AudioClip(string name, PcmAudio audio)
     {
         Name = name;
-        _audio = new Lazy<PcmAudio>(audio.Resample(AudioOutput.SampleRate));
+        _audio = new Lazy<Stored>(Store(audio));
     }
 
-    internal AudioClip(ContentFile file) => _audio = new Lazy<PcmAudio>(() => Decode(file));
+    internal AudioClip(ContentFile file) => _audio = new Lazy<Stored>(() => Store(Decode(file)));
 
-    public int Frames => _audio.Value.Frames;
+    public int Frames => Channels == 0 ? 0 : Samples.Length / Channels;
 
     public int Channels => _audio.Value.Channels;
 
-    public int Frequency => _audio.Value.SampleRate;
+    public int Frequency => AudioOutput.SampleRate;
 
     public float Length => Frames / (float)Frequency;
 
@@ -32,7 +32,10 @@ public sealed class AudioClip : EngineObject
     /// All samples, the channels of each frame together. They stay as they are. The audio thread asks only for those that
     /// somebody else has asked for before.
     /// </summary>
-    public float[] Samples => _audio.Value.Samples;
+    public short[] Samples => _audio.Value.Samples;
+
+    /// <summary>What a sample of 1 stands for.</summary>
+    public float Unit => _audio.Value.Unit;
 
     public bool IsDecoded => _audio.IsValueCreated;
 
@@ -52,12 +55,22 @@ public sealed class AudioClip : EngineObject
         Undecoded.Clear();
     }
 
+    private static Stored Store(PcmAudio audio)
+    {
+        var sound = audio.Resample(AudioOutput.SampleRate).Samples;
+        var loudest = 1f;
+        foreach (var sample in sound) loudest = Math.Max(loudest, Math.Abs(sample));
+        var samples = new short[sound.Length];
+        for (var i = 0; i < samples.Length; i++) samples[i] = (short)MathF.Round(sound[i] / loudest * short.MaxValue);
+        return new Stored(samples, audio.Channels, loudest / short.MaxValue);
+    }
+
     private static PcmAudio Decode(ContentFile file)
     {
         try
         {
             using var decoder = AudioDecoder.Open(file.ReadBytes());
-            return PcmAudio.ReadAll(decoder).Resample(AudioOutput.SampleRate);
+            return PcmAudio.ReadAll(decoder);
         }
         catch (Exception e) when (e is IOException or InvalidDataException or UnauthorizedAccessException)
         {
@@ -65,6 +78,8 @@ public sealed class AudioClip : EngineObject
             return PcmAudio.Empty;
         }
     }
+
+    private sealed record Stored(short[] Samples, int Channels, float Unit);
 
     /// <summary>One after the other: the other threads have a menu to load.</summary>
     private struct DecodeJob : IJob

@@ -10,7 +10,8 @@ internal sealed class AudioVoice
 {
     private enum State { Free, Playing, Stopping }
 
-    private float[] _samples = [];
+    private short[] _samples = [];
+    private float _unit;
     private int _channels, _frames;
     private double _position;
     private long _startFrame;
@@ -32,7 +33,7 @@ internal sealed class AudioVoice
     public void Start(AudioClip clip, int fromFrame, AudioMixerGroup? group, long atOutputFrame)
     {
         Turn++;
-        (_samples, _channels, _frames) = (clip.Samples, clip.Channels, clip.Frames);
+        (_samples, _unit, _channels, _frames) = (clip.Samples, clip.Unit, clip.Channels, clip.Frames);
         _position = fromFrame;
         _startFrame = atOutputFrame;
         _group = group;
@@ -73,8 +74,9 @@ internal sealed class AudioVoice
             var next = frame + 1 < _frames ? frame + 1 : Loops ? 0 : frame;
             var fraction = (float)(_position - frame);
             _gain += gainStep;
-            left[i] += Sample(frame, next, fraction, 0) * _gain;
-            right[i] += Sample(frame, next, fraction, _channels - 1 < 1 ? 0 : 1) * _gain;
+            var gain = _gain * _unit;
+            left[i] += Sample(frame, next, fraction, 0) * gain;
+            right[i] += Sample(frame, next, fraction, _channels - 1 < 1 ? 0 : 1) * gain;
             _position += Pitch;
         }
         _gain = targetGain;
@@ -84,7 +86,7 @@ internal sealed class AudioVoice
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private float Sample(int frame, int next, float fraction, int channel)
     {
-        var here = _samples[frame * _channels + channel];
+        float here = _samples[frame * _channels + channel];
         return here + (_samples[next * _channels + channel] - here) * fraction;
     }
 }

@@ -17,6 +17,7 @@ internal sealed class OggPackets : NVorbis.Contracts.IPacketProvider
     // Title and artist are not wanted, and their lengths are not to be trusted: the decoder gets an empty list.
     private static readonly byte[] NoComments = [3, .. "vorbis"u8, 0, 0, 0, 0, 0, 0, 0, 0, 1];
 
+    // The file itself: its packets have moved up, each to the end of the one before.
     private readonly byte[] _data;
     private readonly List<int> _ends = [];
 
@@ -28,7 +29,7 @@ internal sealed class OggPackets : NVorbis.Contracts.IPacketProvider
 
     public OggPackets(byte[] file)
     {
-        _data = new byte[file.Length];
+        _data = file;
         ReadPages(file);
         if (_ends.Count <= HeaderPackets) throw new InvalidDataException("There is no Vorbis sound in the file.");
     }
@@ -104,16 +105,17 @@ internal sealed class OggPackets : NVorbis.Contracts.IPacketProvider
             var size = Math.Min(Sum(segments), body.Length);
             var pageSerial = BinaryPrimitives.ReadInt32LittleEndian(page[14..]);
             if (body.StartsWith("\u0001vorbis"u8)) serial ??= pageSerial;
-            if (serial == pageSerial) AddPage(page, segments, body[..size], ref length);
+            // Packets move up over the head of their page.
+            if (serial == pageSerial)
+                AddPage((page[5] & 1) != 0, BinaryPrimitives.ReadInt64LittleEndian(page[6..]), segments.ToArray(), body[..size], ref length);
             file = body[size..];
         }
         StreamSerial = serial ?? 0;
     }
 
-    private void AddPage(ReadOnlySpan<byte> page, ReadOnlySpan<byte> segments, ReadOnlySpan<byte> body, ref int length)
+    private void AddPage(bool continues, long granule, byte[] segments, ReadOnlySpan<byte> body, ref int length)
     {
         var lastEnd = _ends.Count == 0 ? 0 : _ends[^1];
-        var continues = (page[5] & 1) != 0;
         // Half a packet whose other half is lost is no packet.
         var skips = continues && length == lastEnd;
         if (!continues) length = lastEnd;
@@ -135,7 +137,7 @@ internal sealed class OggPackets : NVorbis.Contracts.IPacketProvider
             }
             skips = false;
         }
-        if (_ends.Count > before) _granules[^1] = BinaryPrimitives.ReadInt64LittleEndian(page[6..]);
+        if (_ends.Count > before) _granules[^1] = granule;
     }
 
     private static int Sum(ReadOnlySpan<byte> segments)

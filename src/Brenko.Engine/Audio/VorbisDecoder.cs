@@ -12,6 +12,7 @@ public sealed class VorbisDecoder : IAudioDecoder
     private long _position;
     private bool _isElsewhere, _isDamaged;
 
+    /// <param name="file">The decoder's from now on.</param>
     /// <exception cref="InvalidDataException">The file is damaged or holds no Vorbis sound.</exception>
     public VorbisDecoder(byte[] file)
     {

@@ -22,7 +22,10 @@ public sealed partial class TrackPlaybackSystem : GameSystemSingleton<TrackPlayb
     public const int FftWidth = 256;
 
     private const int FloatsPerMegabyte = 262_144;
-    private const int FewestCacheChunks = 512;
+
+    /// <summary>The output of one handle at four times the speed, and those of others beside it.</summary>
+    private const int FewestCacheChunks = 192;
+
     private const int Samplers = 16;
 
     private readonly Dictionary<ClipKey, LoadedClipHandle> _clipHandles = [];

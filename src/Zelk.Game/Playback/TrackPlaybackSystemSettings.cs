@@ -4,7 +4,7 @@ namespace GameSystems.TrackPlayback;
 public sealed class TrackPlaybackSystemSettings : GameSettings
 {
     /// <summary>For decoded music. 1 holds 32 chunks, or 2.7 seconds.</summary>
-    public float cacheSizeInMegabytes = 16f;
+    public float cacheSizeInMegabytes = 6f;
 
     /// <summary>From seconds since a hit to the moment of the music that plays then, in seconds after the hit.</summary>
     public Curve hitEffectCurve = new();

@@ -17,7 +17,7 @@ public class SongWork
     [GlobalSetup]
     public void Decode()
     {
-        using var decoder = new VorbisDecoder(_file);
+        using var decoder = new VorbisDecoder([.. _file]);
         decoder.Read(_cache);
         _song = new SongView(_cache, [.. Enumerable.Range(0, Chunks * 2 + 4)]);
         StretchApi.InitStretchApi(16, StretchApi.WindowSize, StretchApi.IntervalSize);
@@ -26,7 +26,7 @@ public class SongWork
     [Benchmark]
     public void DecodeOneMinute()
     {
-        using var decoder = new VorbisDecoder(_file);
+        using var decoder = new VorbisDecoder([.. _file]);
         for (var i = 0; i < Chunks; i++) decoder.Read(_output);
     }
 

@@ -47,9 +47,9 @@ public sealed class AudioDecoderTests
         foreach (var name in (string[])["stereo.ogg", "chirp.mp3"])
         {
             var file = Load(name);
-            using var whole = AudioDecoder.Open(file);
+            using var whole = AudioDecoder.Open([.. file]);
             for (var i = file.Length / 2; i < file.Length / 2 + 400; i++) file[i] ^= 0x5A;
-            using var damaged = AudioDecoder.Open(file);
+            using var damaged = AudioDecoder.Open([.. file]);
             Assert.InRange(damaged.Frames, whole.Frames * 9 / 10, whole.Frames);
             Assert.Equal(PcmAudio.ReadAll(whole).Samples[..8000], PcmAudio.ReadAll(damaged).Samples[..8000]);
 

@@ -77,7 +77,7 @@ public sealed class AudioOutputTests
         var heard = host.Sound.Heard;
         for (var i = 0; i < 48_000; i++)
         {
-            var plain = source.Clip.Samples[i];
+            var plain = source.Clip.Samples[i] * source.Clip.Unit;
             if (i < 24_000) Assert.Equal(plain, heard[2 * i]);
             Assert.InRange(Math.Abs(heard[2 * i]), 0f, 0.9999f);
             // Later than the first peaks, only the volume is another.
@@ -111,7 +111,7 @@ public sealed class AudioOutputTests
         Assert.True(source.IsPlaying);
         Assert.All(host.Sound.Heard.Take((1440 + 8) * 2), static s => Assert.Equal(0f, s));
         for (var i = 0; i < 1000; i++)
-            Assert.Equal(i / 48_000f * 0.5f, host.Sound.Heard[(1440 + 7 + i) * 2 + i % 2], 1e-6f);
+            Assert.Equal(i / 48_000f * 0.5f, host.Sound.Heard[(1440 + 7 + i) * 2 + i % 2], 1e-5f);
 
         host.Sound.Advance(0.04);
         Assert.False(source.IsPlaying);

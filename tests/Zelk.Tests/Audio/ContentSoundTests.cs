@@ -50,5 +50,5 @@ public sealed class ContentSoundTests : IDisposable
         Assert.False(_sounds.insertCoin.clips![0].IsDecoded);
     }
 
-    private static bool IsSilent(AudioClip clip) => clip.Samples.Max(MathF.Abs) < 0.3f;
+    private static bool IsSilent(AudioClip clip) => clip.Samples.Max(static s => Math.Abs((int)s)) * clip.Unit < 0.3f;
 }

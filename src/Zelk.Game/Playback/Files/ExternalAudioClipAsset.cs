@@ -38,7 +38,7 @@ public abstract partial class ExternalAudioClipAsset : IDisposable
         lock (_gate)
         {
             if (_data == null) return;
-            using var decoder = AudioDecoder.Open(_data);
+            using var decoder = AudioDecoder.Open([.. _data]);
             decoder.Read(data);
         }
     }
@@ -64,7 +64,7 @@ public abstract partial class ExternalAudioClipAsset : IDisposable
                 {
                     var data = new byte[file.Length];
                     file.ReadExactly(data);
-                    using var decoder = AudioDecoder.Open(data);
+                    using var decoder = AudioDecoder.Open([.. data]);
                     (LengthSamples, Channels, Frequency) = ((int)decoder.Frames, decoder.Channels, decoder.SampleRate);
                     _data = data;
                     Volatile.Write(ref _state, (int)AudioFileState.Loaded);

@@ -63,12 +63,13 @@ public sealed partial class TrackOutputStream
         int channels = clip.Channels, right = channels > 1 ? 1 : 0;
         if (channels < 1) return;
         var samples = clip.Samples;
+        var gain = volume * sfxVolume * clip.Unit;
         var first = (int)Numbers.Clamp(-from, 0L, frames.Length);
         var end = (int)Numbers.Clamp(clip.Frames - from, first, frames.Length);
         for (var i = first; i < end; i++)
         {
             var at = (int)(from + i) * channels;
-            frames[i] += volume * new Vector2(samples[at], samples[at + right]) * sfxVolume;
+            frames[i] += new Vector2(samples[at], samples[at + right]) * gain;
         }
     }
 
