@@ -29,6 +29,8 @@ public sealed class FriendsResultsTests
         var song = TrackListSystem.PrimaryTrackList!.Handles.First(static song => song.IsUnlocked && song.TrackDataMetadata!.ActiveCount > 2);
         LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Normal), fromUserRequest: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        // The first one's beats count all of them in.
+        Assert.Equal([true, false, false, false], Track.PlayStates.Select(static play => play.Container!.countdownAnimation!.SceneObject.ActiveSelf));
         for (var i = 0; i < 900; i++)
         {
             Track.PlayStates[1].wheelState.MakeCpuControlledThisFrame();

@@ -35,6 +35,8 @@ public sealed class LessonWayTests
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         var hand = MakeHand(device, game);
         var play = Track.PlayStates[0];
+        // A lesson waits anyway.
+        Assert.False(play.Container!.countdownAnimation!.SceneObject.ActiveSelf);
         for (var frame = 0; frame < 60 * 240 && !play.Completed; frame++)
         {
             hand.Act(play, play.CurrentTrackTick + TrackTick.OneSecond / 60, 1f / 60f);
@@ -53,6 +55,7 @@ public sealed class LessonWayTests
         player.Use(ZuSelectionListMenu.Instance!, "Button", staysInMenus: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         Assert.Equal("First Road", Track.PlayStates[0].TrackDataSetup!.TrackDataSegments[0].metadata!.Title);
+        Assert.True(Track.PlayStates[0].Container!.countdownAnimation!.SceneObject.ActiveSelf);
     }
 
     private static TransformUtils.OrientedRect RectOf(string button)
