@@ -51,11 +51,11 @@ public sealed partial class SoundEffectAssets : GameSettings
     public SoundEffect GetSoundEffect(string? name) =>
         name == null ? default : _soundEffectMapping.GetValueOrDefault(name);
 
+    /// <summary>All but those of the multiplier, which only the debug options turn on.</summary>
     private void DecodeSounds()
     {
         foreach (var (name, sound) in _soundEffectMapping)
             if (!Unneeded.Contains(name)) Decode(sound);
-        foreach (var sound in multiplierIncreaseSounds) Decode(sound);
         foreach (var rank in levelCompleteRankSounds)
         {
             Decode(rank.sound);
