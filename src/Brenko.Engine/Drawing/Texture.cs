@@ -5,17 +5,22 @@ namespace Brenko.Engine;
 
 /// <summary>
 /// A picture that the graphics card draws with. Its rows run from the bottom. It reaches the card before the next draw
-/// that needs it, so it can be made and changed without a window.
+/// that needs it, so it can be made and changed without a window. From then on only the card has it, and is asked by whoever
+/// wants to see its pixels.
 /// </summary>
 public class Texture : EngineObject
 {
+    private static readonly List<WeakReference<Texture>> OnlyOnCard = [];
+
     private static Texture? _white, _black, _clear;
 
+    private readonly List<Patch> _patches = [];
     private byte[]? _pixels;
     private Task<byte[]>? _painting;
     private GL? _gl;
     private uint _handle;
-    private int _changedFrom, _changedTo;
+    private bool _isChanged;
+    private WeakReference<Texture>? _onCard;
 
     static Texture() => StaticState.OnReset(static () => _white = _black = _clear = null);
 
@@ -30,6 +35,9 @@ public class Texture : EngineObject
     /// <summary>One pixel of nothing.</summary>
     public static Texture Clear => _clear ??= Single("Clear", default);
 
+    /// <summary>A part that has changed since the card was given the rest.</summary>
+    private readonly record struct Patch(int X, int Y, int Width, int Height, byte[] Pixels);
+
     public int Width { get; }
 
     public int Height { get; }
@@ -42,17 +50,19 @@ public class Texture : EngineObject
 
     public WrapMode WrapMode { get; init; }
 
-    /// <summary>Row by row from the bottom.</summary>
-    public ReadOnlySpan<byte> Pixels => Writable;
-
-    private Span<byte> Writable
+    /// <summary>Row by row from the bottom. Waits for the card where that alone has them.</summary>
+    public ReadOnlySpan<byte> Pixels
     {
         get
         {
             FinishPainting();
-            return _pixels ??= new byte[checked(Width * Height * BytesPerPixel)];
+            return _pixels ?? (IsOnCard ? ReadFromCard() : _pixels = new byte[Size]);
         }
     }
+
+    private bool IsOnCard => _gl is not null && Window.CanDraw && Window.Gl == _gl;
+
+    private int Size => checked(Width * Height * BytesPerPixel);
 
     private int BytesPerPixel => Format switch
     {
@@ -65,23 +75,46 @@ public class Texture : EngineObject
     public Color32[] GetPixels() => MemoryMarshal.Cast<byte, Color32>(Pixels).ToArray();
 
     /// <summary>Replaces everything.</summary>
-    public void SetPixels<T>(ReadOnlySpan<T> pixels) where T : unmanaged =>
-        SetPixels(0, 0, Width, Height, MemoryMarshal.AsBytes(pixels));
+    public void SetPixels<T>(ReadOnlySpan<T> pixels) where T : unmanaged => SetPixels(MemoryMarshal.AsBytes(pixels).ToArray());
+
+    /// <summary>Replaces everything by pixels that are the texture's from now on.</summary>
+    public void SetPixels(byte[] pixels)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(pixels.Length, Size);
+        _pixels = pixels;
+        _painting = null;
+        _patches.Clear();
+        _isChanged = true;
+    }
 
     /// <summary>
     /// Replaces everything by what is painted on another thread. Whoever needs the picture before it is done waits for it.
     /// </summary>
     public void SetPixels<T>(Func<T[]> paint) where T : unmanaged =>
-        _painting = Task.Run(() => MemoryMarshal.AsBytes(paint().AsSpan()).ToArray());
+        _painting = Task.Run(() => paint() is var pixels && pixels is byte[] bytes ? bytes : MemoryMarshal.AsBytes(pixels.AsSpan()).ToArray());
 
     /// <summary>Replaces a part, given row by row from the bottom.</summary>
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
+        FinishPainting();
+        if (_pixels is null && IsOnCard)
+        {
+            _patches.Add(new Patch(x, y, width, height, pixels.ToArray()));
+            return;
+        }
+        _pixels ??= new byte[Size];
         var length = width * BytesPerPixel;
         for (var row = 0; row < height; row++)
-            pixels.Slice(row * length, length).CopyTo(Writable[(((y + row) * Width + x) * BytesPerPixel)..]);
-        _changedFrom = _changedTo == 0 ? y : Math.Min(_changedFrom, y);
-        _changedTo = Math.Max(_changedTo, y + height);
+            pixels.Slice(row * length, length).CopyTo(_pixels.AsSpan(((y + row) * Width + x) * BytesPerPixel));
+        _isChanged = true;
+    }
+
+    /// <summary>Before the window goes, and the card's memory with it.</summary>
+    internal static void TakeAllBack()
+    {
+        foreach (var reference in OnlyOnCard)
+            if (reference.TryGetTarget(out var texture)) texture.TakeBack();
+        OnlyOnCard.Clear();
     }
 
     /// <summary>Makes the texture the one of a unit, and brings it up to date.</summary>
@@ -89,7 +122,7 @@ public class Texture : EngineObject
     {
         FinishPainting();
         if (_gl != device.Gl) Create(device);
-        if (_changedTo != 0) Upload(device);
+        if (_isChanged || _patches.Count > 0) Upload(device);
         device.BindTexture(unit, TextureTarget.Texture2D, _handle);
     }
 
@@ -117,7 +150,9 @@ public class Texture : EngineObject
     protected internal override void OnDestroy()
     {
         _pixels = null;
-        if (_gl is not null && Window.CanDraw && Window.Gl == _gl) GpuDevice.Current.DeleteTexture(_handle);
+        _patches.Clear();
+        if (_onCard != null) OnlyOnCard.Remove(_onCard);
+        if (IsOnCard) GpuDevice.Current.DeleteTexture(_handle);
     }
 
     private static Texture Single(string name, Color32 color)
@@ -131,7 +166,7 @@ public class Texture : EngineObject
     {
         if (_painting is not { } painting) return;
         _painting = null;
-        SetPixels<byte>(painting.GetAwaiter().GetResult());
+        SetPixels(painting.GetAwaiter().GetResult());
     }
 
     private void Create(GpuDevice device)
@@ -140,18 +175,42 @@ public class Texture : EngineObject
         _handle = _gl.GenTexture();
         device.BindForChange(TextureTarget.Texture2D, _handle);
         Allocate(_gl);
-        (_changedFrom, _changedTo) = (0, Height);
+        _isChanged = true;
     }
 
-    private unsafe void Upload(GpuDevice device)
+    private void Upload(GpuDevice device)
+    {
+        if (_isChanged) Send(device, new Patch(0, 0, Width, Height, _pixels ?? new byte[Size]));
+        foreach (var patch in _patches) Send(device, patch);
+        if (HasMipmaps) device.Gl.GenerateMipmap(TextureTarget.Texture2D);
+        (_pixels, _isChanged) = (null, false);
+        _patches.Clear();
+        if (_onCard == null) OnlyOnCard.Add(_onCard = new WeakReference<Texture>(this));
+    }
+
+    private unsafe void Send(GpuDevice device, in Patch patch)
     {
         device.BindForChange(TextureTarget.Texture2D, _handle);
         var (_, format, type) = Formats();
-        fixed (byte* start = Writable[(_changedFrom * Width * BytesPerPixel)..])
-            device.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, _changedFrom, (uint)Width,
-                (uint)(_changedTo - _changedFrom), format, type, start);
-        if (HasMipmaps) device.Gl.GenerateMipmap(TextureTarget.Texture2D);
-        _changedFrom = _changedTo = 0;
+        fixed (byte* start = patch.Pixels)
+            device.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, patch.X, patch.Y, (uint)patch.Width, (uint)patch.Height, format, type, start);
+    }
+
+    private void TakeBack()
+    {
+        _onCard = null;
+        if (IsOnCard) _pixels ??= ReadFromCard();
+    }
+
+    private unsafe byte[] ReadFromCard()
+    {
+        var device = GpuDevice.Current;
+        if (_patches.Count > 0) Upload(device);
+        device.BindForChange(TextureTarget.Texture2D, _handle);
+        var (_, format, type) = Formats();
+        var pixels = new byte[Size];
+        fixed (byte* start = pixels) device.Gl.GetTexImage(TextureTarget.Texture2D, 0, format, type, start);
+        return pixels;
     }
 
     private protected InternalFormat InnerFormat => Formats().Inner;

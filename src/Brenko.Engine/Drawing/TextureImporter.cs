@@ -17,7 +17,7 @@ internal sealed class TextureImporter : ContentImporter
             FilterMode = settings.filterMode,
             WrapMode = settings.wrapMode,
         };
-        texture.SetPixels<byte>(picture.Pixels);
+        texture.SetPixels(picture.Pixels);
         return texture;
     }
 

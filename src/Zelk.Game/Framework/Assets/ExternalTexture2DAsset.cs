@@ -14,7 +14,7 @@ public sealed class ExternalTexture2DAsset : IDisposable
 
     private static int _lastAssignedOnFrame, _assignedInFrame;
 
-    private readonly Task<PictureData> _reading;
+    private Task<PictureData>? _reading;
     private Texture? _texture;
     private bool _isDisposed;
 
@@ -28,7 +28,7 @@ public sealed class ExternalTexture2DAsset : IDisposable
 
     public bool IsDone => FailedToLoad || _texture != null;
 
-    public bool FailedToLoad => _reading.IsFaulted;
+    public bool FailedToLoad => _reading is { IsFaulted: true };
 
     /// <summary>None while it loads.</summary>
     public Texture? Asset => FailedToLoad ? DefaultTexture : _texture;
@@ -45,13 +45,14 @@ public sealed class ExternalTexture2DAsset : IDisposable
     /// <summary>Once a frame until it is done.</summary>
     public void Update()
     {
-        if (IsDone || _isDisposed || !_reading.IsCompletedSuccessfully) return;
+        if (IsDone || _isDisposed || _reading is not { IsCompletedSuccessfully: true }) return;
         if (Utils.UpdateValue(ref _lastAssignedOnFrame, Clock.Frame)) _assignedInFrame = 0;
         if (_assignedInFrame >= MostTexturesInFrame) return;
         _assignedInFrame++;
         var picture = _reading.Result;
+        _reading = null;
         _texture = new Texture(picture.Width, picture.Height);
-        _texture.SetPixels<byte>(picture.Pixels);
+        _texture.SetPixels(picture.Pixels);
     }
 
     public void Dispose()

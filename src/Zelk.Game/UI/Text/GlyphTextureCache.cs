@@ -83,7 +83,7 @@ public static class GlyphTextureCache
         {
             var picture = PictureData.Decode(File.ReadAllBytes(path));
             var texture = new Texture(picture.Width, picture.Height, mipmaps: true) { Name = Path.GetFileName(path) };
-            texture.SetPixels<byte>(picture.Pixels);
+            texture.SetPixels(picture.Pixels);
             return texture;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or FormatException)

@@ -85,6 +85,34 @@ public sealed class ScenePictureTests : IDisposable
         }
     }
 
+    /// <summary>Once drawn, only the card has it.</summary>
+    [Theory]
+    [InlineData(TextureFormat.Color)]
+    [InlineData(TextureFormat.Single)]
+    public void A_texture_keeps_its_pixels_through_draws_changes_and_windows(TextureFormat format)
+    {
+        var texture = new Texture(5, 3, format);
+        var pixels = new byte[texture.Pixels.Length];
+        new Random(1).NextBytes(pixels);
+        texture.SetPixels<byte>(pixels);
+        var material = Load("basic/unlit");
+        material.SetTexture(ShaderIds.Of("_MainTex"), texture);
+        Show(Shapes.Cube(), material);
+        _host.Step();
+        Assert.Equal(pixels, texture.Pixels);
+
+        var size = pixels.Length / 15;
+        byte[] part = [.. Enumerable.Repeat((byte)7, 2 * size)];
+        part.CopyTo(pixels, (2 * 5 + 3) * size);
+        texture.SetPixels(3, 2, 2, 1, part);
+        Assert.Equal(pixels, texture.Pixels);
+        Window.Close();
+        Assert.Equal(pixels, texture.Pixels);
+        Window.OpenOffscreen(new Int2(64, 64));
+        _host.Step();
+        Assert.Equal(pixels, texture.Pixels);
+    }
+
     [Fact]
     public void A_picture_that_nobody_has_drawn_yet_can_be_shown()
     {
