@@ -68,11 +68,11 @@ public sealed partial class TrackPlaybackHandle : IDisposable
 
     /// <summary>
     /// When the output makes a moment of the music, by <see cref="AudioOutput.Clock"/>: a sound that starts then is heard with
-    /// it.
+    /// it. Null while the music stands.
     /// </summary>
-    public double GetOutputTime(double musicTime)
+    public double? GetOutputTime(double musicTime)
     {
-        if (_trackOutputMix is not { InValues: { Pitch: not 0.0 } values } mix) return AudioOutput.Clock;
+        if (_trackOutputMix is not { InValues: { Pitch: not 0.0 } values } mix) return null;
         var position = mix.OutValues.DspFrame.AsDouble / TrackPlaybackSystem.OutputFrequency;
         return AudioOutput.Clock + (musicTime - position) / values.Pitch - values.LatencyOffset;
     }

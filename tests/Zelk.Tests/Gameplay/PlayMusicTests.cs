@@ -147,7 +147,7 @@ public sealed class PlayMusicTests : IDisposable
             if (heard[i] > 0.01f) words.Add((i / 2, heard[i]));
         Assert.Equal([0.1f, 0.2f, 0.3f, 0.4f, 0.5f], words.Select(static word => MathF.Round(word.Height, 2)));
         // It goes off four beats before the first note, at 120 beats a minute.
-        var start = heard.Count / 2 - (int)Math.Round((AudioOutput.Clock - Play.PlaybackHandle!.GetOutputTime(0.0)) * Rate);
+        var start = heard.Count / 2 - (int)Math.Round((AudioOutput.Clock - Play.PlaybackHandle!.GetOutputTime(0.0)!.Value) * Rate);
         Assert.All(words.Index(), word => Assert.InRange(word.Item.Frame - start - word.Index * Rate / 2, -1, 1));
     }
 

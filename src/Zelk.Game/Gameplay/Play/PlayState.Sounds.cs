@@ -9,14 +9,20 @@ public sealed partial class PlayState
     /// <summary>In a voice's sound the word's vowel begins after so many seconds: it belongs on the beat.</summary>
     private const double VowelAt = 0.2;
 
-    /// <summary>A word goes to the sound so long before its beat, in seconds, and is played there on time.</summary>
-    private const double HandedOverBefore = VowelAt + 0.08;
+    /// <summary>
+    /// A word goes to the sound so long before its beat, in seconds, and is played there on time, even when the first frames of
+    /// a play take long.
+    /// </summary>
+    private const double HandedOverBefore = 0.45;
 
     /// <summary>Slower than this, the music of a lesson has stopped for good.</summary>
     private const float Waiting = 0.01f;
 
     private AudioSource? _slideSound;
     private bool _wasWaiting;
+
+    /// <summary>The last beat whose word was handed over, in seconds; nothing after a jump.</summary>
+    private double? _countedUntil;
 
     /// <summary>The first player counts for all. A lesson waits anyway.</summary>
     public bool IsCountedIn => playerIndex == 0 && !IsPreview && TrackData?.TrackType != TrackType.Tutorial;
@@ -39,16 +45,17 @@ public sealed partial class PlayState
     {
         // Whoever is measured by eye hears nothing that they could tap to.
         var isMeasuring = this.ShouldRenderWheelOnly() && AllowUserControl;
-        if (!(IsCountedIn || isMeasuring) || SetupParameters.editMode || PlaybackHandle is not { } music || !music.IsMusicPlaying()) return;
+        if (!(IsCountedIn || isMeasuring) || SetupParameters.editMode || PlaybackHandle is not { } music) return;
         var end = TrackData!.GetNextSongSection(0).countdownFinishTime;
-        if (previousTrackTime > end) return;
+        if (currentTrackTime > end) return;
         for (var left = CountedBeats; left >= 0; left--)
         {
             var beat = TrackData.GetTimeOffsetByBeats(end, -left);
-            var handOver = beat - HandedOverBefore * music.Pitch;
-            if (handOver <= previousTrackTime || handOver > currentTrackTime) continue;
+            if (beat <= (_countedUntil ?? currentTrackTime) || beat > currentTrackTime + HandedOverBefore * music.Pitch) continue;
+            if (music.GetOutputTime(beat) is not { } heardAt) return;
+            _countedUntil = beat;
             var (sound, startsAt) = isMeasuring ? (GetStroke(sounds, left), 0.0) : (GetWord(sounds, left), VowelAt);
-            SoundEffectPlayer.Instance.PlayOneShotScheduled(sound, music.GetOutputTime(beat) - startsAt);
+            SoundEffectPlayer.Instance.PlayOneShotScheduled(sound, heardAt - startsAt);
         }
     }
 
