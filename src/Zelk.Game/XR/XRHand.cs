@@ -26,6 +26,9 @@ public sealed partial class XRHand : Behaviour, IXRRayProvider
     /// <summary>None while nobody knows where the hand is.</summary>
     public HandController? device => xrController.Alive()?.Device;
 
+    /// <summary>Also in the frame that lets go of it. A hand that is lost holds nothing.</summary>
+    public bool HoldsTrigger => device?.Trigger is { IsPressed: true } or { WentUp: true };
+
     public Vector3 RayEndPoint => rayResult.IsValid ? rayResult.Position
         : rayInteractor is { Transform: var ray } ? ray.Position + ray.Forward * ray.WorldScale.Z : Transform.Position;
 
