@@ -20,6 +20,7 @@ public class Camera : Behaviour
 
     private Mat4? _projection;
     private float? _aspect;
+    private Int2? _pixelSize;
 
     static Camera() => StaticState.OnReset(ActiveCameras.Clear);
 
@@ -62,7 +63,12 @@ public class Camera : Behaviour
     /// </summary>
     public bool DrawsHeadset { get => _drawsHeadset; set => _drawsHeadset = value; }
 
-    public Int2 PixelSize => TargetTexture is { } target ? new Int2(target.Width, target.Height) : Window.Size;
+    /// <summary>That of the picture, until another one is set: a camera that never draws may stand for a screen that is nowhere.</summary>
+    public Int2 PixelSize
+    {
+        get => _pixelSize ?? (TargetTexture is { } target ? new Int2(target.Width, target.Height) : Window.Size);
+        set => _pixelSize = value;
+    }
 
     /// <summary>Width by height: that of the picture, until another one is set.</summary>
     public float Aspect
@@ -90,6 +96,8 @@ public class Camera : Behaviour
     public void ResetProjection() => _projection = null;
 
     public void ResetAspect() => _aspect = null;
+
+    public void ResetPixelSize() => _pixelSize = null;
 
     /// <summary>What fills the picture at a distance before the camera, whatever its projection does: x and y in its own space.</summary>
     public Rect ViewAt(float distance)

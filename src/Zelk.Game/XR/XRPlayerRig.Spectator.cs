@@ -5,12 +5,20 @@ public sealed partial class XRPlayerRig
 {
     private const float SmallestFovChange = 0.001f, DiagonalPart = 0.70710677f;
 
+    /// <summary>Of the screen that hangs in the room, in pixels.</summary>
+    private static readonly Int2 MenuSize = new(1280, 720);
+
     private void UpdateSpectator()
     {
         var stored = XRPlayerSettingsData.Instance;
         // Who does not wear the headset yet, or has taken it off, looks at the window and clicks on the menus there.
         var isWorn = Xr.Runtime is { HasFocus: true };
-        if (screenCamera.IsAlive()) screenCamera.Enabled = !isWorn;
+        if (screenCamera.IsAlive())
+        {
+            screenCamera.Enabled = !isWorn;
+            if (isWorn) screenCamera.PixelSize = MenuSize;
+            else screenCamera.ResetPixelSize();
+        }
         if (camera.IsAlive()) camera.Enabled = Xr.IsRunning;
         var isShown = isWorn && (stored?.ShowSpectatorCamera.GetBoolValue() ?? false);
         spectatorCamera.Alive()?.SceneObject.SetActive(isShown);

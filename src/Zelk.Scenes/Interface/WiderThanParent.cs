@@ -11,7 +11,7 @@ public sealed class WiderThanParent : Behaviour
     {
         if (Transform is not RectTransform { Parent: RectTransform parent } rect) return;
         var more = Math.Max(width - parent.Rect.width, 0f);
-        var isOnRight = parent.RectTransformToScreenSpace().Center.X > Window.Width / 2f;
+        var isOnRight = parent.RectTransformToScreenSpace().Center.X > Game.ScreenDimensions.X / 2f;
         rect.OffsetMin = rect.OffsetMin with { X = isOnRight ? -more : 0f };
         rect.OffsetMax = rect.OffsetMax with { X = isOnRight ? 0f : more };
     }

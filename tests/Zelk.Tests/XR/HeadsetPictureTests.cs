@@ -10,9 +10,10 @@ public sealed class HeadsetPictureTests : IDisposable
     private readonly WholeGame _game;
     private readonly HeadsetPlayer _player;
 
+    /// <summary>On the desk lies an upright window, of which nothing must be seen in the headset.</summary>
     public HeadsetPictureTests()
     {
-        (_game, _headset) = HeadsetPlayer.Start(new Int2(1280, 720));
+        (_game, _headset) = HeadsetPlayer.Start(new Int2(720, 1280));
         _player = new HeadsetPlayer(_game, _headset);
     }
 

@@ -20,11 +20,11 @@ public abstract partial class Game : Component
 
     public static Game? Instance { get; private set; }
 
-    /// <summary>In pixels.</summary>
-    public static Vector2 ScreenDimensions => Window.Size;
+    /// <summary>In pixels. In a headset menus are as wide as ever, whatever window lies on the desk.</summary>
+    public static Vector2 ScreenDimensions => XRSystem.ActiveXRPlayerRig?.screenCamera.Alive()?.PixelSize ?? Window.Size;
 
     /// <summary>The part of the screen that nothing covers.</summary>
-    public static Rect ScreenSafeArea => Window.SafeArea;
+    public static Rect ScreenSafeArea => XRSystem.Connected ? new Rect(Vector2.Zero, ScreenDimensions) : Window.SafeArea;
 
     /// <summary>Setting it leaves the old state, enters the new one and gives that its first update at once.</summary>
     public GameState State

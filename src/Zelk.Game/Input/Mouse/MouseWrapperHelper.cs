@@ -8,7 +8,7 @@ public static class MouseWrapperHelper
     {
         get
         {
-            var position = MouseWrapper.MousePosition / new Vector2(Math.Max(Window.Width, 1), Math.Max(Window.Height, 1));
+            var position = MouseWrapper.MousePosition / Vector2.Max(Game.ScreenDimensions, Vector2.One);
             return IsInBounds(position.X) && IsInBounds(position.Y);
         }
     }

@@ -50,7 +50,7 @@ public sealed partial class ZuInputModule
     }
 
     /// <summary>A hand in the air trembles, and dips when it pulls the trigger.</summary>
-    protected override float DragThreshold => XRPlayerRig.IsRayActive ? Window.Height * HandDragShare : base.DragThreshold;
+    protected override float DragThreshold => XRPlayerRig.IsRayActive ? Game.ScreenDimensions.Y * HandDragShare : base.DragThreshold;
 
     protected override void ProcessDrag(PointerEventData data)
     {
