@@ -70,7 +70,8 @@ public static partial class AudioOutput
     private static void WarmUp()
     {
         var graph = new AudioGraph();
-        var clip = new AudioClip("warm-up", new PcmAudio(new float[BlockFrames], 1, SampleRate));
+        // Loud enough for the limiter to have work.
+        var clip = new AudioClip("warm-up", new PcmAudio([.. Enumerable.Repeat(2f, BlockFrames)], 1, SampleRate));
         var voice = graph.FindFreeVoice()!;
         voice.Pitch = 1f;
         voice.Start(clip, 0, null, 0);
