@@ -6,6 +6,9 @@ public sealed class ContentEntry
     private readonly IContentSource _source;
     private readonly Lock _gate = new();
     private Task<ContentData?>? _reading;
+
+    // What its asset refers to, once for each time. Only what may go needs to know.
+    private List<ContentEntry>? _linked;
     private bool _hasFailed;
     private int _users;
 
@@ -59,7 +62,7 @@ public sealed class ContentEntry
         if (Loaded.IsAlive()) return Loaded;
         if (_hasFailed) return null;
         var maker = ContentStore.Making;
-        ContentStore.Making = Bundle;
+        ContentStore.Making = this;
         try
         {
             using var data = StartReading(now: true).GetAwaiter().GetResult();
@@ -86,13 +89,20 @@ public sealed class ContentEntry
         }
     }
 
+    /// <summary>The asset that is being made refers to this one.</summary>
+    internal void AddLink(ContentEntry linked)
+    {
+        if (Bundle.IsForeign) (_linked ??= []).Add(linked);
+    }
+
     /// <summary>
     /// One who has asked for the asset needs it no more. Pictures are large and soon read again, so they go with the last
-    /// one; all else stays, for it may be linked from anywhere.
+    /// one, and so does what came from elsewhere, with its own pictures, for there is no end of that. All else stays, for
+    /// code may hold on to it.
     /// </summary>
     internal void GiveBack()
     {
-        if (--_users <= 0 && _source is RawFileSource && Loaded is Texture) Unload();
+        if (_users > 0 && --_users == 0 && (Bundle.IsForeign || (_source is RawFileSource && Loaded is Texture))) Unload();
     }
 
     internal void Unload()
@@ -100,6 +110,8 @@ public sealed class ContentEntry
         _users = 0;
         EngineObject.DestroyNow(Loaded);
         Loaded = null;
+        foreach (var linked in _linked ?? []) linked.GiveBack();
+        _linked = null;
     }
 
     /// <summary>The asset itself or, when a component is asked for, that component of the template.</summary>

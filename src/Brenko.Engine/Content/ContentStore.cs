@@ -36,7 +36,7 @@ public static class ContentStore
     public static bool ReadsInBackground { get; set; } = true;
 
     /// <summary>Whose asset is being made, and so to blame for what it misses.</summary>
-    internal static ContentBundle? Making { get; set; }
+    internal static ContentEntry? Making { get; set; }
 
     public static IReadOnlyList<ContentBundle> Bundles
     {
@@ -69,7 +69,8 @@ public static class ContentStore
         if (guid == "") return null;
         var entry = Find(guid);
         var asset = ContentEntry.As(entry?.Make(), type);
-        if (asset is null) Report($"There is no {type.Name} with the GUID {guid}.", Making ?? entry?.Bundle);
+        if (entry is not null) Making?.AddLink(entry);
+        if (asset is null) Report($"There is no {type.Name} with the GUID {guid}.", (Making ?? entry)?.Bundle);
         return asset;
     }
 
@@ -107,7 +108,7 @@ public static class ContentStore
     }
 
     /// <summary>Logs a fault of what was delivered, and tells whoever can act on it.</summary>
-    public static void Report(string fault) => Report(fault, Making);
+    public static void Report(string fault) => Report(fault, Making?.Bundle);
 
     private static void Report(string fault, ContentBundle? bundle)
     {

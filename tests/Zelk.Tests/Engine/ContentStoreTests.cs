@@ -5,6 +5,7 @@ public sealed class ContentStoreTests : IDisposable
     private const string First = "00000000000000000000000000000001";
     private const string Second = "00000000000000000000000000000002";
     private const string Template = "00000000000000000000000000000003";
+    private const string Third = "00000000000000000000000000000004";
 
     private readonly TestHost _host = new();
     private readonly string _delivered = Paths.Content;
@@ -106,6 +107,24 @@ public sealed class ContentStoreTests : IDisposable
         loads[1].GiveBack();
         Assert.Equal(!isLinked, picture.IsDestroyed);
         Assert.True(ContentStore.Load<Texture>(guid)!.IsAlive());
+    }
+
+    [Fact]
+    public void What_came_from_elsewhere_goes_with_the_last_who_uses_it_or_refers_to_it()
+    {
+        ContentStore.ReadsInBackground = false;
+        Write("a/own.json", File1("{}", Second));
+        Write("../pack/first.json", File1($"{{\"next\":{{\"guid\":\"{Third}\"}}}}"));
+        Write("../pack/third.json", File1($"{{\"next\":{{\"guid\":\"{Second}\"}}}}", Third));
+        var pack = ContentStore.AddFolder(new ContentIndex(Path.Combine(_host.DataFolder, "pack")), isForeign: true);
+        var (first, third) = (pack.LoadAsync(First, typeof(Node)), pack.LoadAsync(Third, typeof(Node)));
+        _host.Step(2);
+        var nodes = new[] { (Node)first.Main!, (Node)third.Main!, ContentStore.Load<Node>(Second)! };
+        third.GiveBack();
+        Assert.All(nodes, static node => Assert.False(node.IsDestroyed));
+        first.GiveBack();
+        Assert.Equal([true, true, false], nodes.Select(static node => node.IsDestroyed));
+        Assert.Same(nodes[2], ContentStore.Load<Node>(First)!.next!.next);
     }
 
     [Fact]

@@ -124,5 +124,11 @@ public sealed class PackTests
         Assert.Equal(pack.Music, GetMusic());
         Track.CompleteSong();
         game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+
+        // Pictures of packs would add up over an evening.
+        GameStates.LevelSelect.BecomeActive();
+        game.Settle();
+        LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        game.StepUntil(() => ContentStore.Find(pack.Guid("Sky"))!.Loaded == null);
     }
 }
