@@ -7,7 +7,7 @@ namespace Brenko.Engine;
 /// Corners and the triangles or lines between them, in one or more parts. Seen from the front, triangles run clockwise.
 /// Changes reach the graphics card before the next draw.
 /// </summary>
-public class Mesh : EngineObject
+public class Mesh : EngineObject, ICardMemory
 {
     private const int UvChannels = 4;
 
@@ -16,15 +16,30 @@ public class Mesh : EngineObject
     private readonly List<Part> _parts = [];
     private int[] _indices = [];
     private int _indexCount, _indexCapacity;
+    private Task<MeshData>? _building;
     private GL? _gl;
     private uint _vertexArray, _indexBuffer;
-    private bool _changed;
+    private bool _changed, _isBuilt, _isOnlyOnCard;
 
     private record struct Part(int First, int Count, MeshTopology Topology);
 
-    public int VertexCount => _positions.Length / 3;
+    public int VertexCount
+    {
+        get
+        {
+            FinishBuilding();
+            return _positions.Length / 3;
+        }
+    }
 
-    public int PartCount => _parts.Count;
+    public int PartCount
+    {
+        get
+        {
+            FinishBuilding();
+            return _parts.Count;
+        }
+    }
 
     /// <summary>What cameras test; set by hand where the shader moves the corners.</summary>
     public Bounds Bounds { get; set; }
@@ -32,19 +47,36 @@ public class Mesh : EngineObject
     /// <summary>For each bone, from the mesh's space to the bone's, as both stood when they were joined.</summary>
     public Mat4[] BindPoses { get; set; } = [];
 
-    public ReadOnlySpan<Vector3> Vertices => MemoryMarshal.Cast<float, Vector3>(_positions.Data);
+    public ReadOnlySpan<Vector3> Vertices => MemoryMarshal.Cast<float, Vector3>(Ready(_positions).Data);
 
-    public ReadOnlySpan<Vector3> Normals => MemoryMarshal.Cast<float, Vector3>(_normals.Data);
+    public ReadOnlySpan<Vector3> Normals => MemoryMarshal.Cast<float, Vector3>(Ready(_normals).Data);
 
-    public ReadOnlySpan<Color> Colors => MemoryMarshal.Cast<float, Color>(_colors.Data);
+    public ReadOnlySpan<Color> Colors => MemoryMarshal.Cast<float, Color>(Ready(_colors).Data);
 
-    public ReadOnlySpan<int> Indices => _indices.AsSpan(0, _indexCount);
+    public ReadOnlySpan<int> Indices
+    {
+        get
+        {
+            FinishBuilding();
+            return _indices.AsSpan(0, _indexCount);
+        }
+    }
 
-    public ReadOnlySpan<Vector4> GetUvs(int channel) => MemoryMarshal.Cast<float, Vector4>(_uvs[channel].Data);
+    public ReadOnlySpan<Vector4> GetUvs(int channel) => MemoryMarshal.Cast<float, Vector4>(Ready(_uvs[channel]).Data);
 
     public ReadOnlySpan<int> GetIndices(int part) => Indices.Slice(_parts[part].First, _parts[part].Count);
 
     public MeshTopology GetTopology(int part) => _parts[part].Topology;
+
+    /// <summary>
+    /// Replaces everything by what is built on another thread. Whoever needs the mesh before that is done waits for it. Once it
+    /// was drawn, only the card has the corners.
+    /// </summary>
+    public Mesh Build(Func<MeshData> build)
+    {
+        _building = Task.Run(build);
+        return this;
+    }
 
     public Mesh SetVertices(ReadOnlySpan<Vector3> positions) => Set(_positions, positions);
 
@@ -123,6 +155,7 @@ public class Mesh : EngineObject
 
     internal (PrimitiveType Type, int First, int Count) GetPart(int part)
     {
+        FinishBuilding();
         if ((uint)part >= (uint)_parts.Count) return default;
         var p = _parts[part];
         return (p.Topology == MeshTopology.Lines ? PrimitiveType.Lines : PrimitiveType.Triangles, p.First, p.Count);
@@ -131,6 +164,7 @@ public class Mesh : EngineObject
     /// <summary>Sends what has changed and leaves the mesh bound.</summary>
     internal void Bind(GpuDevice device)
     {
+        FinishBuilding();
         var gl = device.Gl;
         if (_gl != gl)
         {
@@ -141,18 +175,62 @@ public class Mesh : EngineObject
             _changed = true;
         }
         device.BindVertexArray(_vertexArray);
-        if (_changed) Upload(gl);
+        if (_changed)
+        {
+            Upload(gl);
+            if (_isBuilt) LeaveToCard();
+        }
         // White, where the mesh has no colours of its own.
         if (!_colors.IsUsed) gl.VertexAttrib4(2, 1f, 1f, 1f, 1f);
     }
 
+    void ICardMemory.TakeBack()
+    {
+        _isOnlyOnCard = false;
+        foreach (var channel in Channels) channel.TakeBack();
+    }
+
     protected internal override void OnDestroy()
     {
+        if (_isOnlyOnCard) CardMemory.Remove(this);
         if (_gl is null || !Window.CanDraw || Window.Gl != _gl) return;
         var device = GpuDevice.Current;
         device.DeleteVertexArray(_vertexArray);
         device.Gl.DeleteBuffer(_indexBuffer);
-        foreach (var channel in (ReadOnlySpan<MeshChannel>)[_positions, _normals, _colors, _bones, .. _uvs]) channel.Release(device.Gl);
+        foreach (var channel in Channels) channel.Release(device.Gl);
+    }
+
+    private MeshChannel[] Channels => [_positions, _normals, _colors, _bones, .. _uvs];
+
+    /// <summary>With its values, wherever they are.</summary>
+    private MeshChannel Ready(MeshChannel channel)
+    {
+        FinishBuilding();
+        if (_isOnlyOnCard && Window.CanDraw) channel.TakeBack();
+        return channel;
+    }
+
+    private void LeaveToCard()
+    {
+        foreach (var channel in Channels) channel.Forget();
+        if (!_isOnlyOnCard) CardMemory.Add(this);
+        _isOnlyOnCard = true;
+    }
+
+    private void FinishBuilding()
+    {
+        if (_building is not { } building) return;
+        _building = null;
+        var data = building.GetAwaiter().GetResult();
+        Clear();
+        _positions.Take(data.Positions);
+        _normals.Take(data.NormalValues);
+        _colors.Take(data.ColorValues);
+        for (var i = 0; i < data.UvValues.Length; i++) _uvs[i].Take(data.UvValues[i]);
+        _indices = data.Indices;
+        _indexCount = data.Indices.Length;
+        _parts[0] = new Part(0, _indexCount, MeshTopology.Triangles);
+        _isBuilt = _changed = true;
     }
 
     private Mesh Set<T>(MeshChannel channel, ReadOnlySpan<T> values) where T : unmanaged

@@ -28,6 +28,19 @@ internal sealed class MeshChannel(uint location, int components)
         _changed = true;
     }
 
+    public void Take(float[] values) => (_data, Length, _changed) = (values, values.Length, true);
+
+    /// <summary>Leaves what was sent to the card to it alone.</summary>
+    public void Forget() => _data = [];
+
+    public unsafe void TakeBack()
+    {
+        if (_gl is not { } gl || _data.Length >= Length) return;
+        _data = new float[Length];
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, _buffer);
+        fixed (float* first = _data) gl.GetBufferSubData(BufferTargetARB.ArrayBuffer, 0, (nuint)(Length * 4), first);
+    }
+
     /// <summary>With the mesh's vertex array bound.</summary>
     public unsafe void Upload(GL gl)
     {

@@ -8,10 +8,8 @@ namespace Brenko.Engine;
 /// that needs it, so it can be made and changed without a window. From then on only the card has it, and is asked by whoever
 /// wants to see its pixels.
 /// </summary>
-public class Texture : EngineObject
+public class Texture : EngineObject, ICardMemory
 {
-    private static readonly List<WeakReference<Texture>> OnlyOnCard = [];
-
     private static Texture? _white, _black, _clear;
 
     private readonly List<Patch> _patches = [];
@@ -20,7 +18,7 @@ public class Texture : EngineObject
     private GL? _gl;
     private uint _handle;
     private bool _isChanged;
-    private WeakReference<Texture>? _onCard;
+    private bool _isOnlyOnCard;
 
     static Texture() => StaticState.OnReset(static () => _white = _black = _clear = null);
 
@@ -109,14 +107,6 @@ public class Texture : EngineObject
         _isChanged = true;
     }
 
-    /// <summary>Before the window goes, and the card's memory with it.</summary>
-    internal static void TakeAllBack()
-    {
-        foreach (var reference in OnlyOnCard)
-            if (reference.TryGetTarget(out var texture)) texture.TakeBack();
-        OnlyOnCard.Clear();
-    }
-
     /// <summary>Makes the texture the one of a unit, and brings it up to date.</summary>
     internal virtual void Bind(GpuDevice device, int unit)
     {
@@ -151,7 +141,7 @@ public class Texture : EngineObject
     {
         _pixels = null;
         _patches.Clear();
-        if (_onCard != null) OnlyOnCard.Remove(_onCard);
+        if (_isOnlyOnCard) CardMemory.Remove(this);
         if (IsOnCard) GpuDevice.Current.DeleteTexture(_handle);
     }
 
@@ -185,7 +175,8 @@ public class Texture : EngineObject
         if (HasMipmaps) device.Gl.GenerateMipmap(TextureTarget.Texture2D);
         (_pixels, _isChanged) = (null, false);
         _patches.Clear();
-        if (_onCard == null) OnlyOnCard.Add(_onCard = new WeakReference<Texture>(this));
+        if (!_isOnlyOnCard) CardMemory.Add(this);
+        _isOnlyOnCard = true;
     }
 
     private unsafe void Send(GpuDevice device, in Patch patch)
@@ -196,9 +187,9 @@ public class Texture : EngineObject
             device.Gl.TexSubImage2D(TextureTarget.Texture2D, 0, patch.X, patch.Y, (uint)patch.Width, (uint)patch.Height, format, type, start);
     }
 
-    private void TakeBack()
+    void ICardMemory.TakeBack()
     {
-        _onCard = null;
+        _isOnlyOnCard = false;
         if (IsOnCard) _pixels ??= ReadFromCard();
     }
 

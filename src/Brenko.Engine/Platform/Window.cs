@@ -89,7 +89,7 @@ public static class Window
     {
         // The headset draws with the context of this window.
         Xr.Runtime?.Stop();
-        if (CanDraw) Texture.TakeAllBack();
+        if (CanDraw) CardMemory.TakeAllBack();
         Driver.Close();
         Driver = driver;
         if (CanDraw) RenderPipeline.Install();

@@ -13,7 +13,8 @@ public sealed class CachedMesh
     private CachedMesh(in CachedMeshSettings settings)
     {
         Settings = settings;
-        Build();
+        if (TessellationPattern.Patterns.GetElementOrDefault((int)settings.pattern) is not { } pattern) return;
+        Mesh.Build(() => Build(pattern)).Bounds = Everywhere;
     }
 
     static CachedMesh() => StaticState.OnReset(static () =>
@@ -25,8 +26,6 @@ public sealed class CachedMesh
     public CachedMeshSettings Settings { get; }
 
     public Mesh Mesh { get; } = new() { Name = "Ground" };
-
-    public ComputeArray<FacetedMeshVert> Verts { get; } = new(0);
 
     /// <summary>Whoever shows it says so every frame.</summary>
     public int LastUsedOnFrame { get; set; }
@@ -60,20 +59,15 @@ public sealed class CachedMesh
         }
     }
 
-    private void Release()
-    {
-        EngineObject.Destroy(Mesh);
-        Verts.Dispose();
-    }
+    private void Release() => EngineObject.Destroy(Mesh);
 
-    /// <summary>Rows are made side by side: a song may be playing.</summary>
-    private void Build()
+    /// <summary>Another thread's work: the menu, or a song, comes meanwhile.</summary>
+    private MeshData Build(TessellationPattern pattern)
     {
-        if (TessellationPattern.Patterns.GetElementOrDefault((int)Settings.pattern) is not { } pattern) return;
         var firstRow = (Settings.YOffset / Settings.Scale).RoundToInt();
         var firstTile = -(Settings.CountX / 2);
         var vertsInRow = Settings.CountX * pattern.tris.Length;
-        var verts = new FacetedMeshVert[vertsInRow * Settings.CountY];
+        var mesh = new MeshData(vertsInRow * Settings.CountY);
         var (center, isSmooth) = (pattern.Center, pattern.IsSmooth);
         Parallel.For(0, Settings.CountY, row =>
         {
@@ -84,11 +78,14 @@ public sealed class CachedMesh
                 foreach (var corner in pattern.tris)
                 {
                     var place = origin + pattern.positions[corner % TessellationPattern.Base];
-                    verts[next++] = MakeVert(place, origin + center, corner < TessellationPattern.Base, isSmooth);
+                    var vert = MakeVert(place, origin + center, corner < TessellationPattern.Base, isSmooth);
+                    (mesh.Vertices[next], mesh.Normals[next], mesh.Indices[next]) = (vert.position, vert.normal, next);
+                    (mesh.Uvs(0)[next], mesh.Uvs(1)[next]) = (new Vector4(vert.uv0, 0f, 0f), new Vector4(vert.uv1, 0f, 0f));
+                    mesh.Colors[next++] = new Color(vert.displace, 0f, 0f, 0f);
                 }
             }
         });
-        Fill(verts);
+        return mesh;
     }
 
     private FacetedMeshVert MakeVert(Vector2 place, Vector2 center, bool isTop, bool isSmooth)
@@ -104,22 +101,5 @@ public sealed class CachedMesh
             uv1 = (isSmooth ? place : center) * Settings.Scale,
             displace = isTop ? 1f : 0f,
         };
-    }
-
-    private void Fill(FacetedMeshVert[] verts)
-    {
-        var (positions, normals) = (new Vector3[verts.Length], new Vector3[verts.Length]);
-        var (colors, indices) = (new Color[verts.Length], new int[verts.Length]);
-        var (uv0, uv1) = (new Vector2[verts.Length], new Vector2[verts.Length]);
-        Verts.Capacity = verts.Length;
-        for (var i = 0; i < verts.Length; i++)
-        {
-            Verts.Add(verts[i]);
-            (positions[i], normals[i], indices[i]) = (verts[i].position, verts[i].normal, i);
-            (uv0[i], uv1[i], colors[i]) = (verts[i].uv0, verts[i].uv1, new Color(verts[i].displace, 0f, 0f, 0f));
-        }
-        Mesh.SetVertices(positions).SetNormals(normals).SetColors(colors);
-        Mesh.SetUvs(0, uv0).SetUvs(1, uv1).SetIndices(indices);
-        Mesh.Bounds = Everywhere;
     }
 }

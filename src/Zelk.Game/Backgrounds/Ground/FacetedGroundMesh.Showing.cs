@@ -5,7 +5,6 @@ public sealed partial class FacetedGroundMesh
 {
     private static readonly int HeightMap2StId = ShaderIds.Of("_HeightMap2_ST"),
         HeightMap2Id = ShaderIds.Of("_HeightMap2");
-    private static readonly int VertBufferId = ShaderIds.Of("_FacetedMeshVertBuffer");
     private static readonly int LerpToBAmountId = ShaderIds.Of("_LerpToBAmount");
     private static readonly int HeightScaleId = ShaderIds.Of("_HeightScale"),
         HeightScale2Id = ShaderIds.Of("_HeightScale2");
@@ -24,7 +23,6 @@ public sealed partial class FacetedGroundMesh
     {
         ShowColouring(material, layer.CurrentVisualBlend);
         ShowHeightMap(material, mesh.Settings.VerticalScale);
-        material.SetBuffer(VertBufferId, mesh.Verts.buffer);
 
         var distance = (Headset?.groundForwardOffset ?? 0f) + layer.CurrentUnwrappedDistance;
         // Two rows at a time, so that shifted rows stay where they are.

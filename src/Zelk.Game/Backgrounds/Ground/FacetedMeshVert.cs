@@ -1,9 +1,6 @@
-using System.Runtime.InteropServices;
-
 namespace Zelk.Backgrounds;
 
-/// <summary>A corner of the ground, as shaders read it by its number.</summary>
-[StructLayout(LayoutKind.Sequential)]
+/// <summary>A corner of the ground.</summary>
 public struct FacetedMeshVert
 {
     public Vector3 position, normal;

@@ -101,6 +101,7 @@ public sealed partial class StartupScene : Component
     /// <summary>Before the intro, which leaves the time for it.</summary>
     private StartupState LoadTemplates()
     {
+        if (_backgroundLoader?.Data is { } background) FacetedGroundMesh.Prepare(background);
         foreach (var template in BuildSettingsAsset.Instance?.sceneTemplates ?? [])
             _templates.Add(template.GetTypedHandle());
         return StartupState.WaitForAnimation;

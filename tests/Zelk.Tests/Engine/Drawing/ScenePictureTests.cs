@@ -114,6 +114,31 @@ public sealed class ScenePictureTests : IDisposable
     }
 
     [Fact]
+    public void A_mesh_that_another_thread_builds_keeps_its_corners_through_draws_and_windows()
+    {
+        var mesh = new Mesh().Build(static () =>
+        {
+            var data = new MeshData(3);
+            ((Vector3[])[new(-1f, -1f, 0f), new(0f, 1f, 0f), new(1f, -1f, 0f)]).CopyTo(data.Vertices);
+            data.Colors.Fill(Color.White);
+            (data.Indices[1], data.Indices[2]) = (1, 2);
+            return data;
+        });
+        Vector3[] corners = [new(-1f, -1f, 0f), new(0f, 1f, 0f), new(1f, -1f, 0f)];
+        Show(mesh, Load("basic/unlit"));
+        _camera.Transform.Position = new Vector3(0f, 0f, -6f);
+        for (var i = 0; i < 2; i++)
+        {
+            _host.Step();
+            Assert.True(At(new Picture(), Vector3.Zero).r > 200);
+            Assert.Equal(corners, mesh.Vertices.ToArray());
+            Window.Close();
+            Assert.Equal(corners, mesh.Vertices.ToArray());
+            Window.OpenOffscreen(new Int2(320, 240));
+        }
+    }
+
+    [Fact]
     public void A_picture_that_nobody_has_drawn_yet_can_be_shown()
     {
         _camera.Transform.Position = new Vector3(0f, 0f, -6f);
