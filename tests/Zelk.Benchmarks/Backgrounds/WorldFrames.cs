@@ -39,7 +39,7 @@ public class WorldFrames
         new BackgroundSystem().InitSettings(ContentStore.Load<BackgroundSystemSettings>("settings",
             "BackgroundSystem"));
 
-        var background = ContentStore.Load<Background>("worlds", World)!;
+        var background = ContentStore.Load<Background>("t_worlds", World)!;
         Hold(background.GetDependantAssets(null!));
         var track = new PlayableTrackData();
         track.AssignNewData(new PlayableTrackDataSetup([default], default), new PlayableTrackDataHandle.LoadedData

@@ -17,7 +17,7 @@ namespace Zelk.Benchmarks.Framework;
 /// </summary>
 public static partial class Evening
 {
-    private const int FramesPerSecond = 60, SecondsOfSong = 20;
+    private const int FramesPerSecond = 60, SecondsOfSong = 20, SecondsOfEndlessPlay = 100;
 
     private static readonly float[] Sound = new float[AudioOutput.SampleRate / FramesPerSecond * AudioOutput.Channels];
     private static double _now, _longest, _longestAtWork, _longestPause;
@@ -40,25 +40,33 @@ public static partial class Evening
         var handles = TrackListSystem.PrimaryTrackList!.Handles.Where(static song => song.IsUnlocked).ToList();
         for (var i = 0; i < songs; i++)
         {
-            var song = handles[i % handles.Count].GetSetupForDifficulty(TrackData.DifficultyType.Easy);
-            LoadIntoPlayingGameState.LoadTrack(song, fromUserRequest: false);
-            GoTo($"launch of song {i + 1}", static () => GameStates.PlayingTrack.IsActive());
-            for (var frame = 0; frame < SecondsOfSong * FramesPerSecond; frame++)
-            {
-                // Without a graphics card, drawing takes nearly all the time of a frame.
-                RenderPipeline.DrawsFrames = frame % FramesPerSecond == 0;
-                Track.PlayStates[0].wheelState.MakeCpuControlledThisFrame();
-                RunFrame();
-            }
-            RenderPipeline.DrawsFrames = true;
-            Print($"song {i + 1}");
-            Track.CompleteSong();
-            GoTo("its results", static () => GameStates.CompleteSequence.IsActive());
-            GameStates.LevelSelect.BecomeActive();
-            GoTo("list of songs", static () => GameStates.LevelSelect.IsActive());
+            var song = handles[i % handles.Count].GetSetupForDifficulty(TrackData.DifficultyType.Easy)!;
+            Play($"song {i + 1}", song, SecondsOfSong);
         }
+        // Worlds change with its pieces.
+        Play("endless play", EndlessPlayableTrackDataSetup.CreateSetup(TrackListSystem.PrimaryTrackList, TrackData.DifficultyType.Easy)!,
+            SecondsOfEndlessPlay);
         Game.Instance?.Shutdown();
         Directory.Delete(Paths.Data, recursive: true);
+    }
+
+    private static void Play(string name, PlayableTrackDataSetup setup, int seconds)
+    {
+        LoadIntoPlayingGameState.LoadTrack(setup, fromUserRequest: false);
+        GoTo($"launch of {name}", static () => GameStates.PlayingTrack.IsActive());
+        for (var frame = 0; frame < seconds * FramesPerSecond; frame++)
+        {
+            // Without a graphics card, drawing takes nearly all the time of a frame.
+            RenderPipeline.DrawsFrames = frame % FramesPerSecond == 0;
+            Track.PlayStates[0].wheelState.MakeCpuControlledThisFrame();
+            RunFrame();
+        }
+        RenderPipeline.DrawsFrames = true;
+        Print(name);
+        Track.CompleteSong();
+        GoTo("its results", static () => GameStates.CompleteSequence.IsActive());
+        GameStates.LevelSelect.BecomeActive();
+        GoTo("list of songs", static () => GameStates.LevelSelect.IsActive());
     }
 
     /// <summary>What is still on its way when a screen comes belongs to it.</summary>

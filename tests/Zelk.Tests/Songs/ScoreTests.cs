@@ -35,6 +35,16 @@ public sealed class ScoreTests : IDisposable
         Assert.Empty(changed);
     }
 
+    [Fact]
+    public void A_song_leads_to_no_place_that_is_not_there()
+    {
+        var song = ScoreReader.Read(Path.Combine(Scores, "first-road.txt"));
+        song.Sections[1] = song.Sections[1] with { Place = "nowhere" };
+        var sound = new Recording(Path.Combine(Paths.Content, song.Header["guid"] + ".ogg"), song);
+        var error = Assert.Throws<FormatException>(() => new Scenery(song).MakeColours(sound));
+        Assert.Contains("nowhere", error.Message);
+    }
+
     /// <summary>With the notes of a chart as they are: packed ones look different on each machine.</summary>
     private static string Read(string file)
     {
