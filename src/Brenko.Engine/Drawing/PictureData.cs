@@ -5,6 +5,9 @@ namespace Brenko.Engine;
 /// <summary>A decoded picture: plain data that any thread may make. Its rows run from the bottom.</summary>
 public sealed class PictureData
 {
+    /// <summary>Enough for any screen. Who hands on a photograph from a camera does not think of memory.</summary>
+    public const int LongestUsefulSide = 2048;
+
     /// <summary>What every graphics card can hold.</summary>
     private const int LargestSide = 8192;
 

@@ -6,7 +6,7 @@ internal sealed class TextureImporter : ContentImporter
     public override Type AssetType => typeof(Texture);
 
     public override object Decode(ContentFile file) =>
-        new Decoded(PictureData.Decode(file.ReadBytes()), file.ReadSettings(new TextureSettings()));
+        new Decoded(PictureData.Decode(file.ReadBytes()).Shrink(PictureData.LongestUsefulSide), file.ReadSettings(new TextureSettings()));
 
     public override EngineObject Make(object decoded)
     {

@@ -115,17 +115,30 @@ public sealed class ForeignPackTests : IDisposable
     }
 
     [Fact]
+    public void What_the_player_has_under_another_name_is_not_awaited_from_the_web()
+    {
+        var pack = new TestPack(Packs, "Mine");
+        WillCome(pack.SongGuid);
+        Start();
+        _host.StepWhileLoading(static () => AssetBundleSystem.LoadedPacks.Count == 1);
+        Assert.Equal("t_dlc_Mine_pack", AssetReferenceMappings.GetMappingForGUID(pack.SongGuid)!.bundle);
+    }
+
+    [Fact]
     public void What_needs_a_pack_that_does_not_come_says_so()
     {
         var pack = new TestPack(Packs);
         var missing = new string('a', 32);
         pack.Write("Dusk", "FacetedGroundSettings", $$"""{ "skyboxTexture": { "guid": "{{missing}}" } }""");
-        ContentStore.Load<AssetReferenceMappings>("resources", AssetReferenceMappings.ResourceName)!.mappings
-            .Add(new AssetReferenceMapping { guid = missing, bundle = Bundle, assetName = "Sky" });
+        WillCome(missing);
         Start();
         _host.StepWhileLoading(static () => AssetBundleManager.LoadAssetBundle("t_dlc_Night_pack").Error.Contains(Bundle));
         Assert.Empty(AssetBundleSystem.LoadedPacks);
     }
+
+    private static void WillCome(string guid) =>
+        ContentStore.Load<AssetReferenceMappings>("resources", AssetReferenceMappings.ResourceName)!.mappings
+            .Add(new AssetReferenceMapping { guid = guid, bundle = Bundle, assetName = "Asset" });
 
     private static void Announce(ExternalAssetBundleReference pack) =>
         ContentStore.Load<AssetBundleSystemSettings>("settings", "AssetBundleSystem")!.externalAssetBundleReferences = [pack];

@@ -87,6 +87,7 @@ public sealed class PackTests
         new Picture().Save("finish of a pack");
 
         var colours = BackgroundSystem.Instance!.AvailableGroundSettings.Single(colouring => colouring.Guid == pack.ColouringGuid);
+        Assert.Equal(colours.Guid, BackgroundSystem.Instance.GetColoringFallback(new FacetedGroundSettingsId(pack.Guid("Dawn")))?.Guid);
         new AssetScope().ChangeReference(colours);
         game.StepUntil(() => colours.LoadedObject is FacetedGroundSettings { skyboxTexture: not null });
     }

@@ -32,6 +32,7 @@ internal sealed partial class TestPack
             {
               "trackListAssetReference": { "m_guid": "{{Guid("Songs")}}" },
               "backgroundList": { "m_permanentGuid": "{{Guid("Colours")}}" },
+              "coloringFallbacks": [ { "coloring": { "id": "{{Guid("Dawn")}}" }, "fallback": { "id": "{{ColouringGuid}}" } } ],
               "awardsVisualAlternate": "{{Material}}",
               "visualAlternate": [ { "key": "PlateMaterial", "asset": { "guid": "{{Guid("Copper")}}" } } ]
             }

@@ -26,28 +26,28 @@ public partial class BackgroundSystem
     public override void UpdateInitialised()
     {
         for (var packs = AssetBundleSystem.LoadedPacks; _packCount < packs.Count; _packCount++)
-            AddBackgroundList(packs[_packCount].Config!.backgroundList);
+            TakePack(packs[_packCount].Config!);
         if (_backgroundListAreLoaded) return;
         // A list that is broken costs its pack the colours, and no other.
         _loadingBackgroundListHandles.RemoveAll(static list => list.HasError);
         CheckIfBackgroundListsAreLoaded();
     }
 
-    /// <summary>From a pack, once those of the game are known: what was registered first stays.</summary>
-    public void AddBackgroundList(BackgroundListPermanentReference? list)
-    {
-        if (list == null || !list.HasAsset()) return;
-        _backgroundListAreLoaded = false;
-        _loadingBackgroundListHandles.Add(list.GetTypedHandle());
-    }
-
-    /// <summary>For every content pack that there may be, whether the player has it or not.</summary>
     public void AddFallbacks(IReadOnlyList<BackgroundFallback>? backgrounds, IReadOnlyList<ColoringPair>? colorings)
     {
         foreach (var pair in backgrounds ?? [])
             if (pair.background.IsValid) _backgroundFallbacks.TryAdd(pair.background.backgroundId!, pair.fallback);
         foreach (var pair in colorings ?? [])
             if (pair.coloring.IsValid) _coloringFallbacks.TryAdd(pair.coloring.id!, pair.fallback);
+    }
+
+    /// <summary>Once the lists of the game are known: what was registered first stays.</summary>
+    private void TakePack(DLCConfig pack)
+    {
+        AddFallbacks(pack.backgroundFallbacks, pack.coloringFallbacks);
+        if (pack.backgroundList is not { } list || !list.HasAsset()) return;
+        _backgroundListAreLoaded = false;
+        _loadingBackgroundListHandles.Add(list.GetTypedHandle());
     }
 
     protected override void InitSettings_Internal()

@@ -9,7 +9,6 @@ public sealed class ExternalTexture2DAsset : IDisposable
     /// <summary>The folder of the player's own pictures, within their data.</summary>
     public const string FolderName = "AlbumArt";
 
-    private const int LongestSide = 2048;
     private const int MostTexturesInFrame = 2;
 
     private static int _lastAssignedOnFrame, _assignedInFrame;
@@ -21,7 +20,7 @@ public sealed class ExternalTexture2DAsset : IDisposable
     static ExternalTexture2DAsset() => StaticState.OnReset(static () => _lastAssignedOnFrame = _assignedInFrame = 0);
 
     public ExternalTexture2DAsset(string path) =>
-        _reading = Task.Run(() => PictureData.Decode(File.ReadAllBytes(path)).Shrink(LongestSide));
+        _reading = Task.Run(() => PictureData.Decode(File.ReadAllBytes(path)).Shrink(PictureData.LongestUsefulSide));
 
     /// <summary>Stands in for a picture that can't be shown, and is known by that.</summary>
     public static Texture DefaultTexture => Texture.White;

@@ -9,17 +9,18 @@ public sealed class AssetReferenceMappings : DataAsset
 {
     public const string ResourceName = "Asset Reference Mappings";
 
-    private static readonly Dictionary<string, AssetReferenceMapping> GuidToMapping = new(StringComparer.OrdinalIgnoreCase);
+    private static readonly Dictionary<string, AssetReferenceMapping>
+        GuidToMapping = new(StringComparer.OrdinalIgnoreCase), ToBeFetched = new(StringComparer.OrdinalIgnoreCase);
 
     public List<AssetReferenceMapping> mappings = [];
 
-    static AssetReferenceMappings() => StaticState.OnReset(GuidToMapping.Clear);
+    static AssetReferenceMappings() => StaticState.OnReset(Clear);
 
     public static void Initialise()
     {
-        GuidToMapping.Clear();
+        Clear();
         foreach (var mapping in Resources.Load<AssetReferenceMappings>(ResourceName)?.mappings ?? [])
-            if (AssetBundleSystem.AllowBundleName(mapping.bundle)) GuidToMapping.TryAdd(mapping.guid, mapping);
+            if (AssetBundleSystem.AllowBundleName(mapping.bundle)) ToBeFetched.TryAdd(mapping.guid, mapping);
     }
 
     /// <summary>Null for an asset that nobody knows, and for one that players must not get.</summary>
@@ -27,7 +28,14 @@ public sealed class AssetReferenceMappings : DataAsset
     {
         if (guid.IsNullOrEmpty()) return null;
         if (GuidToMapping.TryGetValue(guid, out var known)) return known;
-        if (ContentStore.Find(guid) is not { } entry || !AssetBundleSystem.AllowBundleName(entry.Bundle.Name)) return null;
+        if (ContentStore.Find(guid) is not { } entry) return ToBeFetched.GetValueOrDefault(guid);
+        if (!AssetBundleSystem.AllowBundleName(entry.Bundle.Name)) return null;
         return GuidToMapping[guid] = new AssetReferenceMapping { guid = entry.Guid, bundle = entry.Bundle.Name, assetName = entry.Name };
+    }
+
+    private static void Clear()
+    {
+        GuidToMapping.Clear();
+        ToBeFetched.Clear();
     }
 }

@@ -10,6 +10,10 @@ public sealed class DLCConfig : DataAsset
     /// <summary>Its colours for the game's worlds.</summary>
     public BackgroundListPermanentReference? backgroundList;
 
+    /// <summary>What shows in place of worlds and colours that songs name and that are not there, such as those of an older version.</summary>
+    public List<BackgroundFallback> backgroundFallbacks = [];
+    public List<ColoringPair> coloringFallbacks = [];
+
     /// <summary>The name of a material for wheels; empty when it brings none.</summary>
     public string awardsVisualAlternate = "";
 
