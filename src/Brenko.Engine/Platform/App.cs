@@ -9,6 +9,9 @@ public static class App
     private static bool _quitAsked, _quitForced;
     private static string? _failure;
 
+    /// <summary>Heard from before the window opens: whoever sees it can ask for the end.</summary>
+    private static PosixSignalRegistration[] _signals = [];
+
     static App() => StaticState.OnReset(static () =>
     {
         _quitAsked = _quitForced = false;
@@ -69,6 +72,8 @@ public static class App
         Paths.Data = SdlSystem.DataFolder(organisation, name);
         if (!OnlyRun.Claim(Paths.Data, string.Join(' ', arguments.Select(static a => a.Contains(' ') ? $"\"{a}\"" : a))))
             return OnlyRun.OtherHasHeard ? false : throw new PlatformException($"{name} is running already.");
+        // The last one: its terminal was closed.
+        _signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(static s => PosixSignalRegistration.Create(s, EndBySignal))];
         LogFile.Begin(Path.Combine(Paths.Data, "Logs"));
         // Before the window: a headset wants a context of another kind.
         Xr.Runtime = OpenXrRuntime.Find();
@@ -81,10 +86,6 @@ public static class App
     /// <returns>The exit code: 0 for an end in order.</returns>
     public static int Run()
     {
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndBySignal);
-        using var terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndBySignal);
-        // Its terminal was closed.
-        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndBySignal);
         var pacer = new FramePacer();
         while (!MayEnd())
         {
@@ -119,6 +120,8 @@ public static class App
     public static int Fail(string reason)
     {
         Log.Error(reason);
+        // Nobody looks at them any longer: the system ends a program that only shows its message.
+        foreach (var signal in _signals) signal.Dispose();
         Window.Close();
         SdlSystem.ShowMessage(reason);
         return 1;
