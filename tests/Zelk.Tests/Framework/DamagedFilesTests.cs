@@ -35,8 +35,10 @@ public sealed class DamagedFilesTests : IDisposable
     [Fact]
     public void What_it_needs_ends_it()
     {
-        var isStuck = false;
-        Log.Written += (_, text) => isStuck |= text.Contains("still does not go on");
+        // On a busy machine the start may hang for a while before the file has been read.
+        var (isDamaged, isStuck) = (false, false);
+        ContentStore.FaultFound += _ => isDamaged = true;
+        Log.Written += (_, text) => isStuck |= isDamaged && text.Contains("still does not go on");
         Start("settings/TrackListSystem.json");
         StepUntil(() => isStuck, seconds: 0.1);
         Assert.False(GameStateManager.AllScenesLoadedAndActivated);

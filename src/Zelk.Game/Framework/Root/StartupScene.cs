@@ -66,7 +66,8 @@ public sealed partial class StartupScene : Component
         if (state != State || Utils.UpdateValue(ref _readySystems, readySystems)) (State, _stateSince) = (state, Clock.UnscaledNow);
         else if (State != StartupState.UpdateRequired && Clock.UnscaledNow > _stateSince + LongWait)
         {
-            _stateSince = double.PositiveInfinity;
+            // What is damaged may be read only later.
+            _stateSince = Clock.UnscaledNow;
             Log.Warning($"The start-up still does not go on from {State}.");
             DamagedFiles.EndStuckStart();
         }
