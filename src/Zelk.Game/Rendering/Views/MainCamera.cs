@@ -116,6 +116,9 @@ public sealed partial class MainCamera : Behaviour
     public void UpdateFov()
     {
         if (CurrentCamera is not { } camera) return;
+        // It does not draw for a headset, but prompts are laid out by what it would show.
+        if (XRSystem.Connected) camera.Aspect = Game.ScreenDimensions.X / Game.ScreenDimensions.Y;
+        else camera.ResetAspect();
         var tuning = GameplayVariables.Instance;
         var aspect = camera.Aspect;
         var game = CalculateFieldOfViewForAspect(tuning.camFieldOfView, aspect);
