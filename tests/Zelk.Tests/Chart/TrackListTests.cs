@@ -48,6 +48,17 @@ public sealed class TrackListTests : IDisposable
         Assert.Empty(list.Handles);
     }
 
+    [Fact]
+    public void A_song_that_cant_be_read_is_not_offered()
+    {
+        var list = List(Song("a", 1));
+        list.tracks.Add(new TrackInfoAssetReference { m_guid = "gone" });
+        list.Update();
+        _loading.Update();
+        Assert.True(list.IsDoneLoading());
+        Assert.Equal(["a"], list.Handles.Where(static song => new TrackSorterSettings().AllowTrack(song)).Select(static song => song.Title));
+    }
+
     [Theory]
     [InlineData(TrackListSortingType.TrackNumber, "c b a d")]
     [InlineData(TrackListSortingType.Title, "a b c d")]

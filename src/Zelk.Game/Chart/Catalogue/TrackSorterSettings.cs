@@ -83,7 +83,8 @@ public readonly record struct TrackSorterSettings
     /// <summary>Whether a song is to be shown.</summary>
     public bool AllowTrack(MetadataHandle? track)
     {
-        if (track == null) return false;
+        // What can't be read has no name and nothing to play.
+        if (track == null || track.TrackInfoRef.HasError) return false;
         if (HasActiveDifficultyRange && track.GetClosestTrackData(TrackData.DifficultyType.Easy, DifficultyRange) == null) return false;
         if (LockedTracks == ShowLockedTracks_No && !track.IsCustom && !track.IsUnlocked) return false;
         return !FavouritesOnly || track.Stats is { IsFavourite: true };

@@ -11,11 +11,6 @@ public static class MetadataHandleExtensions
 
     public static TrackInfoPlayerStats? GetTrackStats(this MetadataHandle? handle) => handle?.Stats;
 
-    /// <summary>It is there for those who build the game, and no part of what players get.</summary>
-    public static bool IsUnreleasableTrack(this MetadataHandle? handle) =>
-        handle != null && !AssetBundleSystem.AllowUnreleasableBundles &&
-        AssetBundleSystem.IsUnreleasableBundleName(handle.TrackInfoRef.Bundle);
-
     public static TrackDataMetadata? GetClosestTrackData(
         this MetadataHandle? handle, TrackData.DifficultyType difficulty, IntRange difficultyRatingRange) =>
         handle?.TrackDataMetadata is { } set
