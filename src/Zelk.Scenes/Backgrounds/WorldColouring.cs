@@ -6,7 +6,7 @@ namespace Zelk.Scenes;
 /// </summary>
 internal sealed record WorldColouring(string Name)
 {
-    private const string Awake = " awake";
+    private const string Asleep = " asleep", Awake = " awake";
 
     public required Color Above { get; init; }
 
@@ -55,14 +55,14 @@ internal sealed record WorldColouring(string Name)
 
     public FacetedGroundSettingsAssetReference For(MusicFullness fullness) => Refer(Name + Suffix(fullness));
 
-    /// <summary>Each kind at rest, and between what the play moves it.</summary>
+    /// <summary>Each kind as it is where nobody plays, and between what the play moves it.</summary>
     public IEnumerable<FacetedGroundSettingsAlternatesMap.FacetedGroundSettingsAlternate> GetAlternates(string world) =>
         new[] { MusicFullness.Calm, MusicFullness.Quiet, MusicFullness.Full }.Select(fullness =>
             new FacetedGroundSettingsAlternatesMap.FacetedGroundSettingsAlternate
             {
                 defaultForBackground = new BackgroundId(fullness == MusicFullness.Calm ? world : ""),
                 original = new FacetedGroundSettingsId(For(fullness).Guid),
-                alternateDark = For(fullness),
+                alternateDark = Refer(Name + Suffix(fullness) + Asleep),
                 alternateLight = Refer(Name + Suffix(fullness) + Awake),
             });
 
@@ -75,15 +75,20 @@ internal sealed record WorldColouring(string Name)
 
         void Add(MusicFullness fullness, WorldColouring colours, Lazy<FacetedGroundSettings> pictures, float brightness)
         {
-            AddOne(Name + Suffix(fullness), isAwake: false);
-            AddOne(Name + Suffix(fullness) + Awake, isAwake: true);
+            AddOne("", light: 1f, glow: 1f, movement: 1f);
+            AddOne(Asleep, light: 0.6f, glow: 0.5f, movement: 0.6f);
+            AddOne(Awake, light: 1.06f, glow: 1.5f, movement: 1.7f);
 
-            void AddOne(string name, bool isAwake) => ContentStore.AddAsset(Worlds.Bundle, name, Refer(name).Guid, () =>
+            void AddOne(string kind, float light, float glow, float movement)
             {
-                var settings = colours.MakeSettings(pictures.Value, name, brightness, isAwake);
-                settings.fullness = fullness;
-                return settings;
-            });
+                var name = Name + Suffix(fullness) + kind;
+                ContentStore.AddAsset(Worlds.Bundle, name, Refer(name).Guid, () =>
+                {
+                    var settings = colours.MakeSettings(pictures.Value, name, brightness, light, glow, movement);
+                    settings.fullness = fullness;
+                    return settings;
+                });
+            }
         }
     }
 
@@ -112,11 +117,10 @@ internal sealed record WorldColouring(string Name)
     }
 
     /// <param name="brightness">Of everything.</param>
-    /// <param name="isAwake">By good play: everything is brighter, glows more and moves more with the music.</param>
+    /// <param name="light">How much of that the play leaves. Things glow and move with it, too.</param>
     private FacetedGroundSettings MakeSettings(FacetedGroundSettings painted, string name, float brightness,
-        bool isAwake)
+        float light, float glow, float movement)
     {
-        var (light, glow, movement) = isAwake ? (1.18f, 1.5f, 1.7f) : (0.86f, 0.75f, 0.7f);
         light *= brightness;
         var settings = DataAsset.Copy(painted);
         settings.Name = name;

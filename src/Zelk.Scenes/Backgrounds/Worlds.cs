@@ -74,13 +74,14 @@ internal static class Worlds
         collection.baseProfiles =
         [
             new() { profileName = new TranslationReference("BackgroundActivityNone") },
-            MakeProfile("BackgroundActivitySoft", 0.25f, fade: 2f, steady: 0.3f),
-            MakeProfile("BackgroundActivityStrong", 0.5f, fade: 1.6f),
+            MakeProfile("BackgroundActivitySoft", 0.2f, most: 0.4f, fade: 2f, steady: 0.4f),
+            MakeProfile("BackgroundActivityStrong", 0.6f, most: 1f, fade: 1.8f),
         ];
         return collection;
     }
 
-    private static TrackActivityCurveProfile MakeProfile(string name, float strength, float fade, float steady = 0f) =>
+    /// <param name="strength">Of each note. Several together reach the most.</param>
+    private static TrackActivityCurveProfile MakeProfile(string name, float strength, float most, float fade, float steady = 0f) =>
         new()
     {
         profileName = new TranslationReference(name),
@@ -90,6 +91,7 @@ internal static class Worlds
             {
                 noteType = NoteType.Tap | NoteType.DrumStart | NoteType.HoldStart | NoteType.SpinStart,
                 curve = Curve.EaseInOut(0f, 1f, fade, 0f), valueScale = strength,
+                maxAccumulatedValue = most / strength,
             },
             new TrackActivityCurveConstant { value = steady },
             new TrackActivityCurveFromNoteStratch { strength = strength },

@@ -34,9 +34,9 @@ public class SongLookTests
         LookAt(0);
         BackgroundActiveLayer.MainActive!.SceneObject.FindInDescendants<BackgroundColouringOverride>(inactiveToo: true)?.Transform.Parent!.SceneObject.SetActive(false);
         for (var i = 0; i < form.Count - 1; i++)
-            Assert.Equal(form[i].groundSettings!.lighting.fogColor, LookAt(form[i + 1].Tick.ToSeconds() - 0.01));
+            Assert.Equal(form[i].alternateDark!.lighting.fogColor, LookAt(form[i + 1].Tick.ToSeconds() - 0.01));
         foreach (var time in (double[])[end - 0.3, end - 0.01, end + 0.5, end + 3])
-            Assert.Equal(form[^1].groundSettings!.lighting.fogColor, LookAt(time));
+            Assert.Equal(form[^1].alternateDark!.lighting.fogColor, LookAt(time));
 
         Color LookAt(double time)
         {
@@ -66,8 +66,8 @@ public class SongLookTests
             seen.Add(BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor);
         }
         // The last of its entries leads to the next song.
-        Assert.Equal(sections[0].facetedGroundSettings![^2].groundSettings!.lighting.fogColor, seen[0]);
-        Assert.Equal(sections[1].facetedGroundSettings![0].groundSettings!.lighting.fogColor, seen[^1]);
+        Assert.Equal(sections[0].facetedGroundSettings![^2].alternateDark!.lighting.fogColor, seen[0]);
+        Assert.Equal(sections[1].facetedGroundSettings![0].alternateDark!.lighting.fogColor, seen[^1]);
         Assert.All(seen.Zip(seen.Skip(1)), static step => Assert.InRange(((Vector4)(step.First - step.Second)).Length(), 0f, 0.03f));
     }
 

@@ -1,4 +1,5 @@
 using Composer;
+using Zelk.Backgrounds;
 using Zelk.Tests.Gameplay;
 
 namespace Zelk.Tests.Backgrounds;
@@ -41,6 +42,20 @@ public class SongPlacesTests
             Assert.InRange(Math.Max(GetLight(picture, 0.12f), GetLight(picture, 0.69f)), 0f, 0.35f);
             if (i > 0) Assert.InRange(Compare(seen[i - 1], seen[i]), 9f, 100f);
         }
+    }
+
+    [Fact]
+    public void Good_play_is_seen_in_the_world()
+    {
+        var host = new TestHost(graphics: true);
+        using var world = new WorldStage(host);
+        world.Stage.IsSeen = false;
+        using var run = new SongRun(world.Load("NeonHarbour"), host);
+        run.Run(new ScriptedPlayer.WithMouse(run.Rig.Host), until: 28);
+        var well = BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor;
+        run.Run(null, until: 31);
+        var badly = BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor;
+        Assert.InRange(well.b / badly.b, 1.3f, 2f);
     }
 
     /// <summary>The world to both sides of the track, where no display stands, in a few pieces.</summary>

@@ -45,6 +45,14 @@ public sealed class ScoreTests : IDisposable
         Assert.Contains("nowhere", error.Message);
     }
 
+    [Fact]
+    public void No_two_songs_end_in_the_same_place()
+    {
+        var ends = Directory.GetFiles(Scores, "*.txt").Select(static score => ScoreReader.Read(score).Sections[^1].Place).Where(static place => place != null).ToList();
+        Assert.Equal(10, ends.Distinct().Count());
+        Assert.Equal(10, ends.Count);
+    }
+
     /// <summary>With the notes of a chart as they are: packed ones look different on each machine.</summary>
     private static string Read(string file)
     {
