@@ -35,6 +35,8 @@ public class GameFrames
         Paths.Data = Directory.CreateTempSubdirectory("zelk-benchmark-").FullName;
         Window.OpenHeadless(CountingGraphics.Find);
         SceneContent.Register();
+        // The library that decodes music allocates, on other threads: what is played here again and again is decoded before.
+        ContentStore.Load<TrackPlaybackSystemSettings>("settings", "TrackPlaybackSystem")!.cacheSizeInMegabytes = 16f;
         Game.Create();
         SceneContent.ShowStart();
         RunUntil(static () => GameStateManager.AllScenesLoadedAndActivated && GameStates.MainMenu.IsActive());
