@@ -135,20 +135,33 @@ public sealed class PlayMusicTests : IDisposable
     [Fact]
     public void The_beats_before_a_song_are_said_each_on_its_time()
     {
-        // The vowel comes after a fifth of a second, and each word has another height.
-        UseSounds(static height => TestSignals.Make(0.5, 1, Rate, (t, _) => (int)Math.Round(t * Rate) == Rate / 5 ? height : 0f));
-        var (silence, _) = _music.AddSong("silence", TestSignals.Make(10, 2, Rate, static (_, _) => 0f));
-        _music.Host.Sound.Listen();
-        Start(silence, "4000:t");
+        StartCounting();
         _music.Step(240);
-        var heard = _music.Host.Sound.Heard;
-        var words = new List<(int Frame, float Height)>();
-        for (var i = 0; i < heard.Count; i += 2)
-            if (heard[i] > 0.01f) words.Add((i / 2, heard[i]));
-        Assert.Equal([0.1f, 0.2f, 0.3f, 0.4f, 0.5f], words.Select(static word => MathF.Round(word.Height, 2)));
-        // It goes off four beats before the first note, at 120 beats a minute.
-        var start = heard.Count / 2 - (int)Math.Round((AudioOutput.Clock - Play.PlaybackHandle!.GetOutputTime(0.0)!.Value) * Rate);
-        Assert.All(words.Index(), word => Assert.InRange(word.Item.Frame - start - word.Index * Rate / 2, -1, 1));
+        AssertCounts(0.1f, 0.2f, 0.3f, 0.4f, 0.5f);
+    }
+
+    [Fact]
+    public void A_pause_in_the_countdown_is_silent_and_the_beats_after_it_are_said_on_their_time()
+    {
+        StartCounting();
+        // The third word has begun, but not come to its vowel.
+        _music.Host.StepUntil(static () => Play.currentTrackTime > 0.9f);
+        Track.PauseGame();
+        _music.Step(2);
+        _music.Host.Sound.Listen();
+        _music.Step(60);
+        Assert.All(_music.Host.Sound.Heard, static sample => Assert.Equal(0f, sample));
+        Track.UnPauseGame();
+        _music.Step(240);
+        AssertCounts(0.4f, 0.5f);
+
+        // Who starts again hears only the new play count.
+        Track.SetupPlayStates(true);
+        _music.Step(50);
+        Track.SetupPlayStates(true);
+        _music.Host.Sound.Listen();
+        _music.Step(240);
+        AssertCounts(0.1f, 0.2f, 0.3f, 0.4f, 0.5f);
     }
 
     [Fact]
@@ -172,6 +185,30 @@ public sealed class PlayMusicTests : IDisposable
         var heard = _music.Host.Sound.Heard;
         Assert.Equal(1.0, heard.Count(static sample => sample > 0.1f) / 2.0 / Rate, 0.1);
         Assert.Equal(0f, heard[^1]);
+    }
+
+    /// <summary>Each word is a single push after a fifth of a second, where its vowel begins, and has another height.</summary>
+    private void StartCounting()
+    {
+        UseSounds(static height => TestSignals.Make(0.5, 1, Rate, (t, _) => (int)Math.Round(t * Rate) == Rate / 5 ? height : 0f));
+        var (silence, _) = _music.AddSong("silence", TestSignals.Make(10, 2, Rate, static (_, _) => 0f));
+        _music.Host.Sound.Listen();
+        Start(silence, "4000:t");
+    }
+
+    /// <summary>
+    /// The words are counted at 120 beats a minute, the first of them when the music begins: the last lies four beats before
+    /// the first note.
+    /// </summary>
+    private void AssertCounts(params float[] heights)
+    {
+        var heard = _music.Host.Sound.Heard;
+        var words = new List<(int Frame, float Height)>();
+        for (var i = 0; i < heard.Count; i += 2)
+            if (heard[i] > 0.01f) words.Add((i / 2, heard[i]));
+        Assert.Equal(heights, words.Select(static word => MathF.Round(word.Height, 2)));
+        var start = heard.Count / 2 - (int)Math.Round((AudioOutput.Clock - Play.PlaybackHandle!.GetOutputTime(0.0)!.Value) * Rate);
+        Assert.All(words, word => Assert.InRange(word.Frame - start - (MathF.Round(word.Height * 10f) - 1f) * Rate / 2, -1, 1));
     }
 
     private static SoundEffect MakeSound(PcmAudio sound) => new() { volume = 1f, clips = [new AudioClip("sound", sound)] };

@@ -41,7 +41,7 @@ public sealed partial class PlayState
         CurrentTrackTick = startTime.ToTrackTick();
         (previousTrackTick, previousTrackTime) = (CurrentTrackTick, currentTrackTime);
         this.DisableVisualFeedbackForFrames(2);
-        _countedUntil = null;
+        StopCounting();
         PlaybackHandle.SetMusicPlaybackTime(startTime);
     }
 

@@ -10,10 +10,13 @@ public sealed partial class PlayState
     private const double VowelAt = 0.2;
 
     /// <summary>
-    /// A word goes to the sound so long before its beat, in seconds, and is played there on time, even when the first frames of
-    /// a play take long.
+    /// A word goes to the sound so long before it begins, in seconds, and is played there on time, even when the first frames
+    /// of a play take long.
     /// </summary>
-    private const double HandedOverBefore = 0.45;
+    private const double HandedOverBefore = 1.0;
+
+    /// <summary>A word that would come later than this many seconds is left out: it would count wrong.</summary>
+    private const double Latest = 0.05;
 
     /// <summary>Slower than this, the music of a lesson has stopped for good.</summary>
     private const float Waiting = 0.01f;
@@ -27,6 +30,9 @@ public sealed partial class PlayState
     /// <summary>The first player counts for all. A lesson waits anyway.</summary>
     public bool IsCountedIn => playerIndex == 0 && !IsPreview && TrackData?.TrackType != TrackType.Tutorial;
 
+    /// <summary>By ear, with strokes before. Whoever is measured by eye hears nothing: they could tap to it.</summary>
+    private bool IsMeasuring => this.ShouldRenderWheelOnly() && AllowUserControl;
+
     private void UpdateSounds()
     {
         if (SoundEffectAssets.Instance.Alive() is not { } sounds) return;
@@ -39,25 +45,38 @@ public sealed partial class PlayState
     private void StopSounds()
     {
         if (_slideSound != null) SoundEffectPlayer.Instance.StopLooping(ref _slideSound);
+        StopCounting();
     }
 
     private void CountIn(SoundEffectAssets sounds)
     {
-        // Whoever is measured by eye hears nothing that they could tap to.
-        var isMeasuring = this.ShouldRenderWheelOnly() && AllowUserControl;
-        if (!(IsCountedIn || isMeasuring) || SetupParameters.editMode || PlaybackHandle is not { } music) return;
+        if (!(IsCountedIn || IsMeasuring) || SetupParameters.editMode || PlaybackHandle is not { } music) return;
+        if (!music.IsMusicPlaying()) StopCounting();
         var end = TrackData!.GetNextSongSection(0).countdownFinishTime;
         if (currentTrackTime > end) return;
         for (var left = CountedBeats; left >= 0; left--)
         {
             var beat = TrackData.GetTimeOffsetByBeats(end, -left);
-            if (beat <= (_countedUntil ?? currentTrackTime) || beat > currentTrackTime + HandedOverBefore * music.Pitch) continue;
+            if (beat <= (_countedUntil ?? currentTrackTime)) continue;
             if (music.GetOutputTime(beat) is not { } heardAt) return;
+            var startsAt = heardAt - (IsMeasuring ? 0.0 : VowelAt) - AudioOutput.Clock;
+            if (startsAt > HandedOverBefore) return;
             _countedUntil = beat;
-            var (sound, startsAt) = isMeasuring ? (GetStroke(sounds, left), 0.0) : (GetWord(sounds, left), VowelAt);
-            SoundEffectPlayer.Instance.PlayOneShotScheduled(sound, heardAt - startsAt);
+            if (startsAt > -Latest) SoundEffectPlayer.Instance.PlayOneShotScheduled(GetCount(sounds, left), startsAt + AudioOutput.Clock);
         }
     }
+
+    /// <summary>After a pause, a jump or the end of the play nothing is heard that was meant for the time before.</summary>
+    private void StopCounting()
+    {
+        if (_countedUntil == null) return;
+        _countedUntil = null;
+        if (SoundEffectAssets.Instance.Alive() is not { } sounds) return;
+        for (var left = CountedBeats; left >= 0; left--) SoundEffectPlayer.Instance.StopOneShots(GetCount(sounds, left));
+    }
+
+    private SoundEffect GetCount(SoundEffectAssets sounds, int beatsLeft) =>
+        IsMeasuring ? GetStroke(sounds, beatsLeft) : GetWord(sounds, beatsLeft);
 
     private static SoundEffect GetWord(SoundEffectAssets sounds, int beatsLeft) => beatsLeft switch
     {

@@ -28,6 +28,14 @@ public sealed class SoundEffectPlayer : Component
 
     public void StopOneShot(AudioSource source) => Stop(source, _currentlyPlayingOneShotAudioSources);
 
+    /// <summary>Ends an effect wherever it plays or is about to.</summary>
+    public void StopOneShots(in SoundEffect effect)
+    {
+        for (var i = _currentlyPlayingOneShotAudioSources.Count - 1; i >= 0; i--)
+            if (effect.clips?.Contains(_currentlyPlayingOneShotAudioSources[i].Clip) == true)
+                StopOneShot(_currentlyPlayingOneShotAudioSources[i]);
+    }
+
     public void StopLooping(AudioSource source) => Stop(source, _currentlyLoopingAudioSources);
 
     public void StopLooping(ref AudioSource? source)
