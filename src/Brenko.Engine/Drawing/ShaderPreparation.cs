@@ -20,21 +20,50 @@ public static class ShaderPreparation
         ShaderGlobals.SetKeyword(passKeyword, false);
     }
 
-    private static void PrepareAll()
+    /// <summary>
+    /// Does the same and more, what canvases show included, a little in each of the next frames: for who waits for something
+    /// else.
+    /// </summary>
+    public static void RunSlowly(string passKeyword)
     {
-        var renderers = new List<Renderer>();
-        foreach (var root in Scene.Roots) Prepare(root.SceneObject, renderers);
-        foreach (var bundle in ContentStore.Bundles)
-            foreach (var entry in bundle.Entries)
-                if (entry.Loaded is SceneObject { IsDestroyed: false } template) Prepare(template, renderers);
+        if (!Window.CanDraw) return;
+        var (items, graphics) = (new List<FirstDraws.Item>(), new List<Graphic>());
+        foreach (var root in FindRoots())
+        {
+            graphics.Clear();
+            root.GetAllInDescendants(graphics, inactiveToo: true);
+            foreach (var graphic in graphics)
+                if (graphic.FindMaterial().Alive() is { } used) items.Add(new FirstDraws.Item(used, IsOnCanvas: true));
+        }
+        var inSpace = FindMaterials().ToList();
+        foreach (var keyword in (string?[])[null, passKeyword])
+            foreach (var (material, isInstanced) in inSpace) items.Add(new FirstDraws.Item(material, IsOnCanvas: false, isInstanced, keyword));
+        RenderPipeline.Add(new FirstDraws(items.Distinct()));
     }
 
-    private static void Prepare(SceneObject root, List<Renderer> renderers)
+    private static void PrepareAll()
     {
-        renderers.Clear();
-        root.GetAllInDescendants(renderers, inactiveToo: true);
-        foreach (var renderer in renderers)
-            foreach (var material in renderer.SharedMaterials)
-                if (material.Alive() is { } used) used.FindVariant(renderer.DrawsInstances);
+        foreach (var (material, isInstanced) in FindMaterials()) material.FindVariant(isInstanced);
+    }
+
+    private static IEnumerable<(Material Material, bool IsInstanced)> FindMaterials()
+    {
+        var renderers = new List<Renderer>();
+        foreach (var root in FindRoots())
+        {
+            renderers.Clear();
+            root.GetAllInDescendants(renderers, inactiveToo: true);
+            foreach (var renderer in renderers)
+                foreach (var material in renderer.SharedMaterials)
+                    if (material.Alive() is { } used) yield return (used, renderer.DrawsInstances);
+        }
+    }
+
+    private static IEnumerable<SceneObject> FindRoots()
+    {
+        foreach (var root in Scene.Roots) yield return root.SceneObject;
+        foreach (var bundle in ContentStore.Bundles)
+            foreach (var entry in bundle.Entries)
+                if (entry.Loaded is SceneObject { IsDestroyed: false } template) yield return template;
     }
 }

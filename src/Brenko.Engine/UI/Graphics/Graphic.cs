@@ -139,6 +139,9 @@ public abstract partial class Graphic : UIBehaviour, ICanvasElement
             if (components[i] is IMeshEffect effect and not Behaviour { Enabled: false }) effect.ModifyMesh(mesh);
     }
 
+    /// <summary>What it would be drawn with as it is now.</summary>
+    internal Material? FindMaterial() => GetModifiedMaterial(Material);
+
     protected Material? GetModifiedMaterial(Material? material)
     {
         var components = SceneObject.Components;

@@ -20,7 +20,7 @@ public sealed partial class StartupScene : Component
     private PlayableTrackDataHandle? _backgroundLoader;
     private Animator? _animator;
     private float _animationTimer, _fadeTimer;
-    private bool _hasStartedAnimation;
+    private bool _hasStartedAnimation, _hasPreparedShaders;
     private double _stateSince;
     private int _readySystems;
 
@@ -40,6 +40,8 @@ public sealed partial class StartupScene : Component
 
     public StartupState State { get; private set; }
 
+    private bool HasTemplates => _templates.TrueForAll(static template => template.IsLoaded || template.HasError);
+
     protected override void OnCreated()
     {
         Log.Info(DescribeBuild());
@@ -56,6 +58,11 @@ public sealed partial class StartupScene : Component
     protected override void OnUpdate()
     {
         if (_hasStartedAnimation) _animationTimer += Clock.UnscaledDelta;
+        if (!_hasPreparedShaders && State == StartupState.WaitForAnimation && HasTemplates)
+        {
+            _hasPreparedShaders = true;
+            ShaderPreparation.RunSlowly(RenderPlayStateFeature.HudBackingKeyword);
+        }
         if (!_hasStartedAnimation && State == StartupState.WaitForAnimation && SaveDataLoader.Instance is { HasLoadedVolume: true })
         {
             SampleFrame();
@@ -80,7 +87,7 @@ public sealed partial class StartupScene : Component
             LoadMenuBackground(),
         StartupState.WaitForMenuBackground when _backgroundLoader.IsLoaded() => LoadTemplates(),
         StartupState.WaitForAnimation when _hasStartedAnimation && IsAnimationDone => CreateStates(),
-        StartupState.WaitForSceneLoad when _templates.TrueForAll(static template => template.IsLoaded || template.HasError) => CheckVersion(),
+        StartupState.WaitForSceneLoad when HasTemplates => CheckVersion(),
         StartupState.WaitForSceneInstantiation => InstantiateScene(),
         StartupState.FadeToSolidColor => Fade(),
         StartupState.ChangeScene => Leave(),

@@ -139,6 +139,25 @@ public sealed class ScenePictureTests : IDisposable
     }
 
     [Fact]
+    public void What_is_hidden_has_its_shader_ready_when_it_comes()
+    {
+        _camera.Transform.Position = new Vector3(0f, 0f, -6f);
+        var hidden = Show(Shapes.Cube(), Load("basic/unlit")).SceneObject;
+        hidden.SetActive(false);
+        _host.Step();
+        var (before, empty) = (ShaderPreparation.CompiledCount, At(new Picture(), Vector3.Zero));
+        ShaderPreparation.RunSlowly("_IS_HUD_BACKING");
+        _host.Step(10);
+        var ready = ShaderPreparation.CompiledCount;
+        Assert.True(ready > before);
+        Assert.Equal(empty, At(new Picture(), Vector3.Zero));
+        hidden.SetActive(true);
+        _host.Step();
+        Assert.NotEqual(empty, At(new Picture(), Vector3.Zero));
+        Assert.Equal(ready, ShaderPreparation.CompiledCount);
+    }
+
+    [Fact]
     public void A_picture_that_nobody_has_drawn_yet_can_be_shown()
     {
         _camera.Transform.Position = new Vector3(0f, 0f, -6f);
