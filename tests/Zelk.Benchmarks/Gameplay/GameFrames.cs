@@ -17,7 +17,10 @@ namespace Zelk.Benchmarks.Gameplay;
 public class GameFrames
 {
     private const double Begin = 5;
-    private const int FramesPerSecond = 60, FramesInARow = 800;
+    private const int FramesPerSecond = 60;
+
+    // No longer than music stays decoded: what its decoder allocates on other threads is no part of a frame.
+    private const int FramesInARow = 400;
 
     private readonly float[] _sound = new float[AudioOutput.SampleRate / FramesPerSecond * AudioOutput.Channels];
     private double _now;
