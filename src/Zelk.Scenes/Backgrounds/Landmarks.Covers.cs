@@ -100,7 +100,7 @@ internal static partial class Landmarks
     }
 
     /// <summary>
-    /// Strikes once in eight bars while the music is full, and lends the world another light for that moment.
+    /// Strikes once in sixteen bars while the music is full, and lends the world another light for that moment.
     /// </summary>
     private static void AddLightning(SceneObject root)
     {
@@ -113,9 +113,11 @@ internal static partial class Landmarks
         for (var i = 1; i < way.Length; i++)
             shape.Face(WorldShapes.Glow, way[i - 1] - Vector3.UnitX * 0.5f, way[i - 1] + Vector3.UnitX * 0.5f,
                 way[i] + Vector3.UnitX * 0.4f, way[i] - Vector3.UnitX * 0.4f);
-        WorldParts.Shape("Bolt", shape.Build("Bolt"), Solid(glow: 3f), strike.Transform).Transform.LocalPosition = At(20f, 9f);
+        WorldParts.Shape("Bolt", shape.Build("Bolt"), Solid(glow: 3f), strike.Transform).Transform.LocalPosition = At(9f, 13f);
         var striking = strike.Add<TrackAnimation>();
-        var flash = new Curve(new(0f, 0f), new(0.03f, 0.9f), new(0.15f, 0.1f), new(0.22f, 0.6f), new(0.7f, 0f), new(8f, 0f));
+        var flash = new Curve(new(0f, 0f), new(0.03f, 0.9f), new(0.15f, 0.1f), new(0.22f, 0.6f), new(0.7f, 0f), new(16f, 0f));
+        // With the first beat of the choruses and of the drop.
+        striking.barOffset = 8f;
         (striking.clip, striking.wrapMode) = (new Clip("Strike", loop: true)
             .Curve<BackgroundColouringOverride>(static (light, amount) => light.amount = amount, flash)
             .Curve("Bolt", Channels.Size, flash), ClipWrap.Loop);

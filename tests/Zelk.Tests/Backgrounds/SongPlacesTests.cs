@@ -27,7 +27,7 @@ public class SongPlacesTests
         Window.OpenOffscreen(new Int2(480, 270));
         using var world = new WorldStage(host);
         world.Stage.IsSeen = false;
-        using var run = new SongRun(world.Load(song), host);
+        using var run = new SongRun(world.Load(song), host, framesPerSecond: 25);
         var player = new ScriptedPlayer.WithMouse(run.Rig.Host);
         var sections = ScoreReader.Read(Path.Combine(Scores, score + ".txt")).Sections;
         var seen = new List<Vector3[]>();

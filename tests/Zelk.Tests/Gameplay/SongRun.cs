@@ -18,7 +18,8 @@ internal sealed class SongRun : IDisposable
     }
 
     /// <summary>With all that belongs to the song, and not its notes alone.</summary>
-    public SongRun(PlayableTrackDataHandle song, TestHost host) : this(() => PlayStarter.Start(song), host, 60)
+    public SongRun(PlayableTrackDataHandle song, TestHost host, double framesPerSecond = 60)
+        : this(() => PlayStarter.Start(song), host, framesPerSecond)
     {
     }
 
