@@ -6,6 +6,8 @@ namespace Zelk.Scenes;
 /// <param name="MakeObjects">What stands in it is placed once, at the start of the track.</param>
 internal sealed record World(string Name, string Guid, WorldColouring[] Colourings, Func<SceneObjectAssetReference[]> MakeObjects)
 {
+    private WorldColouring[]? _places;
+
     /// <summary>Players may see it in every song.</summary>
     public bool IsOffered { get; init; }
 
@@ -14,7 +16,7 @@ internal sealed record World(string Name, string Guid, WorldColouring[] Colourin
 
     public BackgroundAssetReference Reference => new() { Guid = Guid };
 
-    public IEnumerable<WorldColouring> Places => HasPlaces ? Place.All.Select(place => place.In(Name, Colourings[0])) : [];
+    public WorldColouring[] Places => _places ??= HasPlaces ? [.. Place.All.Select(place => place.In(Name, Colourings[0]))] : [];
 
     public void Register()
     {
