@@ -40,9 +40,7 @@ public sealed partial class TrackPlaybackHandle : IDisposable
     /// <summary>Plays without regard to how long sound is on its way to the ear.</summary>
     public bool DisableLatency { get; set; }
 
-    /// <summary>
-    /// Blocks of sound since it began to play that met a moment without music: there was none to play, or it came too late.
-    /// </summary>
+    /// <summary>Blocks of sound since it began to play for which the music came too late.</summary>
     public int UnreadyBlocks => _trackOutputMix?.OutValues.UnreadyBlocks ?? 0;
 
     internal TrackOutputStream OutputStream { get; }

@@ -121,6 +121,8 @@ public sealed partial class TrackPlaybackSystem
         var output = handle.OutputStream.ClaimOutputFloatsForGlobalFrame(frame);
         _allOutputJobs = Jobs.Schedule(new ClearSamplesJob { Output = output }, _allOutputJobs);
         handle.OutputStream.QueuePreloadedSample(preloaded.List, frame);
+        // Silence is ready at once. Were it waited for, the music after it would have to fade in.
+        if (queued.frameSampleRange.Length == 0) handle.OutputStream.FinaliseSampling(frame, ref _allOutputJobs);
         handle.queuedFrames.SetActiveElement(frame, queued);
         return queued;
     }

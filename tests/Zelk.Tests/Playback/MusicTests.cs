@@ -97,6 +97,24 @@ public sealed class MusicTests
     }
 
     [Fact]
+    public void A_song_that_comes_after_silence_is_heard_from_its_first_sample()
+    {
+        const int start = 5 * TrackPlaybackSystem.ChunkSize + 100;
+        using var music = new MusicHost();
+        var (song, samples) = music.AddSong("tones", TestSignals.Tones(3));
+        var handle = music.System.CreatePlaybackHandle((range, list) =>
+        {
+            if (range.max > start) list.Add(new() { clip = song, volume = FloatRange.One, sampleRange = range + -start });
+        });
+        handle.StartPlayingMusic();
+        music.WaitFor(song);
+        music.Host.Sound.Listen();
+        music.Step(120);
+        AssertHeard(music, samples, -start);
+        Assert.Equal(0, handle.UnreadyBlocks);
+    }
+
+    [Fact]
     public void A_new_handle_plays_nothing_that_the_last_one_left()
     {
         using var music = new MusicHost();

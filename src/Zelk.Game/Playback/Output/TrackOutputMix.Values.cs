@@ -31,7 +31,7 @@ public sealed partial class TrackOutputMix
         /// <summary>One past the frame read last, with the latency.</summary>
         public long LastSampledFrame;
 
-        /// <summary>Blocks so far that met a chunk without music: there was none to play, or it came too late.</summary>
+        /// <summary>Blocks so far for which the music came too late.</summary>
         public int UnreadyBlocks;
     }
 }
