@@ -45,9 +45,10 @@ internal sealed class LoadAudioClipOperation : AssetBundleLoadAssetOperation
             _clip.LoadAllData(samples);
             return new AudioData(true, samples, _clip.Frequency, _clip.Channels, _clip.LengthSamples);
         }
-        catch (Exception e) when (e is OutOfMemoryException or OverflowException)
+        catch (Exception e)
         {
-            Log.Warning($"{_clip.FilePath} is too long to be shown as a waveform.");
+            // It is too long, or gone by now.
+            Log.Warning($"{_clip.FilePath} can't be shown as a waveform: {e.Message}");
             return default;
         }
     }

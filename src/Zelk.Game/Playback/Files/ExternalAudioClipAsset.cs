@@ -2,12 +2,12 @@ namespace Zelk.Playback;
 
 /// <summary>
 /// A sound file outside the content's bundles. It is read and looked at on a thread of its own as soon as it is opened;
-/// its samples are decoded all at once when somebody wants them.
+/// its samples are decoded all at once when somebody wants them. Few do, so it is read again for them, and nothing of it is
+/// kept while it plays.
 /// </summary>
 public abstract partial class ExternalAudioClipAsset : IDisposable
 {
     private readonly Lock _gate = new();
-    private byte[]? _data;
     private bool _isDisposed;
     private int _state;
 
@@ -35,12 +35,8 @@ public abstract partial class ExternalAudioClipAsset : IDisposable
     /// <summary>Decodes the file into the samples, the channels of each frame together, as far as they reach.</summary>
     public void LoadAllData(float[] data)
     {
-        lock (_gate)
-        {
-            if (_data == null) return;
-            using var decoder = AudioDecoder.Open([.. _data]);
-            decoder.Read(data);
-        }
+        using var decoder = AudioDecoder.Open(File.ReadAllBytes(FilePath));
+        decoder.Read(data);
     }
 
     public void Dispose()
@@ -48,7 +44,6 @@ public abstract partial class ExternalAudioClipAsset : IDisposable
         lock (_gate)
         {
             _isDisposed = true;
-            _data = null;
             Volatile.Write(ref _state, (int)AudioFileState.Unloaded);
         }
         GC.SuppressFinalize(this);
@@ -64,9 +59,8 @@ public abstract partial class ExternalAudioClipAsset : IDisposable
                 {
                     var data = new byte[file.Length];
                     file.ReadExactly(data);
-                    using var decoder = AudioDecoder.Open([.. data]);
+                    using var decoder = AudioDecoder.Open(data);
                     (LengthSamples, Channels, Frequency) = ((int)decoder.Frames, decoder.Channels, decoder.SampleRate);
-                    _data = data;
                     Volatile.Write(ref _state, (int)AudioFileState.Loaded);
                 }
                 catch (Exception e)
