@@ -50,8 +50,12 @@ public sealed partial class PlayState
 
     private void CountIn(SoundEffectAssets sounds)
     {
-        if (!(IsCountedIn || IsMeasuring) || SetupParameters.editMode || PlaybackHandle is not { } music) return;
-        if (!music.IsMusicPlaying()) StopCounting();
+        if (!(IsCountedIn || IsMeasuring) || PlaybackHandle is not { } music) return;
+        if (!music.IsMusicPlaying() || Track.IsEditing)
+        {
+            StopCounting();
+            return;
+        }
         var end = TrackData!.GetNextSongSection(0).countdownFinishTime;
         if (currentTrackTime > end) return;
         for (var left = CountedBeats; left >= 0; left--)
@@ -59,10 +63,11 @@ public sealed partial class PlayState
             var beat = TrackData.GetTimeOffsetByBeats(end, -left);
             if (beat <= (_countedUntil ?? currentTrackTime)) continue;
             if (music.GetOutputTime(beat) is not { } heardAt) return;
-            var startsAt = heardAt - (IsMeasuring ? 0.0 : VowelAt) - AudioOutput.Clock;
-            if (startsAt > HandedOverBefore) return;
+            var start = heardAt - (IsMeasuring ? 0.0 : VowelAt);
+            var ahead = start - AudioOutput.Clock;
+            if (ahead > HandedOverBefore) return;
             _countedUntil = beat;
-            if (startsAt > -Latest) SoundEffectPlayer.Instance.PlayOneShotScheduled(GetCount(sounds, left), startsAt + AudioOutput.Clock);
+            if (ahead > -Latest) SoundEffectPlayer.Instance.PlayOneShotScheduled(GetCount(sounds, left), start);
         }
     }
 

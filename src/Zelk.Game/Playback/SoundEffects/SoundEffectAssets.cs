@@ -49,7 +49,7 @@ public sealed partial class SoundEffectAssets : GameSettings
 
     /// <summary>An empty sound for a name that stands for none.</summary>
     public SoundEffect GetSoundEffect(string? name) =>
-        name == null ? default : _soundEffectMapping.GetValueOrDefault(name);
+        name.IsNullOrEmpty() ? default : _soundEffectMapping.GetValueOrDefault(name!);
 
     /// <summary>All but those of the multiplier, which only the debug options turn on.</summary>
     private void DecodeSounds()
