@@ -56,12 +56,8 @@ internal static partial class Landmarks
     }
 
     /// <summary>Evenly, from its start to its end.</summary>
-    private static void MoveThroughSong(SceneObject moved, Action<Transform, float> set, float from, float to)
-    {
-        var moving = moved.Add<TrackAnimation>();
-        (moving.clip, moving.timeScaleType) =
-            (new Clip("Through the song").Curve(set, Curve.Linear(0f, from, 1f, to)), TrackAnimationTimeScale.NormalisedTrackTime);
-    }
+    private static void MoveThroughSong(SceneObject moved, Action<Transform, float> set, float from, float to) =>
+        moved.Add<ThroughSong>().clip = new Clip("Through the song").Curve(set, Curve.Linear(0f, from, 1f, to));
 
     private static void AddHalo(Transform parent, Vector3 place, float size, float brightness)
     {

@@ -51,6 +51,13 @@ public class LivingWorldTests
         Assert.Equal([0f, -20f, 10f], Look("TwoMoons", [30, 42, 75], static () => Find("Red").LocalPosition.X));
         Assert.Equal([0f, 1f, 0f], Look("IronGarden", [30, 55, 75], static () => Find("Iron").SceneObject.Get<TrackAnimation>()!.Enabled ? 1f : 0f));
 
+        // One lamp after the other.
+        Assert.Equal([3f, 7f, 9f], Look("GlassCarousel", [20, 70, 100], static () =>
+        {
+            var lamps = Find("Lamps");
+            return Enumerable.Range(0, lamps.ChildCount).Count(i => lamps.GetChild(i).SceneObject.ActiveSelf);
+        }));
+
         IEnumerable<float> Look(string song, double[] times, Func<float> see)
         {
             var (handle, play) = Start(world, song);
