@@ -1,5 +1,4 @@
 using System.Collections.Concurrent;
-using System.Diagnostics;
 
 namespace Brenko.Engine;
 
@@ -131,7 +130,7 @@ public static class ContentStore
 
     private static void MakeLoaded()
     {
-        var start = Stopwatch.GetTimestamp();
+        var start = Clock.RealNow;
         for (var i = 0; i < Waiting.Count; i++)
         {
             var load = Waiting[i];
@@ -139,7 +138,7 @@ public static class ContentStore
             while (!load.IsDone)
             {
                 load.MakeNext();
-                if (Stopwatch.GetElapsedTime(start).TotalSeconds < SecondsPerFrame) continue;
+                if (Clock.RealNow - start < SecondsPerFrame) continue;
                 Waiting.RemoveAll(static l => l.IsDone);
                 return;
             }

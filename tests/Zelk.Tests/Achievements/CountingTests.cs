@@ -17,7 +17,7 @@ public sealed class CountingTests
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         // What was begun before may still come to its end.
         game.Host.Step(30);
-        Thread.Sleep(300);
+        BaseSaveDataFile.WaitForWrites();
         var before = Files(game);
         var (player, play) = (new ScriptedPlayer.WithMouse(game.Host), Track.PlayStates[0]);
         for (var i = 0; i < 60 * 60 && play.Combo < 20; i++)
@@ -26,7 +26,7 @@ public sealed class CountingTests
             game.Host.Step();
         }
         Assert.Equal(20, play.Combo);
-        Thread.Sleep(300);
+        BaseSaveDataFile.WaitForWrites();
         Assert.Equal(before, Files(game));
         Assert.Equal(0, Count(ZelkApiStats.match_notes) + Count(ZelkApiStats.perfect_taps));
 

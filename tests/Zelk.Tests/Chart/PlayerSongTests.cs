@@ -43,10 +43,8 @@ public sealed class PlayerSongTests : IDisposable
             _host.StepUntil(() =>
             {
                 Update();
-                // The hash comes from a job.
-                Thread.Yield();
                 return play.Data?.GetLeaderboardKey() is { } key && key != old;
-            }, atMost: 100_000);
+            });
             return play.Data!.GetLeaderboardKey()!;
         }
     }

@@ -54,7 +54,7 @@ public sealed class PreferencesTests : IDisposable
 
     [Theory]
     [InlineData(150)]
-    [InlineData(3000)]
+    [InlineData(Timeout.Infinite)]
     public void A_file_that_another_program_holds_keeps_its_values(int milliseconds)
     {
         _host.ExpectErrors();

@@ -26,9 +26,9 @@ public sealed class DamagedFilesTests : IDisposable
     public void What_the_game_can_do_without_costs_only_itself(string file)
     {
         Start(file);
-        StepUntil(static () => GameStateManager.AllScenesLoadedAndActivated);
+        _host.StepWhileLoading(static () => GameStateManager.AllScenesLoadedAndActivated);
         GameStates.LevelSelect.BecomeActive();
-        StepUntil(static () => !ModalMessageDialog.Instance!.IsNewValidMessage(Strings.FilesAreDamaged.Translation));
+        _host.StepWhileLoading(static () => !ModalMessageDialog.Instance!.IsNewValidMessage(Strings.FilesAreDamaged.Translation));
         Game.Instance!.Shutdown();
     }
 
@@ -40,7 +40,7 @@ public sealed class DamagedFilesTests : IDisposable
         ContentStore.FaultFound += _ => isDamaged = true;
         Log.Written += (_, text) => isStuck |= isDamaged && text.Contains("still does not go on");
         Start("settings/TrackListSystem.json");
-        StepUntil(() => isStuck, seconds: 0.1);
+        _host.StepWhileLoading(() => isStuck, seconds: 0.1);
         Assert.False(GameStateManager.AllScenesLoadedAndActivated);
         Assert.Equal(1, App.Run());
     }
@@ -64,16 +64,6 @@ public sealed class DamagedFilesTests : IDisposable
         SceneContent.Register();
         Game.Create();
         SceneContent.ShowStart();
-    }
-
-    private void StepUntil(Func<bool> condition, double seconds = 1 / 60.0)
-    {
-        for (var i = 0; i < 6000 && !condition(); i++)
-        {
-            _host.Step(seconds: seconds);
-            Thread.Sleep(1);
-        }
-        Assert.True(condition());
     }
 
     private string CopyWith(string damaged)

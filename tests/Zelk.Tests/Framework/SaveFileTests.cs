@@ -57,7 +57,7 @@ public sealed class SaveFileTests : IDisposable
         Assert.False(file.WriteToDiskIfDirty(force: false));
         _host.Step();
         // The one before may still be on its way.
-        Assert.True(SpinWait.SpinUntil(() => file.WriteToDiskIfDirty(force: false), 5000));
+        Assert.True(SpinWait.SpinUntil(() => file.WriteToDiskIfDirty(force: false), 60_000));
         using (ISaveDataFile.DisableMakeDirty.SetValue(true)) file.GetValue("a")!.Value = 3;
         Assert.False(file.IsDirty);
 
@@ -131,7 +131,7 @@ public sealed class SaveFileTests : IDisposable
         if (hasBackup) Write(Path, 1);
         Write(Path, 2);
         AllTypesSaveDataFile file;
-        using (new HeldFile(Path, milliseconds: 3000))
+        using (new HeldFile(Path))
         {
             file = new AllTypesSaveDataFile(Path);
             Assert.Equal(hasBackup ? 1 : 0, file.GetValue("a")!.Value);

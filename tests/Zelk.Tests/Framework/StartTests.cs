@@ -88,12 +88,7 @@ public sealed class StartTests : IDisposable
         var game = Start();
         BuildSettingsAsset.Instance!.sceneTemplates = [new SceneObjectPermanentReference { guid = "missing" }];
         SceneContent.ShowStart();
-        for (var i = 0; i < 2000 && !GameStates.WorldMenu.IsActive(); i++)
-        {
-            _host.Step();
-            Thread.Sleep(1);
-        }
-        Assert.True(GameStates.WorldMenu.IsActive());
+        _host.StepWhileLoading(static () => GameStates.WorldMenu.IsActive());
         game.Shutdown();
         Assert.Null(GameStateManager.GameScene);
     }
@@ -102,13 +97,8 @@ public sealed class StartTests : IDisposable
     {
         if (ContentStore.Find(BuildSettings) == null) SceneContent.Register();
         var game = Game.Create();
-        for (var i = 0; i < 2000 && game.State == Game.GameState.Initialising; i++)
-        {
-            _host.Step();
-            Thread.Sleep(1);
-        }
-        Assert.True(game.State == Game.GameState.Initialised,
-            string.Join(", ", game.Systems.Where(static s => !s.IsInitialized).Select(static s => s.SystemName)));
+        _host.StepWhileLoading(() => game.State == Game.GameState.Initialised,
+            tell: () => string.Join(", ", game.Systems.Where(static s => !s.IsInitialized).Select(static s => s.SystemName)));
         return game;
     }
 }

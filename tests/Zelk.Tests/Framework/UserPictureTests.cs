@@ -26,7 +26,7 @@ public sealed class UserPictureTests : IDisposable
         Assert.Equal(5, perFrame.Sum());
         // A busy machine may have only one ready at a time.
         Assert.InRange(perFrame.Max(), 1, 2);
-        SpinWait.SpinUntil(() => broken.IsDone, 5000);
+        Assert.True(SpinWait.SpinUntil(() => broken.IsDone, 60_000));
         Assert.Same(ExternalTexture2DAsset.DefaultTexture, broken.Asset);
     }
 }

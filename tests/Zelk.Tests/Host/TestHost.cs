@@ -58,23 +58,31 @@ public sealed class TestHost : IDisposable
     /// <summary>Something in the frame takes its time.</summary>
     public void Pass(double seconds) => _now += seconds;
 
-    /// <summary>Steps until the condition holds; fails when it does not within so many frames.</summary>
-    public void StepUntil(Func<bool> condition, int atMost = 600, double seconds = 1.0 / 60.0)
+    /// <summary>
+    /// Steps until the condition holds. Fails when it does not within so many frames; where none are said, other threads may
+    /// have a part in it, and get their time after many frames.
+    /// </summary>
+    public void StepUntil(Func<bool> condition, int? atMost = null, double seconds = 1.0 / 60.0)
     {
-        for (var i = 0; i < atMost && !condition(); i++) Step(1, seconds);
-        Assert.True(condition(), $"Not reached within {atMost} frames.");
+        for (var i = 0; i < (atMost ?? 600) && !condition(); i++) Step(1, seconds);
+        if (atMost is null) StepWhileLoading(condition, seconds);
+        else Assert.True(condition(), $"Not reached within {atMost} frames.");
     }
 
-    /// <summary>Steps while other threads read files, however busy the machine is.</summary>
-    public void StepWhileLoading(Func<bool> condition)
+    /// <summary>
+    /// Steps while other threads read or write files, however busy the machine is. Frames alone do not wait for them, and where
+    /// frames take long, a minute alone is too short.
+    /// </summary>
+    /// <param name="tell">What there is instead.</param>
+    public void StepWhileLoading(Func<bool> condition, double seconds = 1.0 / 60.0, Func<string>? tell = null)
     {
         var start = Environment.TickCount64;
-        while (!condition() && Environment.TickCount64 - start < 60_000)
+        for (var i = 0; !condition() && (i < 6000 || Environment.TickCount64 - start < 60_000); i++)
         {
-            Step();
+            Step(1, seconds);
             Thread.Sleep(1);
         }
-        Assert.True(condition(), "Not reached within a minute.");
+        Assert.True(condition(), tell?.Invoke() ?? "Not reached within a minute.");
     }
 
     /// <summary>Says that errors belong to this test.</summary>

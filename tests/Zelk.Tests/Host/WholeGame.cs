@@ -38,16 +38,8 @@ public sealed class WholeGame : IMenuHost, IDisposable
         Host.Step(24);
     }
 
-    /// <summary>Files are read by other threads, which frames alone do not wait for.</summary>
-    public void StepUntil(Func<bool> condition)
-    {
-        for (var i = 0; i < 6000 && !condition(); i++)
-        {
-            Host.Step();
-            Thread.Sleep(1);
-        }
-        Assert.True(condition(), $"{GameStates.Root?.GetDeepestActiveState()}, asked: {ModalMessageDialog.Instance?.CurrentMessage?.message}");
-    }
+    public void StepUntil(Func<bool> condition) => Host.StepWhileLoading(condition, tell: static () =>
+        $"{GameStates.Root?.GetDeepestActiveState()}, asked: {ModalMessageDialog.Instance?.CurrentMessage?.message}");
 
     public void Settle()
     {

@@ -98,14 +98,16 @@ public sealed class LooksStormTests
     /// <summary>Escape leads to the first menu from anywhere, and there the keys go on.</summary>
     private static void AssertWayOut(WholeGame game)
     {
-        for (var i = 0; i < 20 && !GameStates.Find("MainMenuHome").IsActive(); i++)
+        var frame = 0;
+        game.StepUntil(() =>
         {
+            if (GameStates.Find("MainMenuHome").IsActive()) return true;
+            if (frame++ % 60 != 0) return false;
             // A key may have started a song.
             if (!GameStates.WorldMenu.IsAndShouldBeActive()) GameStates.LevelSelect.BecomeActive();
-            game.Host.Step(60);
             game.Press(KeyCode.Escape);
-        }
-        Assert.True(GameStates.Find("MainMenuHome").IsActive(), $"{GameStates.Root?.GetDeepestActiveState()}");
+            return false;
+        });
         game.Settle();
         game.Press(KeyCode.DownArrow);
         Assert.True(MenuStage.Selected?.Get<ZuNavigable>().IsNavigable());

@@ -66,11 +66,11 @@ public sealed class MusicHost : IDisposable
     public void WaitFor(AudioClipAssetReference song)
     {
         var clip = System.GetLoadedClipHandle(song)!;
-        for (var i = 0; i < 2000 && clip.State < LoadedClipHandle.LoadState.Loaded; i++)
+        SpinWait.SpinUntil(() =>
         {
             Step(seconds: 0.0);
-            Thread.Sleep(1);
-        }
+            return clip.State >= LoadedClipHandle.LoadState.Loaded;
+        }, 60_000);
         Step(10, 0.0);
     }
 

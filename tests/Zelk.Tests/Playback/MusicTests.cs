@@ -82,13 +82,14 @@ public sealed class MusicTests
         using var music = new MusicHost();
         var (song, samples) = music.AddSong("tones", TestSignals.Tones(3));
         var (ended, _) = music.AddSong("short", TestSignals.Tones(0.5));
+        AudioClipAssetReference[] all = [new() { m_guid = "missing" }, ended, song];
         var handle = music.System.CreatePlaybackHandle((range, list) =>
         {
-            foreach (var clip in (AudioClipAssetReference[])[new() { m_guid = "missing" }, ended, song])
+            foreach (var clip in all)
                 list.Add(new() { clip = clip, volume = FloatRange.One, sampleRange = clip == ended ? range + Rate : range });
         });
         handle.StartPlayingMusic();
-        music.WaitFor(song);
+        foreach (var clip in all) music.WaitFor(clip);
         music.Host.Sound.Listen();
         music.Step(120);
         AssertHeard(music, samples, 0);

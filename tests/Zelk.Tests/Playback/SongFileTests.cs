@@ -101,11 +101,11 @@ public sealed class SongFileTests
         using var music = new MusicHost();
         var (song, _) = music.AddSong("tones", TestSignals.Tones(2.5));
         Assert.Equal(0.0, music.System.GetLength(song));
-        for (var i = 0; i < 2000 && music.System.GetLength(song) == 0.0; i++)
+        SpinWait.SpinUntil(() =>
         {
             music.Step();
-            Thread.Sleep(1);
-        }
+            return music.System.GetLength(song) != 0.0;
+        }, 60_000);
         music.Step(5);
         Assert.Equal(LoadedClipHandle.LoadState.Unloaded, music.System.GetLoadedClipHandle(song)!.State);
         Assert.Equal(2.5, music.System.GetLength(song), 3);

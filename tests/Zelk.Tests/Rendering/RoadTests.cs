@@ -31,8 +31,8 @@ public sealed class RoadTests
         // Shaders count the seconds from each song on.
         var sinceLoad = ShaderIds.Of("_UnscaledTimeSinceLevelLoad");
         var inMenus = ShaderGlobals.GetFloat(sinceLoad);
-        host.StepUntil(() => ShaderGlobals.GetFloat(sinceLoad) < inMenus, atMost: 2000);
-        host.StepUntil(static () => GameStates.PlayingTrack.IsActive(), atMost: 2000);
+        host.StepUntil(() => ShaderGlobals.GetFloat(sinceLoad) < inMenus);
+        host.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         host.Step(300);
         Assert.Equal("Main Camera", MainCamera.MainCameraObject!.Name);
         Assert.False(SharedMenuMusic.PlaybackHandle.IsMusicPlaying());

@@ -83,7 +83,7 @@ public sealed class HostileSongTests
         var difficulty = song.GetClosestDifficulty(TrackData.DifficultyType.Normal, default);
         var handle = TrackLoadingSystem.Instance!.BorrowHandle(new PlayableTrackDataSetup(song, difficulty, new SetupParameters { editMode = true }));
         handle.LoadIfNeeded();
-        for (var i = 0; i < 200 && !handle.IsLoaded() && !handle.HasAnyCriticalIssue(); i++) game.Host.Step();
+        game.StepUntil(() => handle.IsLoaded() || handle.HasAnyCriticalIssue());
         var isLoaded = handle.Data is { NoteData.noteCount: 3 };
         TrackLoadingSystem.Instance.ReturnHandle(handle);
         return isLoaded;

@@ -171,14 +171,6 @@ public sealed class ResultsTests : IDisposable
         _host.Step(24);
     }
 
-    /// <summary>Files are read by other threads, which frames alone do not wait for.</summary>
-    private void StepUntil(Func<bool> condition)
-    {
-        for (var i = 0; i < 4000 && !condition(); i++)
-        {
-            _host.Step();
-            Thread.Sleep(1);
-        }
-        Assert.True(condition(), $"{GameStates.Root!.GetDeepestActiveState()}, dialog {ModalMessageDialog.Instance!.IsActive}, menu {Menu.InputIsActive}, asked {ModalMessageDialog.Instance.CurrentMessage?.message}, selected {UIUtils.SelectedObject}");
-    }
+    private void StepUntil(Func<bool> condition) => _host.StepWhileLoading(condition, tell: static () =>
+        $"{GameStates.Root!.GetDeepestActiveState()}, dialog {ModalMessageDialog.Instance!.IsActive}, menu {Menu.InputIsActive}, asked {ModalMessageDialog.Instance.CurrentMessage?.message}, selected {UIUtils.SelectedObject}");
 }

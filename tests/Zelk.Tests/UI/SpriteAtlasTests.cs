@@ -30,7 +30,7 @@ public class SpriteAtlasTests
                 loading.UpdateInitialised();
                 atlases.UpdateInitialised();
                 return answers.Count > 0;
-            }, atMost: 100_000);
+            });
             Assert.Equal(["second Badges", "first Badges"], answers);
             SpriteAtlas.Request("Badges", a => answers.Add("third " + a.Name));
             Assert.Equal("third Badges", answers[^1]);

@@ -35,10 +35,10 @@ public sealed class OpenXrTests : IDisposable
         // More than the headset takes.
         _headset.PictureScale = 4f;
         _headset.Start();
-        StepUntil(static () => TableHeadset.GraphicsType != 0);
+        _host.StepWhileLoading(static () => TableHeadset.GraphicsType != 0);
         Assert.Equal((XrState.Starting, 1000048004u), (_headset.State, TableHeadset.GraphicsType));
         TableHeadset.Enter(2);
-        StepUntil(() => _headset.State == XrState.Running);
+        _host.StepWhileLoading(() => _headset.State == XrState.Running);
         TableHeadset.Enter(5);
         _host.Step(3);
 
@@ -70,7 +70,7 @@ public sealed class OpenXrTests : IDisposable
         new SceneObject("eye").Add<Camera>().DrawsHeadset = true;
         TableHeadset.Enter(2);
         _headset.Start();
-        StepUntil(static () => TableHeadset.FramesWithPictures > 0);
+        _host.StepWhileLoading(static () => TableHeadset.FramesWithPictures > 0);
 
         TableHeadset.KnowsEyes = false;
         var seen = TableHeadset.FramesWithPictures;
@@ -83,7 +83,7 @@ public sealed class OpenXrTests : IDisposable
 
         TableHeadset.KnowsEyes = true;
         TableHeadset.Enter(2);
-        StepUntil(() => TableHeadset.FramesWithPictures > seen);
+        _host.StepWhileLoading(() => TableHeadset.FramesWithPictures > seen);
         Window.Close();
         Assert.Equal((XrState.Off, 0, false), (_headset.State, TableHeadset.OpenInstances, TableHeadset.WasCutOff));
     }
@@ -118,7 +118,7 @@ public sealed class OpenXrTests : IDisposable
     {
         TableHeadset.Broken = call;
         _headset.Start();
-        StepUntil(() => _headset.State == XrState.Off);
+        _host.StepWhileLoading(() => _headset.State == XrState.Off);
         Assert.Equal(isAboutGraphics, _headset.LacksGraphics);
     }
 
@@ -160,7 +160,7 @@ public sealed class OpenXrTests : IDisposable
         TableHeadset.Broken = call;
         TableHeadset.Enter(2);
         _headset.Start();
-        StepUntil(() => _headset.State == XrState.Off);
+        _host.StepWhileLoading(() => _headset.State == XrState.Off);
         Assert.Equal(call == "CreateInstance" ? 1 : 0, TableHeadset.OpenInstances);
     }
 
@@ -203,21 +203,11 @@ public sealed class OpenXrTests : IDisposable
     private void Run()
     {
         _headset.Start();
-        StepUntil(static () => TableHeadset.GraphicsType != 0);
+        _host.StepWhileLoading(static () => TableHeadset.GraphicsType != 0);
         TableHeadset.Enter(2);
         TableHeadset.Enter(5);
-        StepUntil(() => _headset.HasFocus);
+        _host.StepWhileLoading(() => _headset.HasFocus);
         _host.Step();
-    }
-
-    private void StepUntil(Func<bool> condition)
-    {
-        for (var i = 0; i < 2000 && !condition(); i++)
-        {
-            _host.Step();
-            Thread.Sleep(1);
-        }
-        Assert.True(condition());
     }
 
     private sealed class OpenXrManifestAccess : EngineAccessType

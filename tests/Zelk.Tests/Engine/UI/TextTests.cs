@@ -88,7 +88,7 @@ public class TextTests
         var text = AddText("Zu 祖");
         host.Step();
         Assert.Equal(0, text.TextInfo.MaterialCount);
-        host.StepUntil(() => text.TextInfo.MaterialCount == 1 && text.TextInfo.Meshes[0].Mesh.VertexCount == 12, atMost: 100_000);
+        host.StepUntil(() => text.TextInfo.MaterialCount == 1 && text.TextInfo.Meshes[0].Mesh.VertexCount == 12);
     }
 
     [Fact]
@@ -98,7 +98,7 @@ public class TextTests
         SystemFonts.Folders = [Path.Combine(Paths.Content, "fonts")];
         var text = AddText("祖 바 \uE123");
         text.Font = new FontAsset(new FontOutlines(File.ReadAllBytes(Path.Combine(Paths.Content, "fonts", "Play-Bold.ttf"))));
-        host.StepUntil(() => text.TextInfo.characterInfo[0].fontCharacter?.Character == '祖' && text.TextInfo.characterInfo[2].fontCharacter?.Character == '바', atMost: 100_000);
+        host.StepUntil(() => text.TextInfo.characterInfo[0].fontCharacter?.Character == '祖' && text.TextInfo.characterInfo[2].fontCharacter?.Character == '바');
         Assert.Equal('?', text.TextInfo.characterInfo[4].fontCharacter!.Character);
     }
 
