@@ -53,14 +53,8 @@ public static partial class AudioOutput
     /// </summary>
     public static void CollectGarbage()
     {
-        if (_device == null) Collect();
-        else _device.RunAhead(FramesInStore, Collect);
-
-        static void Collect()
-        {
-            GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
-            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        }
+        if (_device == null) Memory.GiveBack();
+        else _device.RunAhead(FramesInStore, Memory.GiveBack);
     }
 
     /// <summary>For the device layer, and for whoever plays its part.</summary>

@@ -44,11 +44,19 @@ internal sealed class FirstDraws : RenderFeature
         while (_items.TryDequeue(out var item))
         {
             if (item.PassKeyword is { } keyword) ShaderGlobals.SetKeyword(keyword, true);
-            if (item.Material.FindVariant(item.IsInstanced) is { } variant && _drawn.Add(variant)) Draw(context, item);
+            if (item.Material.FindVariant(item.IsInstanced) is { } variant && _drawn.Add(variant)) Draw(context, item with { Material = Bare(item.Material) });
             if (item.PassKeyword is { } used) ShaderGlobals.SetKeyword(used, false);
             if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > MillisecondsInFrame) return;
         }
         RenderPipeline.Remove(this);
+    }
+
+    /// <summary>Its pictures may be large, and not wanted yet.</summary>
+    private static Material Bare(Material material)
+    {
+        var bare = new Material(material.Shader);
+        foreach (var keyword in material.Keywords) bare.EnableKeyword(keyword);
+        return bare;
     }
 
     private void Draw(RenderContext context, in Item item)

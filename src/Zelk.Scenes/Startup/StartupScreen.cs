@@ -9,7 +9,7 @@ internal static class StartupScreen
     public const string Guid = "57a7e57a7e0000000000000000000002";
     private const string Name = "ZELK ZU";
     private const float NameFontSize = 58f, NameHeight = 4f;
-    private const float DawnSeconds = 0.7f, BreathSeconds = 1.6f, IntroSeconds = 0.5f;
+    private const float DawnSeconds = 0.7f, BreathSeconds = 1.6f, IntroSeconds = 0.3f, FadeSeconds = 0.05f;
 
     private static readonly Vector2 NameSize = new(500f, 70f);
 
@@ -66,7 +66,7 @@ internal static class StartupScreen
         animator.Controller = MakeIntro();
         animator.UnscaledTime = true;
         scene.startupAnimationObject = intro.SceneObject;
-        scene.animationLength = IntroSeconds + 0.3f;
+        (scene.animationLength, scene.m_fadeDuration) = (IntroSeconds + 0.3f, FadeSeconds);
 
         var cover = Compose.Canvas("Cover", parent: root.Transform);
         scene.m_fullscreenQuad = cover.Fill("Colour").SceneObject.Add<Image>();
@@ -77,9 +77,9 @@ internal static class StartupScreen
 
     private static AnimatorController MakeIntro()
     {
-        var grow = new Curve(new CurveKey(0f, 0f, 0f, 5f), new CurveKey(IntroSeconds, 1f));
+        var grow = new Curve(new CurveKey(0f, 0f, 0f, 8f), new CurveKey(IntroSeconds, 1f));
         var appear = new Clip("Intro")
-            .Curve<CanvasGroup>(static (group, alpha) => group.Alpha = alpha, new Curve(new(0f, 0f), new(0.15f, 1f), new(IntroSeconds, 1f)))
+            .Curve<CanvasGroup>(static (group, alpha) => group.Alpha = alpha, new Curve(new(0f, 0f), new(0.1f, 1f), new(IntroSeconds, 1f)))
             .Curve<Transform>("Upper line", static (line, width) => line.LocalScale = new Vector3(width, 1f, 1f), grow)
             .Curve<Transform>("Lower line", static (line, width) => line.LocalScale = new Vector3(width, 1f, 1f), grow);
         var controller = new AnimatorController("Intro");
