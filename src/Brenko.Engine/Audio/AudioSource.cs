@@ -95,6 +95,9 @@ public sealed class AudioSource : Behaviour
         _samplePosition = 0;
     }
 
+    /// <summary>Ends what plays at a time of <see cref="AudioOutput.Clock"/>, unless its clip ends before.</summary>
+    public void StopScheduled(double time) => Playing?.StopAt((long)(time * AudioOutput.SampleRate));
+
     public void Stop()
     {
         Playing?.Stop();

@@ -14,7 +14,7 @@ internal sealed class AudioVoice
     private float _unit;
     private int _channels, _frames;
     private double _position;
-    private long _startFrame;
+    private long _startFrame, _endFrame;
     private float _gain;
     private AudioMixerGroup? _group;
     private int _state;
@@ -35,7 +35,7 @@ internal sealed class AudioVoice
         Turn++;
         (_samples, _unit, _channels, _frames) = (clip.Samples, clip.Unit, clip.Channels, clip.Frames);
         _position = fromFrame;
-        _startFrame = atOutputFrame;
+        (_startFrame, _endFrame) = (atOutputFrame, long.MaxValue);
         _group = group;
         // In the middle of a sound it begins softly. A loop has no beginning.
         _gain = Loops || fromFrame > 0 ? 0f : TargetGain;
@@ -44,9 +44,12 @@ internal sealed class AudioVoice
 
     public void Stop() => Interlocked.CompareExchange(ref _state, (int)State.Stopping, (int)State.Playing);
 
+    public void StopAt(long outputFrame) => Volatile.Write(ref _endFrame, outputFrame);
+
     /// <summary>Audio thread.</summary>
     public void AddTo(Span<float> sum, int frames, long blockStart)
     {
+        if (blockStart >= Volatile.Read(ref _endFrame)) Stop();
         var state = Volatile.Read(ref _state);
         if (state == (int)State.Free) return;
         var skipped = (int)Numbers.Clamp(_startFrame - blockStart, 0L, frames);

@@ -120,6 +120,14 @@ public sealed class AudioOutputTests
         source.Pitch = 2f;
         source.Play();
         host.Sound.Advance(1.01);
+        source.StopScheduled(AudioOutput.Clock + 0.05);
+        host.Sound.Advance(0.04);
+        Assert.True(source.IsPlaying);
+        host.Sound.Advance(0.03);
+        Assert.False(source.IsPlaying);
+
+        source.Play();
+        host.Sound.Advance(0.1);
         Assert.True(source.IsPlaying);
         source.SceneObject.SetActive(false);
         host.Sound.Listen();

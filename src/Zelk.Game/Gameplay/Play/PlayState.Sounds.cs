@@ -9,6 +9,9 @@ public sealed partial class PlayState
     /// <summary>In a voice's sound the word's vowel begins after so many seconds: it belongs on the beat.</summary>
     private const double VowelAt = 0.2;
 
+    /// <summary>Nothing of a word is heard before. By then the one before it has to end: fast songs leave little time.</summary>
+    private const double HeardFrom = 0.1;
+
     /// <summary>
     /// A word goes to the sound so long before it begins, in seconds, and is played there on time, even when the first frames
     /// of a play take long.
@@ -21,7 +24,7 @@ public sealed partial class PlayState
     /// <summary>Slower than this, the music of a lesson has stopped for good.</summary>
     private const float Waiting = 0.01f;
 
-    private AudioSource? _slideSound;
+    private AudioSource? _slideSound, _word;
     private bool _wasWaiting;
 
     /// <summary>The last beat whose word was handed over, in seconds; nothing after a jump.</summary>
@@ -67,7 +70,10 @@ public sealed partial class PlayState
             var ahead = start - AudioOutput.Clock;
             if (ahead > HandedOverBefore) return;
             _countedUntil = beat;
-            if (ahead > -Latest) SoundEffectPlayer.Instance.PlayOneShotScheduled(GetCount(sounds, left), start);
+            if (ahead < -Latest) continue;
+            // "Ready" is longer than a number, and would lose its end.
+            if (left < CountedBeats - 1) _word?.StopScheduled(start + HeardFrom);
+            _word = SoundEffectPlayer.Instance.PlayOneShotScheduled(GetCount(sounds, left), start);
         }
     }
 
@@ -76,6 +82,7 @@ public sealed partial class PlayState
     {
         if (_countedUntil == null) return;
         _countedUntil = null;
+        _word = null;
         if (SoundEffectAssets.Instance.Alive() is not { } sounds) return;
         for (var left = CountedBeats; left >= 0; left--) SoundEffectPlayer.Instance.StopOneShots(GetCount(sounds, left));
     }
