@@ -189,8 +189,9 @@ public class Texture : EngineObject, ICardMemory
 
     void ICardMemory.TakeBack()
     {
-        _isOnlyOnCard = false;
+        // In this order: what still waits for the card goes there first, and the card's list must not change meanwhile.
         if (IsOnCard) _pixels ??= ReadFromCard();
+        _isOnlyOnCard = false;
     }
 
     private unsafe byte[] ReadFromCard()

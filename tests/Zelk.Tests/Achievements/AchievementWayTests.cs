@@ -89,7 +89,7 @@ public sealed class AchievementWayTests
 
     private static void GoBackToMainMenu(WholeGame game, MenuPlayer player)
     {
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
         game.Settle();
         player.Agree(game);
         player.Use(ZuSelectionListMenu.Instance!, "BackButton");

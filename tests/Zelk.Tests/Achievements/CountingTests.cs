@@ -31,7 +31,7 @@ public sealed class CountingTests
         Assert.Equal(0, Count(ZelkApiStats.match_notes) + Count(ZelkApiStats.perfect_taps));
 
         Track.CompleteSong();
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
         Assert.InRange(Count(ZelkApiStats.match_notes) + Count(ZelkApiStats.perfect_taps) + Count(ZelkApiStats.perfect_beats), 1, 20);
         Assert.Equal((1, 1), (Count(ZelkApiStats.tracks_completed), Count(ZelkApiStats.complete_or_fail_any)));
     }

@@ -81,7 +81,7 @@ public sealed class OwnSongWayTests
             PlayState.Active!.wheelState.MakeCpuControlledThisFrame();
             game.Host.Step();
         }
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
         Assert.Equal(PlayStateStatus.Success, PlayState.Active!.playStateStatus);
         game.Settle();
 

@@ -41,6 +41,14 @@ public sealed class WholeGame : IMenuHost, IDisposable
     public void StepUntil(Func<bool> condition) => Host.StepWhileLoading(condition, tell: static () =>
         $"{GameStates.Root?.GetDeepestActiveState()}, asked: {ModalMessageDialog.Instance?.CurrentMessage?.message}");
 
+    /// <summary>From the end of a song, past what is said of a first new level.</summary>
+    public void StepToResults() => StepUntil(static () =>
+    {
+        if (GameStates.LevelComplete.IsActive()) return true;
+        if (ModalMessageDialog.Instance is { IsActive: true } dialog) dialog.CloseMenu(immediate: true);
+        return false;
+    });
+
     public void Settle()
     {
         Host.Step(2);

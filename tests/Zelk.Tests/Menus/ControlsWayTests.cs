@@ -78,7 +78,7 @@ public sealed class ControlsWayTests
             game.Host.Step();
         }
         Assert.Equal(PlayStateStatus.Success, play.playStateStatus);
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
         game.Settle();
     }
 

@@ -30,7 +30,7 @@ public sealed class EndOfSongTests
         Assert.Equal((0f, null), (camera.overrideToTransformAmount, camera.overrideToTransform));
 
         // What was read while the results still counted stays when they are there.
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
         Assert.Same(next, ZuSelectionListOverride.GetOrCreateList("Suggestions")!.items[0]);
     }
 

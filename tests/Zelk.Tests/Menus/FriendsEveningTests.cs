@@ -240,7 +240,7 @@ public sealed class FriendsEveningTests
     private static void Finish(WholeGame game)
     {
         Track.CompleteSong();
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
         CloseWords(game);
     }
 

@@ -57,7 +57,7 @@ public sealed class FriendsResultsTests
         game.StepUntil(static () => Track.IsPlaying);
 
         Track.CompleteSong();
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
         game.Settle();
         // Songs remember what the first player did.
         Assert.NotEqual(0, Track.PlayStates[0].TotalScore);
@@ -77,7 +77,7 @@ public sealed class FriendsResultsTests
 
         // Nobody moves: all wear the crown, and the first of them has the win.
         Track.CompleteSong();
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
         game.Settle();
         Assert.All(report.playerDisplays, static display => Assert.True(display.crown!.ActiveInHierarchy));
         Assert.Equal("P1 wins", report.title!.Get<CustomUIText>()!.Text);

@@ -52,7 +52,7 @@ public sealed class LanguageTests
         game.Press(KeyCode.Escape);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         Track.CompleteSong();
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
         Agree(game);
         Check(game, "results");
         Assert.True(_faults.Count == 0, string.Join("\n", _faults));

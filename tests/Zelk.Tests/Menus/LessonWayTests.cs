@@ -43,7 +43,7 @@ public sealed class LessonWayTests
             game.Host.Step();
         }
         Assert.Equal(PlayStateStatus.Success, play.playStateStatus);
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
         game.Settle();
 
         // Nothing is left out between the other two ways.

@@ -38,7 +38,7 @@ public sealed class WholeWayTests
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         game.Host.Step(60);
         Track.CompleteSong();
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
         game.Settle();
         player.Agree(game);
         player.Use(songs, "BackButton");

@@ -184,7 +184,7 @@ public sealed class CommonTablesTests
             hand.Act(play, play.CurrentTrackTick + TrackTick.OneSecond / 60, 1f / 60f);
             game.Host.Step();
         }
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
     }
 
     private ILeaderboardsService Start(TestHost host)

@@ -154,7 +154,7 @@ public sealed partial class RatingPromptTests
         var score = play.ScoreState!.MultiplierChanges;
         if (isGood) score[^1] = score[^1] with { resultingScore = play.MaxPossibleScoreState.MaxPossibleScore * 4 / 5 };
         Track.CompleteSong();
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
         game.Host.Step(3);
     }
 }

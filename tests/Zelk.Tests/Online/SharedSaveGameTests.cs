@@ -91,7 +91,7 @@ public sealed class SharedSaveGameTests : IDisposable
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         PlayState.Active!.CurrentTrackTick = PlayState.Active.TrackData!.GameplayEndTick;
         Track.CompleteSong();
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
     }
 
     private static void Delete(string? folder)

@@ -124,7 +124,7 @@ public sealed class PackTests
         Assert.Equal(pack.Guid("Sky"), Scene.Find<BackgroundActiveLayer>()!.CurrentVisualBlend.a.skyboxTexture!.Guid);
         Assert.Equal(pack.Music, GetMusic());
         Track.CompleteSong();
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
 
         // Pictures of packs would add up over an evening.
         GameStates.LevelSelect.BecomeActive();

@@ -25,7 +25,7 @@ public sealed class AfterFailureTests
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
         game.Host.Step(200);
         Track.CompleteSong();
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
         MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
 
         var play = PlayState.Active!;
@@ -66,7 +66,7 @@ public sealed class AfterFailureTests
         var play = PlayState.Active!;
         play.wheelState.cpuControlledUntilFrame = Clock.Frame + 900;
         game.StepUntil(() => play.Completed);
-        game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        game.StepToResults();
         player.Agree(game);
         if (IsSeen && device == MenuPlayer.Device.Keyboard) new Picture().Save("practice-after-failure");
 

@@ -105,7 +105,7 @@ public sealed class EndlessPlayTests : IDisposable
 
     private TrackResultNumbers ReadResults(string name)
     {
-        _game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        _game.StepToResults();
         MenuPlayer.With(MenuPlayer.Device.Keyboard, _game).Agree(_game);
         _game.Host.Step(90);
         foreach (var size in IsSeen ? [new Int2(1280, 720), new Int2(720, 1280)] : Array.Empty<Int2>())

@@ -57,7 +57,7 @@ public sealed class HeadsetEveningTests : IDisposable
             _game.Host.Step();
         }
         Assert.Equal(PlayStateStatus.Success, play.playStateStatus);
-        _game.StepUntil(static () => GameStates.LevelComplete.IsActive());
+        _game.StepToResults();
         _game.Settle();
         Assert.IsType<EngineInputSystemXRController>(InputMapping.LastControllerInput);
     }
