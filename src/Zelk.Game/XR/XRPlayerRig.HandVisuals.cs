@@ -51,7 +51,8 @@ public sealed partial class XRPlayerRig
         seen.hit = seen.state.prevWheelHitResult;
         var showsRimPoint = ShowsRimPoint(ref seen);
         hand.EaseAngle(in seen.state, seen.IsBeat, settings.beatClampCurve);
-        (seen.color, seen.lineColor) = showsRimPoint ? (GetNextColor(playState), AnyNote) : (NoNote, NoNote);
+        seen.color = showsRimPoint ? GetNextColor(playState) : NoNote;
+        seen.lineColor = seen.color == NoNote ? NoNote : AnyNote;
 
         if (seen.hit.isValid) isTouchingWheel = DrawTouch(in seen);
         Show(in seen);

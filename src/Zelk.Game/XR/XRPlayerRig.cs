@@ -124,7 +124,7 @@ public sealed partial class XRPlayerRig : Behaviour
     /// <summary>Where a hand is, in this rig.</summary>
     public OrientedPoint GetPointFromDevice(HandController controller) => new(
         deviceOffsetTransform.LocalToWorld(controller.Position.Value),
-        controller.Rotation.Value * deviceOffsetTransform.rotation);
+        deviceOffsetTransform.rotation * controller.Rotation.Value);
 
     /// <summary>The last entry that fits; the first one if none does.</summary>
     public ConfigForLoader GetConfig(IXrRuntime? headset)

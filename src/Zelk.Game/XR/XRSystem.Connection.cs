@@ -114,8 +114,12 @@ public sealed partial class XRSystem
             _showStopDialogWhenOnMainMenu = false;
             isReady = _manager!.Headset.IsTracked.IsPressed && _manager.Origin == XrOrigin.Floor;
         }
-        // Nobody looks into it, and it is not lost.
-        else if (IsResting) (_stopVRTimer, isReady) = (null, true);
+        else if (IsResting)
+        {
+            // Nobody looks into it, and it is not lost. Whoever puts it on next may stand elsewhere, or be taller.
+            (_stopVRTimer, isReady) = (null, true);
+            (_hasBeenWorn, s_resetRequested) = (false, true);
+        }
         else
         {
             _confirmedConnectionStateOnFrame = null;

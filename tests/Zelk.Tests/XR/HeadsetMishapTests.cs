@@ -66,6 +66,43 @@ public sealed class HeadsetMishapTests : IDisposable
         AssertAhead(Rig.titleMenuTransform!, Vector3.Zero);
     }
 
+    /// <summary>It may be somebody else, in another place.</summary>
+    [Fact]
+    public void It_fits_also_whoever_puts_it_on_after_a_rest()
+    {
+        _player.PutOn();
+        _headset.IsWorn = false;
+        _game.Host.Step(30);
+        var player = ScriptedXrRuntime.StandAt(new Vector3(-1f, -0.3f, 1f), turn: 90f);
+        (_headset.Now, _headset.IsWorn) = (player, true);
+        _game.Host.Step(120);
+        AssertAhead(Rig.titleMenuTransform!, Vector3.Zero);
+
+        // A hand that only nods points as well, whichever way the player looks in the room.
+        for (var frame = 0; frame < 10; frame++)
+        {
+            _headset.Now = player with { RightHand = new Pose(player.RightHand.position, player.RightHand.rotation * Rotation.Euler(-3f * frame, 0f, 0f)) };
+            _game.Host.Step();
+        }
+        Assert.InRange(Rig.hands[1].engageRaycast, 0.9f, 1f);
+    }
+
+    [Fact]
+    public void The_display_stands_as_before_when_the_headset_comes_back_in_the_middle_of_a_song()
+    {
+        _player.PutOn();
+        var play = Play(TrackData.DifficultyType.Easy);
+        _game.Host.Step(60);
+        var view = play.Hud!.SceneObject.FindInDescendants<Zelk.Rendering.DomeHudView>()!.SceneObject.RectTransform!;
+        var size = view.SizeDelta;
+        Track.PauseGame();
+        GlobalUIMethods.ToggleVRConnection();
+        _game.StepUntil(static () => !XRSystem.Connected);
+        _player.PutOn();
+        GoOn(play);
+        Assert.Equal(size, view.SizeDelta);
+    }
+
     [Fact]
     public void Other_windows_are_no_matter_but_its_own_menu_and_a_rest_pause_the_song()
     {

@@ -67,10 +67,17 @@ public sealed class OpenXrTests : IDisposable
     [Fact]
     public void Taken_off_it_rests_and_it_is_gone_before_the_window()
     {
-        new SceneObject("eye").Add<Camera>().DrawsHeadset = true;
-        TableHeadset.Enter(2);
-        _headset.Start();
+        var eye = new SceneObject("eye").Add<Camera>();
+        (eye.DrawsHeadset, eye.Background) = (true, new Color(0f, 0f, 1f));
+        Run();
         _host.StepWhileLoading(static () => TableHeadset.FramesWithPictures > 0);
+
+        // Many only stop to show what they get.
+        TableHeadset.Enter(3);
+        _host.Step(3);
+        Assert.Equal(XrState.Resting, _headset.State);
+        TableHeadset.Enter(5);
+        _host.Step(2);
 
         TableHeadset.KnowsEyes = false;
         var seen = TableHeadset.FramesWithPictures;
@@ -80,6 +87,7 @@ public sealed class OpenXrTests : IDisposable
         TableHeadset.Enter(1);
         _host.Step(3);
         Assert.Equal((XrState.Resting, 1), (_headset.State, TableHeadset.OpenInstances));
+        Assert.True(new Picture()[9, 9].b > 200);
 
         TableHeadset.KnowsEyes = true;
         TableHeadset.Enter(2);

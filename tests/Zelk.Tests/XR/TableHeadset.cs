@@ -203,6 +203,7 @@ internal static unsafe class TableHeadset
         GraphicsType = *(uint*)At<nint>(info, 8);
         *session = ++_handles;
         States.Enqueue(1);
+        Disturb();
         return At<ulong>(info, 24) == 1 ? Answer() : -1;
     }
 
@@ -300,6 +301,7 @@ internal static unsafe class TableHeadset
     private static int EndSession(ulong session)
     {
         _isRunning = false;
+        Disturb();
         return _isFrameOpen ? -37 : Answer();
     }
 

@@ -62,10 +62,11 @@ internal sealed unsafe class OpenXrInstance
         {
             var info = new SessionCreateInfo { head = new Head(8) { next = (void*)binding }, systemId = _system };
             ulong created;
-            Check(Functions.CreateSession(_handle, &info, &created), "draw with this graphics card", isAboutGraphics: true);
+            var result = Functions.CreateSession(_handle, &info, &created);
+            GpuDevice.Current.TakeBack();
+            Check(result, "draw with this graphics card", isAboutGraphics: true);
             session = created;
         });
-        GpuDevice.Current.TakeBack();
         return session;
     }
 

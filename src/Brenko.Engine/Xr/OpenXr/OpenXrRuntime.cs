@@ -139,16 +139,13 @@ public sealed class OpenXrRuntime : IXrRuntime
             Stop();
             return;
         }
-        State = session.IsRunning ? XrState.Running : session.HasRun ? XrState.Resting : XrState.Starting;
-        if (!session.IsRunning)
-        {
-            Headset.IsTracked.Release();
-            LeftHand.LetGo();
-            RightHand.LetGo();
-            return;
-        }
+        State = session is { IsRunning: true, IsUnseen: false } ? XrState.Running : session.HasRun ? XrState.Resting : XrState.Starting;
         session.Origin = WantedOrigin;
-        if (session.BeginFrame(Headset)) ViewReset?.Invoke();
+        if (session.IsRunning && session.BeginFrame(Headset)) ViewReset?.Invoke();
+        if (State == XrState.Running) return;
+        Headset.IsTracked.Release();
+        LeftHand.LetGo();
+        RightHand.LetGo();
     }
 
     private HandController MakeHand(HandSide side) => new(side)

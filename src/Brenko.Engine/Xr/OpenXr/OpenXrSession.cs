@@ -19,7 +19,7 @@ internal sealed unsafe class OpenXrSession
     private readonly Int2 _wantedSize, _largestSize;
     private readonly OpenXrSwapchain?[] _pictures = new OpenXrSwapchain?[2];
     private FrameState _frame;
-    private bool _isFrameOpen;
+    private bool _isFrameOpen, _hasBeenSeen;
     private long? _roomChangesAt;
     private View _left, _right;
 
@@ -38,6 +38,7 @@ internal sealed unsafe class OpenXrSession
         catch
         {
             Xr.DestroySession(_handle);
+            GpuDevice.Current.TakeBack();
             throw;
         }
     }
@@ -49,6 +50,9 @@ internal sealed unsafe class OpenXrSession
 
     /// <summary>It has wanted some before, so it rests when it wants none.</summary>
     public bool HasRun { get; private set; }
+
+    /// <summary>It keeps the pace of frames, but shows none any more: many are taken off without another word.</summary>
+    public bool IsUnseen { get; private set; }
 
     /// <summary>It hears what the hands do.</summary>
     public bool HasFocus { get; private set; }
@@ -164,7 +168,14 @@ internal sealed unsafe class OpenXrSession
                 // It only rests, for one when it is taken off, and may ask for pictures again.
                 if (_isFrameOpen) EndFrame(null);
                 OpenXrInstance.Check(Xr.EndSession(_handle), "rest");
+                GpuDevice.Current.TakeBack();
                 IsRunning = false;
+                break;
+            case SessionState.Synchronized:
+                IsUnseen = _hasBeenSeen;
+                break;
+            case SessionState.Visible or SessionState.Focused:
+                (IsUnseen, _hasBeenSeen) = (false, true);
                 break;
             case SessionState.LossPending or SessionState.Exiting:
                 (IsRunning, HasEnded) = (false, true);

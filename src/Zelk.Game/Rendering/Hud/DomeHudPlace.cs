@@ -11,6 +11,9 @@ public sealed class DomeHudPlace : Behaviour
 
     [NotStored] private (Vector3 Position, Vector3 Scale)? _inWindow;
 
+    /// <summary>Of a unit of the display, wherever it stands now.</summary>
+    public float SizeInWindow => (_inWindow?.Scale ?? Transform.LocalScale).X;
+
     protected override void OnUpdate()
     {
         var (place, scale) = _inWindow ??= (Transform.LocalPosition, Transform.LocalScale);
