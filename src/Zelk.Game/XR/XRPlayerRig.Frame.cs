@@ -5,8 +5,10 @@ public sealed partial class XRPlayerRig
 {
     private const double EasedPart = 0.8;
 
+    /// <summary>Hands play then. A question may come at any time, such as between a song and its results.</summary>
     private static bool IsInGameplay =>
-        GameStates.PlayingGameRoot.IsActive() && !Track.IsPaused && !GameStates.LevelComplete.IsActive();
+        GameStates.PlayingGameRoot.IsActive() && !Track.IsPaused && !Track.IsEditing && !GameStates.LevelComplete.IsActive() &&
+        ModalMessageDialog.Instance is not { IsActive: true };
 
     /// <summary>0 for a hand that holds no stick now.</summary>
     public float ExpectedStickLengthShowPlayingStick(int index) =>

@@ -1,3 +1,4 @@
+using Zelk.XR;
 using ZuMenuPlay;
 
 namespace Zelk.Scenes;
@@ -15,8 +16,10 @@ internal sealed class NoticePlace : Behaviour
         var (anchor, place) = (Below, new Vector2(0f, 14f));
         var isShared = PlayState.Active is { IsLocalMultiplayer: true };
         var hasOneLine = isShared && Track.IsPlaying;
+        // There is no edge in a headset, and room above the menu.
+        if (XRSystem.Connected) (anchor, place) = (new Vector2(0.5f, 1f), new Vector2(0f, 10f));
         // Players stand from edge to edge: beside their title, or below them.
-        if (GameStates.LevelComplete.IsActive() && isShared)
+        else if (GameStates.LevelComplete.IsActive() && isShared)
         {
             (anchor, place) = isUpright ? (Below, new Vector2(0f, 148f)) : (Right, new Vector2(-24f, -42f));
             hasOneLine = !isUpright;

@@ -11,9 +11,9 @@ internal sealed class EditorGame : IDisposable
     /// <param name="window">Its size, to have all drawn.</param>
     /// <param name="like">The song of ours that theirs is a copy of.</param>
     /// <param name="beatLength">Another tempo than that of the audio, in seconds.</param>
-    public EditorGame(Int2? window = null, string like = "NeonHarbour", double? beatLength = null)
+    public EditorGame(Int2? window = null, string like = "NeonHarbour", double? beatLength = null, Action? prepare = null)
     {
-        Game = new WholeGame(window);
+        Game = new WholeGame(window, prepare: prepare);
         Game.Settle();
         File = new MultiAssetSaveFile(Path.Combine(Game.Host.DataFolder, CustomSongs.FolderName, "Mine" + CustomSongs.FileEnding), create: true);
         FillFile(like, beatLength);

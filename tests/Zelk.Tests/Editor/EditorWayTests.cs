@@ -1,5 +1,6 @@
 using Zelk.States;
 using Zelk.Tests.Menus;
+using Zelk.Tests.XR;
 using Zelk.UI;
 
 namespace Zelk.Tests.Editor;
@@ -48,6 +49,19 @@ public sealed class EditorWayTests
 
         var stored = new MultiAssetSaveFile(own.File.FilePath, create: false);
         Assert.Equal(notes + 1, stored.GetAsset<TrackData>("Normal")!.NoteCount);
+    }
+
+    [Fact]
+    public void Who_edits_in_a_headset_points_at_the_panels()
+    {
+        var headset = new ScriptedXrRuntime { PictureSize = new Int2(32, 32) };
+        using var own = new EditorGame(prepare: () => Xr.Runtime = headset);
+        var player = new HeadsetPlayer(own.Game, headset);
+        player.PutOn();
+        var buttons = new List<Button>();
+        own.Editor.SceneObject.GetAllInDescendants(buttons);
+        player.Click(buttons.Find(static button => button.SceneObject.FindInDescendants<CustomUIText>()?.Text == "Path")!.RectTransform);
+        own.Game.StepUntil(static () => GameStates.TrackTurnEditor.IsActive());
     }
 
     [Fact]

@@ -104,6 +104,21 @@ public sealed class HeadsetMishapTests : IDisposable
     }
 
     [Fact]
+    public void A_hand_answers_a_question_that_comes_when_a_song_has_ended()
+    {
+        _player.PutOn();
+        var play = Play(TrackData.DifficultyType.Easy);
+        _game.Host.Step(30);
+        GameStates.CompleteSequence.BecomeActive();
+        _game.StepUntil(static () => GameStates.CompleteSequence.IsActive());
+        var dialog = ModalMessageDialog.Instance!;
+        dialog.AddMessage(new ModalMessageDialog.ModalMessage { message = "?", affirmativeText = Strings.Okay, affirmativeCallback = ModalMessageDialog.EmptyCallback });
+        _game.StepUntil(() => dialog is { IsActive: true, InAmount: 1f });
+        _player.Use(dialog, "Affirmative", staysInMenus: false);
+        _game.StepUntil(() => !dialog.IsActive);
+    }
+
+    [Fact]
     public void Other_windows_are_no_matter_but_its_own_menu_and_a_rest_pause_the_song()
     {
         _player.PutOn();
