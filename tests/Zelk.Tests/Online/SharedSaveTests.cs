@@ -242,7 +242,7 @@ public sealed class SharedSaveTests : IDisposable
                 _host!.Step();
                 _manager!.UpdateServices();
                 // Files are written by another thread.
-                if (i % 10 == 0) Thread.Sleep(1);
+                if (i % 10 == 0) BaseSaveDataFile.WaitForWrites();
             }
         }
 
