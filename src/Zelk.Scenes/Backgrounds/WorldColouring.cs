@@ -69,14 +69,14 @@ internal sealed record WorldColouring(string Name)
     public void Register()
     {
         var (calm, full) = (new Lazy<FacetedGroundSettings>(Paint), new Lazy<FacetedGroundSettings>(AtFull.Paint));
-        Add(MusicFullness.Quiet, this, calm, 0.78f);
-        Add(MusicFullness.Calm, this, calm, 0.9f);
+        Add(MusicFullness.Quiet, this, calm, 0.85f);
+        Add(MusicFullness.Calm, this, calm, 0.93f);
         Add(MusicFullness.Full, AtFull, full, 1f);
 
         void Add(MusicFullness fullness, WorldColouring colours, Lazy<FacetedGroundSettings> pictures, float brightness)
         {
             AddOne("", light: 1f, glow: 1f, movement: 1f);
-            AddOne(Asleep, light: 0.6f, glow: 0.5f, movement: 0.6f);
+            AddOne(Asleep, light: 0.68f, glow: 0.5f, movement: 0.6f);
             AddOne(Awake, light: 1.06f, glow: 1.5f, movement: 1.7f);
 
             void AddOne(string kind, float light, float glow, float movement)
