@@ -2,6 +2,7 @@ using Zelk.Chart;
 using Zelk.Gameplay;
 using Zelk.Input;
 using Zelk.States;
+using Zelk.Tests.XR;
 using Zelk.UI;
 using Device = Zelk.Tests.Menus.MenuPlayer.Device;
 
@@ -54,6 +55,20 @@ public sealed class CalibrationMenuTests
         InputDevices.Add(late);
         game.Host.Step();
         Assert.InRange(PlaySong(game, isDown => Press(late.South, isDown), static () => PressesLate), -2, 2);
+    }
+
+    [Fact]
+    public void A_hand_that_still_points_at_the_button_taps()
+    {
+        var (game, headset) = HeadsetPlayer.Start();
+        using var played = game;
+        var player = new HeadsetPlayer(game, headset);
+        player.PutOn();
+        OpenPage(game);
+        player.Use(ZuCustomiseMenu.Instance!, "ByEye", staysInMenus: false);
+        TapUntilAsked(game, isDown => Press(headset.RightHand.Trigger, isDown), static () => PressesLate);
+        player.Use(ModalMessageDialog.Instance!, "Affirmative", staysInMenus: false);
+        game.StepUntil(static () => !ModalMessageDialog.Instance!.IsActive);
     }
 
     [Theory]

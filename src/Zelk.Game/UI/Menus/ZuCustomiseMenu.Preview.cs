@@ -56,6 +56,8 @@ public sealed partial class ZuCustomiseMenu
         {
             isZoomed |= fading.IsChangingValue;
             fading.FadeSpecial = isPlaying;
+            // Who taps with a hand still points at the button that has begun it.
+            fading.IsOnlyRead = PreviewHasUserControl;
             fading.ShouldDisplayCanvas = isCalibrating || !(ActivePlayState?.wheelState.TimeSinceDirectTouch < TouchedRecently);
         }
         preview.overrideState = isZoomed ? null

@@ -26,6 +26,9 @@ public sealed class FadeGroupHandler : Behaviour
 
     [field: NotStored] public bool FadeSpecial { get; set; }
 
+    /// <summary>The main group is there to be read, and no press reaches it.</summary>
+    [field: NotStored] public bool IsOnlyRead { get; set; }
+
     public bool IsChangingValue
     {
         get
@@ -61,6 +64,7 @@ public sealed class FadeGroupHandler : Behaviour
         var show = ShouldDisplayCanvas && !IsChangingValue && !FadeSpecial;
         for (var i = 0; i < set.Count; i++) Fade(set[i].canvasGroup, show || set[i].DidChangeRecently);
         Fade(mainCanvasGroup, show);
+        if (IsOnlyRead && mainCanvasGroup.IsAlive()) mainCanvasGroup.BlocksRaycasts = false;
         foreach (var linked in linkedCanvasGroups)
             if (linked.IsAlive() && mainCanvasGroup.IsAlive()) (linked.Alpha, linked.BlocksRaycasts) = (mainCanvasGroup.Alpha, mainCanvasGroup.BlocksRaycasts);
         foreach (var special in specialCanvasGroups) Fade(special, show || FadeSpecial);
