@@ -11,7 +11,8 @@ namespace Zelk.Benchmarks.Gameplay;
 
 /// <summary>
 /// A frame of the whole game while the computer plays its first song, drawing included as far as the game does it. No
-/// frame may allocate, also when notes are hit and numbers change.
+/// frame may allocate, also when notes are hit and numbers change. Up to 13 B are .NET's own: it looks through its pools
+/// after each collection, and the measurement begins with some.
 /// </summary>
 [MemoryDiagnoser]
 public class GameFrames
