@@ -54,7 +54,8 @@ public sealed partial class PlayState
     private void CountIn(SoundEffectAssets sounds)
     {
         if (!(IsCountedIn || IsMeasuring) || PlaybackHandle is not { } music) return;
-        if (!music.IsMusicPlaying() || Track.IsEditing)
+        // In a headset the song may stand without a pause, until there are hands.
+        if (!music.IsMusicPlaying() || music.Pitch.Equals(0.0) || Track.IsEditing)
         {
             StopCounting();
             return;
