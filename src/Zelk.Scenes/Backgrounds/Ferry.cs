@@ -30,12 +30,16 @@ internal static class Ferry
             (["FerryHorn"], "PlayingTrack");
         var farewell = horn.Add<TrackAnimation>();
         (farewell.timeScaleType, farewell.triggerAnimationEvents) = (TrackAnimationTimeScale.NormalisedTrackTime, true);
-        farewell.clip = new Clip("Farewell").Event<PlayAudioClip>(LastNoteIsOver, static horn => horn.Play(0));
+        farewell.clip = new Clip("Farewell").Event<PlayAudioClip>(LastNoteIsOver, static horn =>
+        {
+            if (!BackgroundManager.IsGroundAndSkyAlone) horn.Play(0);
+        });
         return root;
     }
 
     private static void Sail(Transform course, float ahead)
     {
+        if (BackgroundManager.IsGroundAndSkyAlone) ahead = From;
         var player = BackgroundActiveLayer.MainActive?.CurrentUnwrappedDistance ?? 0f;
         course.Position = new Vector3(Lane, -0.1f, player + ahead);
     }

@@ -14,7 +14,7 @@ public class EndlessWorldTests
         Window.OpenOffscreen(new Int2(480, 270));
         using var world = new WorldStage(host);
         world.Stage.IsSeen = false;
-        using var run = new SongRun(world.Load(PlayType.Endless, "FirstRoad", "TwoMoons", "VelvetStatic", "IronGarden"), host);
+        using var run = new SongRun(world.Load(PlayType.Endless, "FirstRoad", "TwoMoons", "VelvetStatic", "NeonHarbour"), host);
         var player = new ScriptedPlayer.WithMouse(run.Rig.Host);
         var track = SongRun.Play.TrackData!;
         var seen = new List<string>();
@@ -30,7 +30,9 @@ public class EndlessWorldTests
             }
             seen.Add($"{BackgroundActiveLayer.MainActive!.Background!.Name}, {GetLandmark()}");
         }
-        Assert.Equal(["Canyon, Canyon sunset landmark", "Canyon, Canyon moons landmark", "Orbit, Orbit velvet landmark", "Reef, Reef copper landmark"], seen);
+        Assert.Equal(["Canyon, Canyon sunset landmark", "Canyon, Canyon moons landmark", "Orbit, Orbit velvet landmark", "Harbour, Harbour neon landmark"], seen);
+        var screens = BackgroundActiveLayer.MainActive!.SceneObject.FindInDescendants<BackgroundAlbumArtLoader>()!;
+        Assert.Same(ContentStore.Load<Texture>("t_songs", "NeonHarbour/NeonHarbour_Art"), SongLookTests.GetShown(screens));
     }
 
     private static string GetLandmark()

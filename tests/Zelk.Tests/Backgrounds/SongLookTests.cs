@@ -102,10 +102,15 @@ public class SongLookTests
         BackgroundManager.Instance!.UpdateBackgroundChunks(handle, new PlayState(handle, 0));
         host.Step(2);
         var screens = BackgroundActiveLayer.MainActive!.SceneObject.FindInDescendants<BackgroundAlbumArtLoader>()!;
-        var shown = new PropertyBlock();
-        screens.renderers[0].renderer!.GetBlock(shown, 0);
         var cover = BackgroundAlbumArtLoader.GetAlbumArt(handle).GetLoadedAsset();
         Assert.NotNull(cover);
-        Assert.Same(cover, shown.GetTexture(ShaderIds.Of("_MainTex")));
+        Assert.Same(cover, GetShown(screens));
+    }
+
+    internal static Texture? GetShown(BackgroundAlbumArtLoader screens)
+    {
+        var shown = new PropertyBlock();
+        screens.renderers[0].renderer!.GetBlock(shown, 0);
+        return shown.GetTexture(ShaderIds.Of("_MainTex"));
     }
 }

@@ -8,6 +8,9 @@ public sealed partial class BackgroundManager
     private readonly List<PlayableTrackDataHandle> _backgroundOverrideHandles = [];
     private PlayableTrackDataHandle? _worldMenuHandle, _previewMenuHandle;
 
+    /// <summary>As the player wants it: nothing stands round the track.</summary>
+    public static bool IsGroundAndSkyAlone => (PlayerSettingsData.Instance?.BackgroundOverride).GetValue() == 1;
+
     public static bool CanCreateDummyBackground =>
         TrackListSystem.Instance is { IsEmptyTrackDataSegmentAvailable: true };
 

@@ -3,8 +3,6 @@ namespace Zelk.Backgrounds;
 /// <summary>Which copies there have to be, and where.</summary>
 public partial class RepeatedBackgroundTemplateLoader
 {
-    private const int NoneButTheSong = 1;
-
     private static readonly FloatRange AlongTrack = new(-5f, 30f), Ahead = new(-10f, 25f), Around = new(-10f, 10f);
     private static readonly IntRange Most = new(-100, 100);
 
@@ -20,8 +18,7 @@ public partial class RepeatedBackgroundTemplateLoader
 
     public virtual IntRange GetIndexRangeToCreateIn()
     {
-        var isWanted = (PlayerSettingsData.Instance?.BackgroundOverride).GetValue() != NoneButTheSong;
-        if (!isWanted || PlayState is { IsLocalMultiplayer: true }) return default;
+        if (BackgroundManager.IsGroundAndSkyAlone || PlayState is { IsLocalMultiplayer: true }) return default;
         var (offset, distance) = PlacementSettings;
         return IsAlongTrack(distance) ? GetRangeAlongTrack(distance) : GetRangeOnLine(offset);
     }

@@ -7,8 +7,8 @@ public sealed class BackgroundAlbumArtLoader : BackgroundBehaviour
 
     public RendererProperties[] renderers = [];
 
-    public static Texture2DAssetReference? GetAlbumArt(PlayableTrackDataHandle? handle) =>
-        (handle?.loadedData?.segments).GetFirstElementOrDefault().trackInfo.Alive()?.albumArtReference;
+    public static Texture2DAssetReference? GetAlbumArt(PlayableTrackDataHandle? handle, int segment = 0) =>
+        (handle?.loadedData?.segments).GetElementOrDefault(segment).trackInfo.Alive()?.albumArtReference;
 
     public override ListPool<AssetReference>.OnDemandBlock GetDependantAssets(PlayableTrackDataHandle handle)
     {
@@ -29,8 +29,8 @@ public sealed class BackgroundAlbumArtLoader : BackgroundBehaviour
         }
     }
 
-    protected override void OnActivatingBackgroundAsset() =>
-        AssignTexture(GetAlbumArt(PlayableTrackDataHandle).GetLoadedAsset());
+    protected override void OnActivatingBackgroundAsset() => AssignTexture(
+        GetAlbumArt(PlayableTrackDataHandle, BackgroundLayer.Alive()?.LoadedBackground.startSection ?? 0).GetLoadedAsset());
 
     protected override void OnDeactivatingBackgroundAsset() => AssignTexture(null);
 

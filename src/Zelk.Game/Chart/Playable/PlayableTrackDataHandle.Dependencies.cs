@@ -16,6 +16,7 @@ public sealed partial class PlayableTrackDataHandle
                 // Which of its songs a background belongs to shows only later.
                 foreach (var replacement in song.objectReplacements)
                     if (replacement.objectRef.HasAsset()) AddUsedAssetReference(replacement.objectRef, loadNow: true);
+                if (song.albumArtReference.HasAsset()) AddUsedAssetReference(song.albumArtReference, loadNow: true);
                 break;
             case Background background:
                 UseDependencies(background);
