@@ -55,6 +55,20 @@ public sealed class SoundEffectTests : IDisposable
     }
 
     [Fact]
+    public void A_sound_is_ended_wherever_it_plays_and_no_other()
+    {
+        var (cheer, click) = (Constant(1f), Constant(1f));
+        var cheering = SoundEffectPlayer.Instance.PlayOneShot(cheer)!;
+        _host.Step(30);
+        // It has ended, and its source serves another sound.
+        Assert.Same(cheering, SoundEffectPlayer.Instance.PlayOneShot(click));
+        SoundEffectPlayer.Instance.StopOneShots(cheer);
+        Assert.True(cheering.IsPlaying);
+        SoundEffectPlayer.Instance.StopOneShots(click);
+        Assert.False(cheering.IsPlaying);
+    }
+
+    [Fact]
     public void A_loop_plays_until_it_is_stopped_and_follows_its_group()
     {
         var master = DataAsset.Create<AudioMixerGroup>();

@@ -7,7 +7,7 @@ public sealed partial class Track
     private const float MostCovered = 0.5f;
 
     private static readonly TrackTick CrowdComesBefore = TrackTick.OneSecond * 2;
-    private static AudioSource? _crowd;
+    private static bool _isCheering;
 
     // These stand where the first player's camera and wheel are.
     public Transform? cameraContainerTransform, mainWheelContainer;
@@ -71,10 +71,8 @@ public sealed partial class Track
     {
         var isNearEnd = GameStates.PlayingGameRoot.IsActive() && PlayState.Active is { TrackData: { } track } active &&
             active.CurrentTrackTick > track.GameplayEndTick - CrowdComesBefore;
-        if (isNearEnd && _crowd == null && SoundEffectAssets.Instance.Alive() is { } sounds)
-            _crowd = SoundEffectPlayer.Instance?.PlayOneShot(sounds.endSongCrowdSound);
-        if (isNearEnd || _crowd == null) return;
-        if (_crowd.IsPlaying) SoundEffectPlayer.Instance?.StopOneShot(_crowd);
-        _crowd = null;
+        if (!Utils.UpdateValue(ref _isCheering, isNearEnd) || SoundEffectAssets.Instance.Alive() is not { } sounds) return;
+        if (isNearEnd) sounds.endSongCrowdSound.Play();
+        else SoundEffectPlayer.Instance.StopOneShots(sounds.endSongCrowdSound);
     }
 }

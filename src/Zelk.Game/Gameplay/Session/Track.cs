@@ -18,7 +18,7 @@ public sealed partial class Track : Behaviour
         Instance = null;
         _debugState = default;
         _playHandle = null;
-        _crowd = null;
+        _isCheering = false;
         unpauseAtTime = NotUnpausing;
         OnLoadedIntoTrack = OnStartedPlayingTrack = null;
     });
