@@ -28,6 +28,7 @@ public sealed class HeadsetWayTests : IDisposable
     {
         _game.Settle();
         var mouse = MenuPlayer.With(MenuPlayer.Device.Mouse, _game);
+        var together = MenuPlayer.Find(Menu, "2 players");
         mouse.Use(Menu, "Settings");
         mouse.Use(Menu, "Tab CustomiseHeadset");
         var centre = MenuPlayer.Find(Menu, "Headset").Transform.Parent!.FindChild("Centre")!.SceneObject;
@@ -53,13 +54,14 @@ public sealed class HeadsetWayTests : IDisposable
 
         _player.Use(Menu, "BackButton");
         Assert.True(GameStates.MainMenu.IsActive());
+        Assert.False(together.ActiveInHierarchy);
         _player.Use(Menu, "Settings");
         _player.Use(Menu, "Headset", staysInMenus: false);
         _game.StepUntil(static () => !XRSystem.Connected);
         Assert.True(XRSystem.CurrentGameCamera!.Enabled);
         _game.Settle();
         mouse.Use(Menu, "BackButton");
-        Assert.True(GameStates.MainMenu.IsActive());
+        Assert.True(GameStates.MainMenu.IsActive() && together.ActiveInHierarchy);
         // The window fades in again.
         Assert.Equal(0f, XRSystem.Instance.BlackFadeAmount);
         Assert.DoesNotContain(InputDevices.All, static device => device is Headset or HandController);

@@ -105,12 +105,21 @@ public sealed partial class ZuMainMenu : ZuSelectionListMenuBase
         NavigateToWantedGroup();
         base.OnUpdate();
         RGBSystem.GenerateNewKeyboardRT();
+        OfferSharedScreen(!XRSystem.Connected);
         if (!multiplayerLabelGroup.IsAlive() || !multiplayerButtonsGroup.IsAlive()) return;
         var isChosen = multiplayerButtonsContainer.IsAlive() &&
             EventSystem.Current?.SelectedObject.Alive()?.Transform.IsChildOf(multiplayerButtonsContainer) == true;
         var alpha = Numbers.MoveTowards(multiplayerLabelGroup.Alpha, isChosen ? 0f : 1f, LabelPerSecond * Clock.UnscaledDelta);
         multiplayerLabelGroup.Alpha = alpha;
         multiplayerLabelGroup.Transform.LocalScale = new Vector3(ZuSelectionListDisplay.ScaleForAlpha(alpha));
+    }
+
+    /// <summary>One person wears a headset, and would see nothing of it.</summary>
+    private void OfferSharedScreen(bool isOffered)
+    {
+        if (multiplayerButtonsContainer.Alive()?.Parent is not RectTransform row || row.SceneObject.ActiveSelf == isOffered) return;
+        row.SceneObject.SetActive(isOffered);
+        LayoutRebuilder.MarkForRebuild((RectTransform)row.Parent!);
     }
 
     private void NavigateToWantedGroup()
