@@ -35,7 +35,7 @@ public static class ShaderPreparation
             foreach (var graphic in graphics)
                 if (graphic.FindMaterial().Alive() is { } used) items.Add(new FirstDraws.Item(used, IsOnCanvas: true));
         }
-        var inSpace = FindMaterials().ToList();
+        var inSpace = FindMaterials().Concat(FindLoadedMaterials()).ToList();
         foreach (var keyword in (string?[])[null, passKeyword])
             foreach (var (material, isInstanced) in inSpace) items.Add(new FirstDraws.Item(material, IsOnCanvas: false, isInstanced, keyword));
         RenderPipeline.Add(new FirstDraws(items.Distinct()));
@@ -57,6 +57,14 @@ public static class ShaderPreparation
                 foreach (var material in renderer.SharedMaterials)
                     if (material.Alive() is { } used) yield return (used, renderer.DrawsInstances);
         }
+    }
+
+    /// <summary>Many are drawn by code, without a renderer.</summary>
+    private static IEnumerable<(Material Material, bool IsInstanced)> FindLoadedMaterials()
+    {
+        foreach (var bundle in ContentStore.Bundles)
+            foreach (var entry in bundle.Entries)
+                if (entry.Loaded is Material { IsDestroyed: false, Shader: { } shader } material) yield return (material, shader.Instanced.Count > 0);
     }
 
     private static IEnumerable<SceneObject> FindRoots()
