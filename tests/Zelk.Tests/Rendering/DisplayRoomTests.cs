@@ -22,7 +22,7 @@ public class DisplayRoomTests
     [InlineData(720, 1280)]
     public void Everything_can_be_read_whatever_the_player_chooses(int width, int height)
     {
-        var host = new TestHost(graphics: true);
+        var host = new TestHost(graphics: true) { DrawsAll = false };
         Window.Close();
         Window.OpenOffscreen(new Int2(width, height));
         BuildCondition.CheckNewBuildFlags();
