@@ -22,7 +22,7 @@ public class SongPlacesTests
     [InlineData("FollowMe", "tutorial")]
     public void Parts_are_told_apart_without_their_names(string song, string score)
     {
-        var host = new TestHost(graphics: true);
+        var host = new TestHost(graphics: true) { DrawsAll = false };
         Window.Close();
         Window.OpenOffscreen(new Int2(480, 270));
         using var world = new WorldStage(host);
@@ -47,7 +47,7 @@ public class SongPlacesTests
     [Fact]
     public void Good_play_is_seen_in_the_world()
     {
-        var host = new TestHost(graphics: true);
+        var host = new TestHost(graphics: true) { DrawsAll = false };
         using var world = new WorldStage(host);
         world.Stage.IsSeen = false;
         using var run = new SongRun(world.Load("NeonHarbour"), host);

@@ -20,7 +20,7 @@ public class WorldPictureTests
     [InlineData("Orbit", 4, "GlassCarousel", "glass")]
     public void A_world_lies_round_the_track(string name, int number, string songName, string otherColours)
     {
-        var host = new TestHost(graphics: true);
+        var host = new TestHost(graphics: true) { DrawsAll = false };
         Window.Close();
         Window.OpenOffscreen(new Int2(1280, 720));
         using var world = new WorldStage(host);
@@ -56,7 +56,7 @@ public class WorldPictureTests
     [Fact]
     public void Words_light_up_over_the_track()
     {
-        var host = new TestHost(graphics: true);
+        var host = new TestHost(graphics: true) { DrawsAll = false };
         Window.Close();
         Window.OpenOffscreen(new Int2(1280, 720));
         using var world = new WorldStage(host);
@@ -85,7 +85,7 @@ public class WorldPictureTests
     [Fact]
     public void Menus_float_in_a_world_of_their_own()
     {
-        var host = new TestHost(graphics: true);
+        var host = new TestHost(graphics: true) { DrawsAll = false };
         Window.Close();
         Window.OpenOffscreen(new Int2(1280, 720));
         using var world = new WorldStage(host);

@@ -16,7 +16,7 @@ public class HudPictureTests
     [Fact]
     public void The_display_stands_round_the_track_and_hides_no_note()
     {
-        var host = new TestHost(graphics: true);
+        var host = new TestHost(graphics: true) { DrawsAll = false };
         Window.Close();
         Window.OpenOffscreen(new Int2(1280, 720));
         using var stage = new PlayStage();
@@ -64,7 +64,7 @@ public class HudPictureTests
     public void Each_of_four_players_reads_their_own_display()
     {
         const int Players = 4, Width = 1280;
-        var host = new TestHost(graphics: true);
+        var host = new TestHost(graphics: true) { DrawsAll = false };
         Window.Close();
         Window.OpenOffscreen(new Int2(Width, 720));
         using var stage = new PlayStage { IsSeen = false };
@@ -84,7 +84,7 @@ public class HudPictureTests
     [Fact]
     public void Prompts_tell_how_notes_are_played()
     {
-        var host = new TestHost(graphics: true);
+        var host = new TestHost(graphics: true) { DrawsAll = false };
         Window.Close();
         Window.OpenOffscreen(new Int2(1280, 720));
         using var stage = new PlayStage();
@@ -111,7 +111,7 @@ public class HudPictureTests
     [Fact]
     public void The_words_of_a_prompt_stay_inside_it_in_every_language()
     {
-        var host = new TestHost(graphics: true);
+        var host = new TestHost(graphics: true) { DrawsAll = false };
         using var stage = new PlayStage { IsSeen = false };
         var chart = TestSongs.Chart("2500:m", TestSongs.Clip());
         chart.isTutorial = true;

@@ -46,7 +46,7 @@ public class NotePictureTests
 
         void Play(Action<SongRun> act)
         {
-            var host = new TestHost(graphics: true);
+            var host = new TestHost(graphics: true) { DrawsAll = false };
             Window.Close();
             Window.OpenOffscreen(new Int2(width, height));
             using var seen = stage = new PlayStage { IsSeen = false };

@@ -74,7 +74,7 @@ public class WheelPictureTests
 
     private static void Play(string notes, Action<PlayStage, SongRun, TestHost> act)
     {
-        var host = new TestHost(graphics: true);
+        var host = new TestHost(graphics: true) { DrawsAll = false };
         Window.Close();
         Window.OpenOffscreen(new Int2(Width, Height));
         using var stage = new PlayStage { IsSeen = false };
