@@ -75,7 +75,7 @@ internal sealed unsafe class SdlAudioDevice : IDisposable
         if (!_isSilent)
         {
             SDL_LockAudioStream(_stream);
-            Fill(_stream, frames * AudioOutput.Channels * sizeof(float) - SDL_GetAudioStreamQueued(_stream));
+            Fill(_stream, Math.Max(0, frames * AudioOutput.Channels * sizeof(float) - SDL_GetAudioStreamQueued(_stream)));
             SDL_SetAudioStreamGetCallback(_stream, null, 0);
             SDL_UnlockAudioStream(_stream);
         }
