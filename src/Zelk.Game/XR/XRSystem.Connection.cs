@@ -133,19 +133,20 @@ public sealed partial class XRSystem
 
     private void LeaveForMainMenu()
     {
-        if (!GameStateManager.AllScenesLoadedAndActivated)
-        {
-            _systemBehaviour!.StopXR();
-            _showStopDialogWhenOnMainMenu = false;
-            _stopVRTimer = null;
-            return;
-        }
-        if (!GameStates.MainMenu.ShouldBeActive()) GameStates.MainMenu.BecomeActive();
-        if (!GameStates.MainMenu.IsActive() || !GameStates.MainMenu.ShouldBeActive() || !InputMapping.IsEnabled) return;
+        // Who edits a song goes on at the desk: else they would be asked again and again to leave without their changes.
+        var canStay = !GameStateManager.AllScenesLoadedAndActivated || PlayState.Active is { SetupParameters.editMode: true };
+        if (!canStay && !IsInMainMenu()) return;
         _systemBehaviour!.StopXR();
         _showStopDialogWhenOnMainMenu = false;
         _stopVRTimer = null;
         Tell(Strings.XR_DeviceDisconnected);
+    }
+
+    /// <summary>Leads there while the game is elsewhere.</summary>
+    private static bool IsInMainMenu()
+    {
+        if (!GameStates.MainMenu.ShouldBeActive()) GameStates.MainMenu.BecomeActive();
+        return GameStates.MainMenu.IsAndShouldBeActive() && InputMapping.IsEnabled;
     }
 
     private void UpdateFade(bool isConfirmed)

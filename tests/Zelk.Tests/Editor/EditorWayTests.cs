@@ -2,6 +2,7 @@ using Zelk.States;
 using Zelk.Tests.Menus;
 using Zelk.Tests.XR;
 using Zelk.UI;
+using Zelk.XR;
 
 namespace Zelk.Tests.Editor;
 
@@ -52,16 +53,28 @@ public sealed class EditorWayTests
     }
 
     [Fact]
-    public void Who_edits_in_a_headset_points_at_the_panels()
+    public void Who_edits_in_a_headset_points_at_the_panels_and_loses_nothing_with_it()
     {
         var headset = new ScriptedXrRuntime { PictureSize = new Int2(32, 32) };
         using var own = new EditorGame(prepare: () => Xr.Runtime = headset);
         var player = new HeadsetPlayer(own.Game, headset);
         player.PutOn();
+        own.Press("Space Control-A Delete");
+        // The hands come back from the keyboard.
+        own.Game.Host.Step(60);
         var buttons = new List<Button>();
         own.Editor.SceneObject.GetAllInDescendants(buttons);
         player.Click(buttons.Find(static button => button.SceneObject.FindInDescendants<CustomUIText>()?.Text == "Path")!.RectTransform);
         own.Game.StepUntil(static () => GameStates.TrackTurnEditor.IsActive());
+
+        Assert.True(own.Track.HasUnsavedChanges());
+        headset.Lose();
+        own.Game.StepUntil(static () => !XRSystem.Connected);
+        own.Game.Settle();
+        Assert.Equal((true, Strings.XR_DeviceDisconnected.Translation), (own.Track.HasUnsavedChanges(), ModalMessageDialog.Instance!.CurrentMessage?.message));
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, own.Game).Use(ModalMessageDialog.Instance, "Affirmative", staysInMenus: false);
+        own.Game.Host.Step(60);
+        Assert.True(GameStates.EditingTrack.IsAndShouldBeActive());
     }
 
     [Fact]
