@@ -308,6 +308,10 @@ public sealed class EditorWayTests
         Assert.True(own.Track.HasUnsavedChanges());
         Assert.Contains("Not saved", NotificationSystemGUI.Instance!.SceneObject.FindInDescendants<CustomUIText>()!.Text);
 
+        // Within a second it is also said where.
+        own.Game.StepUntil(() => ModalMessageDialog.Instance!.CurrentMessage?.message?.Contains(folder) == true);
+        ModalMessageDialog.Instance!.CloseMenu(immediate: true);
+        own.Step(3);
         File.Delete(folder);
         Directory.Move(folder + " away", folder);
         own.Press("Control-S");
