@@ -109,7 +109,7 @@ internal static partial class Landmarks
         var lent = strike.Add<BackgroundColouringOverride>();
         (lent.amount, lent.groundSettingsAsset) = (0f, WorldColouring.Refer("Canyon ice light awake"));
         Vector3[] way = [new(0f, 34f, 0f), new(-4f, 24f, 0f), new(1f, 21f, 0f), new(-5f, 9f, 0f), new(0f, 7f, 0f), new(-5f, -9f, 0f), new(1f, -12f, 0f),
-            new(-3f, -30f, 0f)];
+            new(-4f, -30f, 0f), new(0f, -33f, 0f), new(-3f, -56f, 0f)];
         var shape = new ShapeBuilder();
         for (var i = 1; i < way.Length; i++)
             shape.Face(WorldShapes.Glow, way[i - 1] - Vector3.UnitX * 0.5f, way[i - 1] + Vector3.UnitX * 0.5f,
