@@ -4,8 +4,8 @@ namespace Brenko.Engine;
 
 public static partial class AudioOutput
 {
-    /// <summary>A tenth of a second.</summary>
-    private const int FramesInStore = SampleRate / 10;
+    /// <summary>A fifth of a second: slow machines collect several times as long as quick ones.</summary>
+    private const int FramesInStore = SampleRate / 5;
 
     private static SdlAudioDevice? _device;
     private static string _failure = "";
@@ -48,7 +48,7 @@ public static partial class AudioOutput
     }
 
     /// <summary>
-    /// Gives back all memory that nobody uses any more. That stops every thread for up to 50 ms, which is not heard. What is
+    /// Gives back all memory that nobody uses any more. That stops every thread for a moment, which is not heard. What is
     /// heard comes a little later for a moment, and the clock of songs jumps: nothing for a play.
     /// </summary>
     public static void CollectGarbage()
