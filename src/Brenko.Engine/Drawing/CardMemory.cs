@@ -15,4 +15,7 @@ internal static class CardMemory
             if (known.TryGetTarget(out var owner)) owner.TakeBack();
         Owners.Clear();
     }
+
+    /// <summary>Nobody will ask for any of it again.</summary>
+    public static void Forget() => Owners.Clear();
 }

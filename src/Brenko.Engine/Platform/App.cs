@@ -122,7 +122,7 @@ public static class App
         Log.Error(reason);
         // Nobody looks at them any longer: the system ends a program that only shows its message.
         foreach (var signal in _signals) signal.Dispose();
-        Window.Close();
+        Window.End();
         SdlSystem.ShowMessage(reason);
         return 1;
     }
@@ -184,7 +184,7 @@ public static class App
         Scene.Broadcast(static c => c.OnApplicationQuit());
         Preferences.Save(isLast: true);
         AudioOutput.Close();
-        Window.Close();
+        Window.End();
         OnlyRun.End();
     }
 }

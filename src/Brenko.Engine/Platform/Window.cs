@@ -68,6 +68,13 @@ public static class Window
 
     public static void Close() => Use(new HeadlessWindow());
 
+    /// <summary>Closes it for good: what only the graphics card has goes with it, where reading it back would hold up the end.</summary>
+    public static void End()
+    {
+        CardMemory.Forget();
+        Close();
+    }
+
     /// <summary>A full-screen window takes the size of its screen, whatever is asked for.</summary>
     public static void SetMode(Resolution resolution, WindowMode mode) => Driver.SetMode(resolution, mode);
 

@@ -113,6 +113,21 @@ public sealed class ScenePictureTests : IDisposable
         Assert.Equal(pixels, texture.Pixels);
     }
 
+    /// <summary>The program would end later the more pictures it has shown.</summary>
+    [Fact]
+    public void A_window_that_ends_for_good_reads_nothing_back()
+    {
+        var texture = new Texture(1, 1);
+        texture.SetPixels<byte>([1, 2, 3, 4]);
+        var material = Load("basic/unlit");
+        material.SetTexture(ShaderIds.Of("_MainTex"), texture);
+        Show(Shapes.Cube(), material);
+        _host.Step();
+        Assert.Equal([1, 2, 3, 4], texture.Pixels.ToArray());
+        Window.End();
+        Assert.Equal([0, 0, 0, 0], texture.Pixels.ToArray());
+    }
+
     [Fact]
     public void A_mesh_that_another_thread_builds_keeps_its_corners_through_draws_and_windows()
     {
