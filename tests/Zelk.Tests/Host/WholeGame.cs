@@ -41,13 +41,16 @@ public sealed class WholeGame : IMenuHost, IDisposable
     public void StepUntil(Func<bool> condition) => Host.StepWhileLoading(condition, tell: static () =>
         $"{GameStates.Root?.GetDeepestActiveState()}, asked: {ModalMessageDialog.Instance?.CurrentMessage?.message}");
 
-    /// <summary>From the end of a song, past what is said of a first new level.</summary>
-    public void StepToResults() => StepUntil(static () =>
+    /// <summary>Declines what is asked meanwhile.</summary>
+    public void StepPastQuestionsUntil(Func<bool> condition) => StepUntil(() =>
     {
-        if (GameStates.LevelComplete.IsActive()) return true;
+        if (condition()) return true;
         if (ModalMessageDialog.Instance is { IsActive: true } dialog) dialog.CloseMenu(immediate: true);
         return false;
     });
+
+    /// <summary>From the end of a song, past what is said of a first new level.</summary>
+    public void StepToResults() => StepPastQuestionsUntil(static () => GameStates.LevelComplete.IsActive());
 
     public void Settle()
     {

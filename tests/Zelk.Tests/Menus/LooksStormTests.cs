@@ -118,18 +118,15 @@ public sealed class LooksStormTests
     {
         var songs = TrackListSystem.PrimaryTrackList!.Handles.Where(static song => song.IsUnlocked).ToList();
         LoadIntoPlayingGameState.LoadTrack(songs[random.Next(songs.Count)].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
-        game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
+        // No song begins behind a question.
+        game.StepPastQuestionsUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
         PlayState.Active!.wheelState.cpuControlledUntilFrame = int.MaxValue;
         game.Host.Step(600);
         Track.CompleteSong();
         game.StepUntil(static () => GameStates.LevelComplete.IsActive() || GameStates.CompleteSequence.IsActive());
         GameStates.LevelSelect.BecomeActive();
-        game.StepUntil(static () =>
-        {
-            // A second player who has nothing to play with is asked about again, and nobody leaves over a question.
-            ModalMessageDialog.Instance!.CloseMenu(immediate: true);
-            return GameStates.LevelSelect.IsActive();
-        });
+        // A second player who has nothing to play with is asked about again, and nobody leaves over a question.
+        game.StepPastQuestionsUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
     }
 }
