@@ -83,6 +83,7 @@ internal static unsafe class TableHeadset
     public static void Reset()
     {
         States.Clear();
+        _textures = [];
         (Broken, OpenInstances, GraphicsType, FramesWithPictures, Felt) = (null, 0, 0, 0, default);
         (KnowsEyes, _hasToldNeeds, _isFrameOpen, _isRunning, WasCutOff) = (true, false, false, false, false);
         (Now, NewRoomAt, Thumb) = (0, null, default);
