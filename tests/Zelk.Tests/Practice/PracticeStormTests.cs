@@ -58,9 +58,10 @@ public sealed class PracticeStormTests
         Begin(game, setup);
         var play = PlayState.Active!;
         play.wheelState.cpuControlledUntilFrame = int.MaxValue;
-        var first = PlayUntil(1);
-        var more = (PlayUntil(10) - first) / 1e6;
-        Assert.True(more < 5.0, $"{more:f1} MB more after ten pieces than after the first.");
+        // Worlds and sounds are read once, the last of them late: one stretch takes more for it, but not both.
+        var (ten, twenty, thirty) = (PlayUntil(10), PlayUntil(20), PlayUntil(30));
+        var more = Math.Min(twenty - ten, thirty - twenty) / 1e6;
+        Assert.True(more < 3.0, $"{more:f1} MB more for each ten pieces.");
         Assert.Equal(PlayStateStatus.Playing, play.playStateStatus);
 
         long PlayUntil(int piece)
