@@ -34,6 +34,19 @@ public partial class GameTranslationTests : IDisposable
     }
 
     [Fact]
+    public void A_row_names_the_language_of_each_text_and_what_it_lacks_has_its_placeholder()
+    {
+        foreach (var language in _system.EnabledLanguages)
+        {
+            var table = DataAsset.Create<Translations>();
+            ObjectJson.Overwrite($$"""{ "rows": [{ "key": "Hello", "{{language.localeID}}": "Hey!" }] }""", table);
+            Assert.Equal("Hey!", table.GetTranslation(0, language.supportedLanguage));
+            var other = (SupportedLanguage)(((int)language.supportedLanguage + 1) % TranslationSystem.NumSupportedLanguages);
+            Assert.Equal($"Untranslated {other} Hello", table.GetTranslation(0, other));
+        }
+    }
+
+    [Fact]
     public void The_fonts_of_the_game_have_every_letter_of_every_text()
     {
         var font = ContentStore.Load<FontAsset>("fonts", "Main")!;

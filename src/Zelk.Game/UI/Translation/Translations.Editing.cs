@@ -75,14 +75,10 @@ public partial class Translations : IStoredCallbacks
 
     private void TakeRows()
     {
-        foreach (var row in rows)
-        {
-            translationKeys.Add(row.key);
-            foreach (var language in languages)
-                language.strings.Add(row.texts.GetElementOrDefault((int)language.supportedLanguage) ?? PlaceholderFor(language.supportedLanguage, row.key));
-        }
-
-        rows.Clear();
+        translationKeys.AddRange(rows.ConvertAll(static row => row.key));
+        foreach (var language in languages)
+            language.strings.AddRange(rows.ConvertAll(row => row.GetText(language.supportedLanguage) ?? PlaceholderFor(language.supportedLanguage, row.key)));
+        rows = [];
     }
 
     /// <summary>Puts the languages in their order and fills those that are missing with placeholders.</summary>

@@ -14,15 +14,8 @@ public partial class Translations : DataAsset
         public string GetString(int stringIndex) => strings.GetElementOrDefault(stringIndex) ?? "";
     }
 
-    /// <summary>A key with its texts in the order of the languages: how people write tables.</summary>
-    public class Row
-    {
-        public string key = "";
-        public List<string> texts = [];
-    }
-
     /// <summary>Sorted into the lists below when the table has been read.</summary>
-    public List<Row> rows = [];
+    public List<TranslationRow> rows = [];
     public List<string> translationKeys = [];
 
     /// <summary>One for each language, in the order of the languages.</summary>
