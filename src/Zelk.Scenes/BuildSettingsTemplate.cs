@@ -11,21 +11,6 @@ internal static class BuildSettingsTemplate
     private const string GameplayTuning = "e44ae2b5ea484b84aa0b9c0557d99af8";
     private const string Tutorials = "779c89767cf0b06e2ce8df030c69d8b2";
 
-    /// <summary>What stands side by side in the game's one scene.</summary>
-    private static readonly string[] SceneParts =
-    [
-        PlayScene.Guid,
-        MenuWorld.Guid,
-        MenuPattern.Guid,
-        MainMenuScreen.Guid,
-        SongMenu.Guid,
-        LockedSongsScreen.Guid,
-        AchievementsScreen.Guid,
-        SettingsScreen.Guid,
-        PracticePanel.Guid,
-        LaunchFlight.Guid,
-    ];
-
     public static SceneObject Build()
     {
         var template = new SceneObject("Build settings");
@@ -40,7 +25,7 @@ internal static class BuildSettingsTemplate
         settings.gameplayVariables!.gameStateHierarchy = ContentStore.Load<SceneObject>(StateTree.Guid);
         settings.gameplayVariables.playStateContainerTemplate = ContentStore.Load<SceneObject>(PlayContainer.Guid);
         settings.colorPopoutTemplate = ContentStore.Load<SceneObject>(ColorPicker.Guid);
-        settings.sceneTemplates = [.. SceneParts.Select(static guid => new SceneObjectPermanentReference { guid = guid })];
+        settings.sceneTemplates = [.. Screens.All.Select(static screen => new SceneObjectPermanentReference { guid = screen.Guid })];
         var own = template.Add<BuildSettingsZu>();
         own.domeTemplate = ContentStore.Load<SceneObject>(DomeDisplay.Guid);
         own.multiOptionPopoutTemplate = ContentStore.Load<SceneObject>(OptionList.Guid);

@@ -137,6 +137,7 @@ public sealed partial class GameStateManager : Component
         if (!group.IsAlive() || !_menuGroups.TryAdd(group.menuType, group)) return null;
         var state = GetGameStateForType(group.menuType);
         if (state != null) state.menuGroup = group;
+        else Log.Error($"There is no state {group.menuType} for its menus.");
         group.CloseMenu(immediate: true);
         state?.SetupMenu();
         return state;

@@ -33,6 +33,12 @@ public static partial class GameStates
         return null;
     }
 
+    /// <summary>Those at which players would see an empty landscape, and find no way back.</summary>
+    public static IEnumerable<GameState> WithoutMenu() => AllGameStates.Where(static state =>
+        // States of a class of their own are played, or pass by themselves, and the editor has panels.
+        state.GetType() == typeof(GameState) && state.childStates.Length == 0 && !state.IsChildOf(EditingTrack) &&
+        !state.allStatesUpIncludingMe.Exists(static place => place.GetMenu() != null));
+
     public static ZelkMenuGroup? GetMenuGroup(this GameState? state) => state?.menuGroup.Alive();
 
     public static ZelkMenu? GetMenu(this GameState? state) => state.GetMenu<ZelkMenu>();

@@ -5,15 +5,11 @@ namespace Zelk.Scenes;
 /// <summary>The player's level and what waits to be claimed on the left, all achievements in a list beside it.</summary>
 internal static class AchievementsScreen
 {
-    public static readonly string Guid = ContentGuid.Of("Achievements");
-
     private const float Margin = 26f, Top = 18f, Bottom = 62f, ButtonHeight = 34f;
     private const float SideWidth = 264f, SideHeight = 180f, Gap = 18f, Heading = 46f;
     private const float UprightScale = 1.5f, UprightSideHeight = 176f;
 
-    public static void Register() => ContentStore.AddTemplate("menus", "Achievements", Guid, Build);
-
-    private static SceneObject Build()
+    public static SceneObject Build()
     {
         var group = MenuParts.MenuGroup(GameStateManager.GameState.Achievements);
         var menu = group.Menu<ZelkMenu>("Achievements", "MainMenu");

@@ -3,13 +3,9 @@ namespace Zelk.Scenes;
 /// <summary>The game's name, and the ways on from there.</summary>
 internal static class MainMenuScreen
 {
-    public static readonly string Guid = ContentGuid.Of("Main menu");
-
     private const float ButtonWidth = 250f, ButtonHeight = 44f, Gap = 10f, Left = 76f, UprightScale = 1.5f;
 
-    public static void Register() => ContentStore.AddTemplate("menus", "Main menu", Guid, Build);
-
-    private static SceneObject Build()
+    public static SceneObject Build()
     {
         var group = MenuParts.MenuGroup(GameStateManager.GameState.MainMenu);
         var menu = group.Menu<ZuMainMenu>("Main menu");

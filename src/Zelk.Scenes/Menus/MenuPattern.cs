@@ -6,12 +6,8 @@ namespace Zelk.Scenes;
 /// <summary>Small wheels side by side, drawn once: large panels show them faintly on their ground.</summary>
 internal static class MenuPattern
 {
-    public static readonly string Guid = ContentGuid.Of("Menu pattern");
-
     /// <summary>Of one tile, in units of the canvas.</summary>
     private const float Tile = 44f;
-
-    public static void Register() => ContentStore.AddTemplate("menus", "Pattern", Guid, Build);
 
     /// <summary>Before anything else is put on the panel.</summary>
     public static RectTransform Patterned(this RectTransform panel, float radius = 6f, float slant = 12f)
@@ -21,7 +17,7 @@ internal static class MenuPattern
         return panel;
     }
 
-    private static SceneObject Build()
+    public static SceneObject Build()
     {
         var root = new SceneObject("Menu pattern");
         root.Add<RenderToScrollingBack>().viewportSize = new Vector2(Tile);

@@ -5,8 +5,6 @@ namespace Zelk.Scenes;
 /// <summary>What is behind every menu: a camera that drifts to another place for each screen, and the music.</summary>
 internal static class MenuWorld
 {
-    public const string Guid = "d1a10900000000000000000000000003";
-
     private const int BeatsOfMenuMusic = 128;
     private const float BlendInBeats = 0.25f;
 
@@ -21,9 +19,7 @@ internal static class MenuWorld
         ("LevelSelect", new(0.5f, 0.4f, 0.6f), new(-2f, -9f, 2f)),
     ];
 
-    public static void Register() => ContentStore.AddTemplate("menus", "World", Guid, Build);
-
-    private static SceneObject Build()
+    public static SceneObject Build()
     {
         var root = new SceneObject("Menu world");
         var music = new SceneObject("Music", root.Transform).Add<SharedMenuMusic>();

@@ -3,12 +3,9 @@ namespace Zelk.Scenes;
 /// <summary>What a play needs around it: the driver, the camera that follows the track, and the light.</summary>
 internal static class PlayScene
 {
-    public const string Guid = "7a3c5c1a000000000000000000000003";
     private const float Near = 0.02f, Far = 400f;
 
-    public static void Register() => ContentStore.AddTemplate("play", "Scene", Guid, Build);
-
-    private static SceneObject Build()
+    public static SceneObject Build()
     {
         var root = new SceneObject("Play");
         var track = new SceneObject("Track", root.Transform).Add<Track>();

@@ -6,16 +6,12 @@ namespace Zelk.Scenes;
 /// <summary>The parts of a song that is practised, over the play; and in its pause, what can be done about them.</summary>
 internal static class PracticePanel
 {
-    public static readonly string Guid = ContentGuid.Of("Practice panel");
-
     private const float Left = 60f, Right = 60f, Top = 12f, Height = 106f, GraphHeight = 42f;
     private const float UprightScale = 1.5f, UprightMargin = 20f, UprightTop = 24f;
     private const float LabelWidth = 58f;
     private const float OptionsWidth = 330f, RowHeight = 37f, Gap = 8f;
 
-    public static void Register() => ContentStore.AddTemplate("menus", "Practice panel", Guid, Build);
-
-    private static SceneObject Build()
+    public static SceneObject Build()
     {
         var group = MenuParts.MenuGroup(GameStateManager.GameState.PracticeModePaused);
         var menu = group.Menu<ZuPracticeModeMenu>("Practice", "PlayingTrack");

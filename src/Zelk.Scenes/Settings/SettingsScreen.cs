@@ -3,8 +3,6 @@ namespace Zelk.Scenes;
 /// <summary>A row of tabs, the page of the active one, and beside it the track that shows what the settings do.</summary>
 internal static class SettingsScreen
 {
-    public static readonly string Guid = ContentGuid.Of("Settings");
-
     private const float Margin = 26f, Top = 16f, TabHeight = 34f, TabGap = 6f, TextMargin = 7f, Bottom = 62f;
     public const float FootHeight = 38f;
     private const float PageWidth = 430f, PageTop = 66f, ButtonHeight = 34f, BackWidth = 160f, TryWidth = 176f;
@@ -12,9 +10,7 @@ internal static class SettingsScreen
     // In upright windows the track stands below the page, and all is larger.
     private const float UprightScale = 1.5f, UprightPreviewHeight = 360f;
 
-    public static void Register() => ContentStore.AddTemplate("menus", "Settings", Guid, Build);
-
-    private static SceneObject Build()
+    public static SceneObject Build()
     {
         var root = new SceneObject("Settings");
         var canvas = MenuParts.MenuCanvas("Settings canvas", root.Transform);

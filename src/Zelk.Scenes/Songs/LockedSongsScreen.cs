@@ -5,15 +5,11 @@ namespace Zelk.Scenes;
 /// <summary>Where keys open songs: the tiers on the left, the song that is looked at beside them.</summary>
 internal static class LockedSongsScreen
 {
-    public static readonly string Guid = ContentGuid.Of("Locked songs");
-
     private const float Margin = 26f, Top = 18f, Heading = 40f, Bottom = 62f, ButtonHeight = 34f;
     private const float SideWidth = 270f, Gap = 14f, OpeningSound = 0.84f;
     private const float UprightScale = 1.5f, UprightSideHeight = 190f;
 
-    public static void Register() => ContentStore.AddTemplate("menus", "Locked songs", Guid, Build);
-
-    private static SceneObject Build()
+    public static SceneObject Build()
     {
         var group = MenuParts.MenuGroup(GameStateManager.GameState.TrackUnlocksMenu);
         var menu = group.Menu<ZuTrackUnlockListMenu>("Locked songs", "LevelSelect");

@@ -6,8 +6,6 @@ namespace Zelk.Scenes;
 /// </summary>
 internal static class SongMenu
 {
-    public static readonly string Guid = ContentGuid.Of("Song menu");
-
     private const float ListLeft = 26f, ListWidth = 372f, PanelLeft = 424f, Margin = 24f, Top = 70f, Bottom = 62f;
     private const float ButtonHeight = 34f, EndlessWidth = 140f, LevelsWidth = 130f;
     private const int RowsAbove = 2;
@@ -16,9 +14,7 @@ internal static class SongMenu
     private const float UprightScale = 1.5f, UprightListWidth = 516f, UprightPanelHeight = 400f, UprightBottom = Bottom + ButtonHeight + 8f;
     private const string Choosing = "Choosing", Right = "Right", Details = "Details", Side = "Side panel";
 
-    public static void Register() => ContentStore.AddTemplate("menus", "Song menu", Guid, Build);
-
-    private static SceneObject Build()
+    public static SceneObject Build()
     {
         var root = new SceneObject("Songs");
         var canvas = MenuParts.MenuCanvas("Song canvas", root.Transform);

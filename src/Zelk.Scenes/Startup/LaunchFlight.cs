@@ -3,16 +3,12 @@ namespace Zelk.Scenes;
 /// <summary>Between the menus and a play: gates and streaks of light rush past, ever faster.</summary>
 internal static class LaunchFlight
 {
-    public static readonly string Guid = ContentGuid.Of("Launch flight");
-
     private const int Gates = 9, Streaks = 48;
     private const float Seconds = 2.5f, SecondsPerGate = 0.85f, Size = 64f, Farthest = 0.2f, Nearest = 26f;
 
     private static readonly float[] Colors = [MenuColor.Accent, MenuColor.Alarm, MenuColor.White];
 
-    public static void Register() => ContentStore.AddTemplate("menus", "Launch flight", Guid, Build);
-
-    private static SceneObject Build()
+    public static SceneObject Build()
     {
         var root = new SceneObject("Launch flight");
         var canvas = MenuParts.MenuCanvas("Launch canvas", root.Transform);

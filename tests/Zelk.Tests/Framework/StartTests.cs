@@ -1,5 +1,6 @@
 using GameSystems.TrackPlayback;
 using Zelk.Framework;
+using Zelk.Gameplay;
 using Zelk.Playback;
 using Zelk.Scenes;
 using Zelk.States;
@@ -91,6 +92,20 @@ public sealed class StartTests : IDisposable
         _host.StepWhileLoading(static () => GameStates.WorldMenu.IsActive());
         game.Shutdown();
         Assert.Null(GameStateManager.GameScene);
+    }
+
+    [Fact]
+    public void A_state_without_a_menu_is_named_and_the_game_has_none()
+    {
+        _host.ExpectErrors();
+        var game = Start();
+        var tuning = GameplayVariables.Instance;
+        tuning.gameStateHierarchy = SceneObject.Instantiate(tuning.gameStateHierarchy!);
+        _ = new SceneObject("Diary", tuning.gameStateHierarchy.Transform.FindChild("WorldMenu"));
+        SceneContent.ShowStart();
+        _host.StepWhileLoading(static () => GameStates.WorldMenu.IsActive());
+        Assert.Equal(["The state Diary has no menu."], _host.Errors);
+        game.Shutdown();
     }
 
     private Game Start()

@@ -10,7 +10,7 @@ public class PauseCountdownTests
         using var host = new TestHost(graphics: true);
         GameTuning.Load();
         GameLook.Load();
-        SceneObject.Instantiate(ContentStore.Load<SceneObject>("play", "Scene")!);
+        SceneObject.Instantiate(ContentStore.Load<SceneObject>("menus", "Play")!);
         host.Step();
         Assert.False(Track.Instance!.unpauseCountdownCircle!.Enabled);
 

@@ -31,7 +31,7 @@ public class DisplayRoomTests
         using var run = new SongRun(world.Prepare(TestSongs.Chart("1000:t 1500:tr 2000:t 9000:t", SungClip()), World), host);
         var song = SongRun.Play.TrackDataSetup!.TrackDataSegments[0].GetTrackInfoMetadata()!;
         (song.title, song.artistName) = ("The Long Way Round the Harbour", "Somebody and the Others");
-        var panel = SceneObject.Instantiate(ContentStore.Load<SceneObject>("play", "Scene")!.Transform.FindChild("Song panel")!.SceneObject);
+        var panel = SceneObject.Instantiate(ContentStore.Load<SceneObject>("menus", "Play")!.Transform.FindChild("Song panel")!.SceneObject);
         run.Run(new ScriptedPlayer.WithMouse(run.Rig.Host), until: 2.2);
         GlyphAtlas.FinishNow();
         world.Stage.Show(host);

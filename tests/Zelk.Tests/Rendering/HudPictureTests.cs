@@ -22,7 +22,7 @@ public class HudPictureTests
         using var stage = new PlayStage();
         using var run = new SongRun(TestSongs.Chart(Notes, TestSongs.Clip()), host);
         PlayerSettingsProfileStore.Instance!.PerfectPlusStyle.SetValue(3);
-        var scene = ContentStore.Load<SceneObject>("play", "Scene")!.Transform;
+        var scene = ContentStore.Load<SceneObject>("menus", "Play")!.Transform;
         SceneObject.Instantiate(scene.FindChild("Song panel")!.SceneObject);
         var player = new ScriptedPlayer.WithMouse(run.Rig.Host) { Late = TrackTick.FromMilliseconds(16) };
 

@@ -34,7 +34,7 @@ public class SeveralTracksTests
         new LocalMultiplayerSystem().EnterLevelSelectWhenPlayerCountReached(players);
         using var run = new SongRun(world.Prepare(chart, World), host, players: players);
         FrameLoop.Add(FramePhase.Update, PlayByThemselves);
-        _ = SceneObject.Instantiate(ContentStore.Load<SceneObject>("play", "Scene")!.Transform.FindChild("Song panel")!.SceneObject);
+        _ = SceneObject.Instantiate(ContentStore.Load<SceneObject>("menus", "Play")!.Transform.FindChild("Song panel")!.SceneObject);
         run.Start(At - 3);
         foreach (var play in Track.PlayStates) play.ClearNoteStatesUntilTick((At - 3).ToTrackTick());
         run.Run(null, until: At);

@@ -181,6 +181,7 @@ public sealed partial class StartupScene : Component
         scene.GetAllInDescendants(handlers, inactiveToo: true);
         foreach (var handler in handlers)
             if (handler is Component { IsDestroyed: false }) handler.OnStartupInitialise();
+        foreach (var state in GameStates.WithoutMenu()) Log.Error($"The state {state.StateName} has no menu.");
         scene.SetActive(true);
         GameStates.WorldMenu.BecomeActive();
     }

@@ -31,7 +31,11 @@ public static partial class GlobalUIMethods
     /// <summary>Leaving a play that is not over may cost a question.</summary>
     public static void ChangeGameState(string? stateName)
     {
-        if (GameStates.FindRelativeToDeepestState(stateName) is not { } state) return;
+        if (GameStates.FindRelativeToDeepestState(stateName) is not { } state)
+        {
+            Log.Error($"A button leads to {stateName}, which is no state.");
+            return;
+        }
         // Nobody keeps the score of a chart that is being tried.
         var isMidGame = GameStates.PlayingTrackContainer.IsActive() && PlayState.Active is { Completed: false, SetupParameters.editMode: false };
         if (!state.Config.requireConfirmationIfMidGame || !isMidGame)
