@@ -1,3 +1,5 @@
+using System.Collections;
+
 namespace Zelk.Tests.Utility;
 
 public sealed class FrameHookTests : IDisposable
@@ -62,17 +64,30 @@ public sealed class FrameHookTests : IDisposable
         var poster = new Thread(() => Dispatcher.RunOnMainThread(() => _calls.Add("two")));
         poster.Start();
         poster.Join();
-        _host.Step();
         Assert.Empty(_calls);
-
-        Dispatcher.Initialize();
-        Dispatcher.Initialize();
-        Assert.Single(Scene.Roots);
         _host.Step();
         Assert.Equal(["one", "two"], _calls);
         _host.Step(2);
         Assert.Equal(["one", "two", "later"], _calls);
         Assert.Contains("broken", Assert.Single(_host.Errors));
+    }
+
+    [Fact]
+    public void Posted_routines_share_one_object()
+    {
+        Dispatcher.Initialize();
+        Dispatcher.RunOnMainThread(Count());
+        Dispatcher.RunOnMainThread(Count());
+        _host.Step(2);
+        Assert.Single(Scene.Roots);
+        Assert.Equal(["start", "start", "end", "end"], _calls);
+
+        static IEnumerator Count()
+        {
+            _calls.Add("start");
+            yield return null;
+            _calls.Add("end");
+        }
     }
 
     [Fact]
