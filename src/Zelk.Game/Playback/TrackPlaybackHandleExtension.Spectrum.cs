@@ -41,11 +41,9 @@ public static partial class TrackPlaybackHandleExtension
         var part = frame % TrackPlaybackSystem.FftWidth / (float)TrackPlaybackSystem.FftWidth;
         for (var i = 0; i < destination.Length; i++)
         {
-            float a = FiniteOrZero(here[i]), b = FiniteOrZero(next[i]);
+            float a = here[i].FiniteOrZero(), b = next[i].FiniteOrZero();
             var target = fade * Numbers.Clamp01(a + (b - a) * part);
             destination[i] = target + (destination[i] > target ? slow : rising) * (destination[i] - target);
         }
     }
-
-    private static float FiniteOrZero(float value) => float.IsFinite(value) ? value : 0f;
 }

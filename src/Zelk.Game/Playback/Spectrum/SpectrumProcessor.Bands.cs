@@ -30,7 +30,7 @@ public sealed partial class SpectrumProcessor
             {
                 var peak = MinObservable;
                 for (var i = 0; i < SamplesPerPeak; i++)
-                    peak = Math.Max(peak, FiniteOrZero(Smoothed[segment * SamplesPerPeak + i]));
+                    peak = Math.Max(peak, Smoothed[segment * SamplesPerPeak + i].FiniteOrZero());
                 quietness[segment] = 1f / peak;
                 loudest = Math.Max(loudest, peak);
             }
@@ -54,9 +54,7 @@ public sealed partial class SpectrumProcessor
             var gain = 1f / _peaks[segment];
             var next = segment + 1 < PeakSegments ? 1f / _peaks[segment + 1] : 0f;
             gain += i % SamplesPerPeak / (float)SamplesPerPeak * (next - gain);
-            return Numbers.Clamp01(gain * FiniteOrZero(Smoothed[i]));
+            return Numbers.Clamp01(gain * Smoothed[i].FiniteOrZero());
         }
-
-        private static float FiniteOrZero(float value) => float.IsFinite(value) ? value : 0f;
     }
 }
