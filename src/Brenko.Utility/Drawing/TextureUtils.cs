@@ -47,6 +47,6 @@ public static class TextureUtils
             Color.Lerp(At(column, row), At(column + 1, row), x - column),
             Color.Lerp(At(column, row + 1), At(column + 1, row + 1), x - column), y - row);
 
-        Color At(int c, int r) => pixels[Numbers.Clamp(r, 0, height - 1) * width + Numbers.Clamp(c, 0, width - 1)];
+        Color At(int c, int r) => pixels[r.Clamp(0, height - 1) * width + c.Clamp(0, width - 1)];
     }
 }

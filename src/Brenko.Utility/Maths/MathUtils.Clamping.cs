@@ -15,6 +15,8 @@ public static partial class MathUtils
 
     public static float Clamp01(this float val) => Numbers.Clamp01(val);
 
+    public static double Clamp01(this double val) => Numbers.Clamp01(val);
+
     public static int Max(this int val, int a) => val < a ? a : val;
 
     public static long Max(this long val, long a) => val < a ? a : val;

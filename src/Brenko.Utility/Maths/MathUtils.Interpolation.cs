@@ -6,6 +6,8 @@ public static partial class MathUtils
 
     public static double LerpClamped(double a, double b, double t) => a + (b - a) * t.Clamp(0, 1);
 
+    public static float LerpUnclamped(float a, float b, float t) => Numbers.LerpUnclamped(a, b, t);
+
     public static double LerpUnclamped(double a, double b, double t) => b * t + (1 - t) * a;
 
     /// <summary>

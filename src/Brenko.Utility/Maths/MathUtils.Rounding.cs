@@ -27,6 +27,9 @@ public static partial class MathUtils
 
     public static long FloorToLong(this double val) => Numbers.ToLong(Math.Floor(val));
 
+    /// <inheritdoc cref="Numbers.ToByte"/>
+    public static byte ToByte(this float val) => Numbers.ToByte(val);
+
     /// <summary>
     /// The multiple of <paramref name="length"/> at or below the value; 0 when there are no multiples.
     /// </summary>

@@ -29,7 +29,7 @@ public static class CameraUtils
     /// <param name="camFov">From bottom to top, in degrees.</param>
     public static CornerVectors GetFrustumCorners(float camFov, float camAspect)
     {
-        var top = MathF.Tan(camFov * 0.5f * Numbers.DegreesToRadians);
+        var top = MathF.Tan(camFov * 0.5f * MathUtils.DegreesToRadians);
         return new CornerVectors
         {
             scale = 1f,

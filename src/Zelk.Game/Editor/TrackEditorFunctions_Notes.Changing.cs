@@ -95,7 +95,7 @@ public sealed partial class TrackEditorFunctions_Notes
 
     private static Note ChangeEnd(Note note, int endTypes, int direction)
     {
-        if (endTypes > 0) note.unfilteredSize = (byte)(Numbers.Wrap((note.unfilteredSize - 1).Clamp(0, endTypes - 1) + direction, endTypes) + 1);
+        if (endTypes > 0) note.unfilteredSize = (byte)(((note.unfilteredSize - 1).Clamp(0, endTypes - 1) + direction).Repeat(endTypes) + 1);
         return note;
     }
 

@@ -15,7 +15,7 @@ public sealed partial class TrackEditorGUI
         if (frameInfo.trackData is not { } track) return;
         var driver = canChangeSelection ? GetCurrentTimeSelectionDriver() : null;
         var from = frameInfo.currentTick;
-        time = Numbers.Clamp(time, 0.0, track.SoundEndTime);
+        time = time.Clamp(0.0, track.SoundEndTime);
         frameInfo.currentTick = time.ToTrackTick();
         frameInfo.currentTimeNoLatency = time;
         frameInfo.currentTimeWithLatency = (float)time;

@@ -39,7 +39,7 @@ public sealed partial class TrackEditorGUI
 
     public void SetPitch(double newPitch)
     {
-        frameInfo.basePitch = Numbers.Clamp(newPitch, SlowestPitch, FastestPitch);
+        frameInfo.basePitch = newPitch.Clamp(SlowestPitch, FastestPitch);
         PlayState.ChangePitch(frameInfo.basePitch, 1f);
         _clipInfoEditorData.playbackHandle?.Pitch = frameInfo.basePitch;
     }

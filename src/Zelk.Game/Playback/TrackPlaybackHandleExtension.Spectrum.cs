@@ -30,7 +30,7 @@ public static partial class TrackPlaybackHandleExtension
         if (passed > LongestPause || lastRequested == null || firstRequested == null || time < firstRequested)
             firstRequested = time;
         lastRequested = time;
-        var fade = (float)Numbers.Clamp01(time - firstRequested.Value);
+        var fade = (float)(time - firstRequested.Value).Clamp01();
         var slow = MathF.Pow(SlowDecay, passed * DecaysPerSecond);
         var fast = MathF.Pow(FastDecay, passed * DecaysPerSecond);
         var rising = slow + (fast - slow) * fade;
@@ -42,7 +42,7 @@ public static partial class TrackPlaybackHandleExtension
         for (var i = 0; i < destination.Length; i++)
         {
             float a = here[i].FiniteOrZero(), b = next[i].FiniteOrZero();
-            var target = fade * Numbers.Clamp01(a + (b - a) * part);
+            var target = fade * (a + (b - a) * part).Clamp01();
             destination[i] = target + (destination[i] > target ? slow : rising) * (destination[i] - target);
         }
     }

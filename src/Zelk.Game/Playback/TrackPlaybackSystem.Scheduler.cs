@@ -58,14 +58,14 @@ public sealed partial class TrackPlaybackSystem
     /// </summary>
     private static IntRange GetWindow(TrackPlaybackHandle handle)
     {
-        var speed = (int)Math.Round(Numbers.Clamp(Math.Abs(handle.Pitch), 1.0, FastestWindow));
+        var speed = (int)Math.Round(Math.Abs(handle.Pitch).Clamp(1.0, FastestWindow));
         var direction = handle.Pitch > 0 ? 1 : handle.Pitch < 0 ? -1 : 0;
         var behind = FramesBehind * speed;
         var ahead = Math.Min(FramesAhead * speed, TrackOutputStream.TotalCachedOutputChunks - behind);
         var current = (long)Math.Max(0, DspState.GetChunkFrameForDspTime(handle.GetCurrentTime()));
         long from = current - behind * direction, to = current + ahead * direction;
         return new IntRange(
-            (int)Numbers.Clamp(Math.Min(from, to), 0L, LastFrame), (int)Numbers.Clamp(Math.Max(from, to), 0L, LastFrame));
+            (int)Math.Min(from, to).Clamp(0L, LastFrame), (int)Math.Max(from, to).Clamp(0L, LastFrame));
     }
 
     private void QueueFrames(ChunkCache cache, TrackPlaybackHandle handle)

@@ -34,7 +34,7 @@ public partial class GraphicsSystem
     public static void UpdateTargetFramerate()
     {
         var wanted = (GraphicsSettingsDataStore.Instance?.TargetFrameRate).GetValue(-1);
-        App.TargetFrameRate = wanted > 1 ? wanted : Numbers.RoundToInt(Display.Current.RefreshRate.Hertz);
+        App.TargetFrameRate = wanted > 1 ? wanted : Display.Current.RefreshRate.Hertz.RoundToInt();
     }
 
     public static void UpdateBufferingFrameCount() =>

@@ -83,18 +83,18 @@ public sealed partial class TimeReactiveObjectSystem : GameSystemSingletonNoSett
         var advance = 0f;
         if (_actualBeatWas is { } before)
         {
-            advance = Numbers.Wrap(actual.offset - before.offset, 1f);
+            advance = (actual.offset - before.offset).Repeat(1f);
             if (advance > 0.5f) advance -= 1f;
         }
         _actualBeatWas = actual;
 
         var speed = advance / MathF.Max(dt, 0.001f);
         var wanted = speed < StandingStill ? UsualBeatSpeed : speed;
-        _currentBeatSpeed = Numbers.Lerp(wanted, _currentBeatSpeed, MathF.Pow(0.9f, dt * 60f));
+        _currentBeatSpeed = MathUtils.LerpClamped(wanted, _currentBeatSpeed, MathF.Pow(0.9f, dt * 60f));
         _syncedBeat += dt * _currentBeatSpeed;
         if (speed >= StandingStill)
         {
-            var error = Numbers.Wrap((float)(actual.AsDouble - _syncedBeat), 2f);
+            var error = ((float)(actual.AsDouble - _syncedBeat)).Repeat(2f);
             if (error > 1f) error -= 2f;
             _syncedBeat += error * (1f - MathF.Pow(0.98f, dt * 60f));
         }

@@ -77,7 +77,7 @@ public sealed partial class XRSystem : GameSystemSingleton<XRSystem, XRSystemSet
         {
             if (_fadeTimer is not { } time) return 0f;
             var range = Settings.Alive()?.fadeTimeOutRange ?? default;
-            return range.min == range.max ? 1f : 1f - Numbers.Clamp01((time - range.min) / (range.max - range.min));
+            return range.min == range.max ? 1f : 1f - ((time - range.min) / (range.max - range.min)).Clamp01();
         }
     }
 

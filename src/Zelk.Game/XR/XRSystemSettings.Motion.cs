@@ -91,6 +91,6 @@ public sealed partial class XRSystemSettings
 
         public readonly float GetValue(float amount) => amountRange.min == amountRange.max
             ? 0f
-            : speed * Numbers.Clamp01((amount - amountRange.min) / (amountRange.max - amountRange.min));
+            : speed * ((amount - amountRange.min) / (amountRange.max - amountRange.min)).Clamp01();
     }
 }

@@ -35,7 +35,7 @@ public sealed partial class XRSystemSettings
 
         /// <summary>Below 0 nothing is pressed.</summary>
         public readonly float GetValue(float t) =>
-            t < 0f ? offAmount : Numbers.Lerp(onAmount.min, onAmount.max, Numbers.Clamp01(t));
+            t < 0f ? offAmount : MathUtils.LerpClamped(onAmount.min, onAmount.max, t.Clamp01());
     }
 
     public class TouchPointConfig

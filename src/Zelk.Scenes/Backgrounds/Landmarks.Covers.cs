@@ -279,7 +279,7 @@ internal static partial class Landmarks
         var random = new Random(seed);
         var sun = new Vector3(0.5f, 0.3f, -0.6f);
         var shape = new ShapeBuilder().Ball(radius, 12, 20, 0f, facing => ShapeBuilder.Shade(0.25f,
-            MathF.Pow(Numbers.Clamp01(Vector3.Dot(facing, sun) + 0.15f), 0.8f) * (0.72f + random.NextSingle() * 0.28f)));
+            MathF.Pow((Vector3.Dot(facing, sun) + 0.15f).Clamp01(), 0.8f) * (0.72f + random.NextSingle() * 0.28f)));
         var moon = WorldParts.Shape("Moon", shape.Build("Moon"), WorldParts.Material("world/object", ("_Color", color),
             ("_GlowColor", color), ("_Pulse", new Vector4(0.12f, 3f, 1f, 0f)), ("_Haze", new Vector4(0.15f)),
                 ("_Tint", default)), parent);

@@ -19,6 +19,6 @@ internal sealed class ThroughSong : BackgroundBehaviour
         if (PlayState?.TrackData is not { TrackDataSections: { Count: > 0 } sections } track) return 0.5f;
         var now = PlayState.CurrentTrackTick;
         var song = sections.GetElementOrDefault(track.GetTrackDataSectionIndexForTick(now)).tickRange;
-        return Numbers.Clamp01(now.LinearMap(song.min, song.max));
+        return now.LinearMap(song.min, song.max).Clamp01();
     }
 }

@@ -21,7 +21,7 @@ internal static class WorldTextures
                     var (height, share) = (0f, 0.6f);
                     for (var waves = hills; waves <= hills * 4; waves *= 2, share *= 0.45f)
                         height += SimplexNoise.Sample(new Vector2(x, y) / Size * waves, new Vector2(waves), out _) * share;
-                    heights[y * Size + x] = Numbers.ToByte(MathF.Pow(Numbers.Clamp01(height * 0.6f + 0.5f), sharpness));
+                    heights[y * Size + x] = MathF.Pow((height * 0.6f + 0.5f).Clamp01(), sharpness).ToByte();
                 }
             return heights;
         });
@@ -35,8 +35,8 @@ internal static class WorldTextures
     public static Texture Shades(Color dark, Color light, Color rim) => Paint(32, 32, (x, y) =>
     {
         var away = new Vector2(x, y) * 2f - Vector2.One;
-        var edge = MathF.Pow(Numbers.Clamp01(away.Length()), 5f);
-        return Color.Lerp(dark, light, MathF.Pow(Numbers.Clamp01(y * 1.25f - 0.25f), 1.7f)) + rim * edge;
+        var edge = MathF.Pow(away.Length().Clamp01(), 5f);
+        return Color.Lerp(dark, light, MathF.Pow((y * 1.25f - 0.25f).Clamp01(), 1.7f)) + rim * edge;
     });
 
     public static Texture Ramp(Color near, Color far) => Paint(32, 1, (x, _) => Color.Lerp(near, far, x));
@@ -58,12 +58,12 @@ internal static class WorldTextures
                 var depth = PlanetRim - height;
                 var place = new Vector2(MathF.Cos(x * MathF.Tau), depth * 7f) * 3f;
                 var land = SimplexNoise.Sample(place, new Vector2(9f), out _);
-                return Color.Lerp(horizon, below, Numbers.Clamp01(depth * 7f - Numbers.Clamp01(land) * 0.5f)) +
+                return Color.Lerp(horizon, below, (depth * 7f - land.Clamp01() * 0.5f).Clamp01()) +
                     light * MathF.Exp(-depth * 90f);
             }
             var rise = isInSpace ? (height - PlanetRim) * 4.5f : height * 7f;
-            var air = Color.Lerp(horizon, above, MathF.Pow(Numbers.Clamp01(rise), 0.85f));
-            if (height < 0f && !isInSpace) air = Color.Lerp(air, below, Numbers.Clamp01(-height * 6f));
+            var air = Color.Lerp(horizon, above, MathF.Pow(rise.Clamp01(), 0.85f));
+            if (height < 0f && !isInSpace) air = Color.Lerp(air, below, (-height * 6f).Clamp01());
             return air + glow;
         });
 
@@ -77,8 +77,8 @@ internal static class WorldTextures
                 for (var x = 0; x < width; x++)
                 {
                     var color = paint((x + 0.5f) / width, (y + 0.5f) / height);
-                    pixels[y * width + x] = new Color32(Numbers.ToByte(color.r), Numbers.ToByte(color.g),
-                        Numbers.ToByte(color.b), 255);
+                    pixels[y * width + x] = new Color32(color.r.ToByte(), color.g.ToByte(),
+                        color.b.ToByte(), 255);
                 }
             return pixels;
         });

@@ -54,7 +54,7 @@ internal static class DomeDisplay
         var dome = new SceneObject("Dome", root.Transform, typeof(RectTransform)) { Layer = Layers.Hud }.RectTransform!;
         var facing = Rotation.AngleAxis(tuning.wheelCamAngle, Vector3.UnitX);
         dome.SetLocalPose(tuning.trackCamPos + Vector3.Transform(Vector3.UnitZ, facing), facing);
-        var seen = 2f * MathF.Tan(tuning.camFieldOfView * 0.5f * Numbers.DegreesToRadians);
+        var seen = 2f * MathF.Tan(tuning.camFieldOfView * 0.5f * MathUtils.DegreesToRadians);
         dome.LocalScale = new Vector3(seen / ScreenHeight);
         dome.SceneObject.Add<DomeHudPlace>().headsetDistance = NotesDistance;
         return dome;

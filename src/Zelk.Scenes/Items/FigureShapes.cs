@@ -120,7 +120,7 @@ internal static class FigureShapes
 
     private static Vector3 At(float degrees, float height, float radius)
     {
-        var (sin, cos) = MathF.SinCos(degrees * Numbers.DegreesToRadians);
+        var (sin, cos) = MathF.SinCos(degrees * MathUtils.DegreesToRadians);
         return new Vector3(sin * radius, height, -cos * radius);
     }
 }

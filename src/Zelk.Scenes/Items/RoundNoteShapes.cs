@@ -6,7 +6,7 @@ namespace Zelk.Scenes;
 internal static class RoundNoteShapes
 {
     public const string Guid = "5e1ec7ed5ba9e5000000000000000002";
-    private const float Column = 3.75f * Numbers.DegreesToRadians;
+    private const float Column = 3.75f * MathUtils.DegreesToRadians;
 
     public static void Register() => ContentStore.AddAsset("notes", "Round shapes", Guid, Make);
 

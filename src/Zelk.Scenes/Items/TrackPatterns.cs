@@ -14,7 +14,7 @@ internal static class TrackPatterns
         var (a, distanceA) = Nearest(u, v, 0f);
         var (b, distanceB) = Nearest(u, v, 0.5f);
         var (cell, near, far) = distanceA < distanceB ? (a, distanceA, distanceB) : (b + 50, distanceB, distanceA);
-        var line = 1f - Numbers.Clamp01((MathF.Sqrt(far) - MathF.Sqrt(near)) / 0.09f);
+        var line = 1f - ((MathF.Sqrt(far) - MathF.Sqrt(near)) / 0.09f).Clamp01();
         var lit = cell * 7 % 11 < 3 ? 0.22f : 0.05f;
         return new Vector3(0.30f, 0.42f, 0.95f) * (line * 0.75f + lit);
 
@@ -22,7 +22,7 @@ internal static class TrackPatterns
         {
             float column = MathF.Round(u - shift), row = MathF.Round(v - shift);
             float dx = u - column - shift, dy = v - row - shift;
-            var cell = Numbers.Wrap((int)column, Cells) + Cells * Numbers.Wrap((int)row, Cells);
+            var cell = ((int)column).Repeat(Cells) + Cells * ((int)row).Repeat(Cells);
             return (cell, dx * dx * 1.15f + dy * dy * 0.85f);
         }
     });
@@ -30,9 +30,9 @@ internal static class TrackPatterns
     /// <summary>Wide arrows that run towards the player.</summary>
     public static Texture Chevrons() => Draw("Chevrons", static (x, y) =>
     {
-        var arrow = Numbers.Wrap(y * 2f + MathF.Abs(x - 0.5f) * 1.1f, 1f);
+        var arrow = (y * 2f + MathF.Abs(x - 0.5f) * 1.1f).Repeat(1f);
         var body = arrow < 0.5f ? arrow * 2f : 0f;
-        var edge = Numbers.Clamp01(1f - MathF.Abs(arrow - 0.5f) / 0.025f);
+        var edge = (1f - MathF.Abs(arrow - 0.5f) / 0.025f).Clamp01();
         return new Vector3(0.36f, 0.30f, 0.95f) * (body * body * 0.4f + edge * 0.8f);
     });
 
@@ -41,7 +41,7 @@ internal static class TrackPatterns
     {
         const int lines = 6;
         var swing = MathF.Sin(y * MathF.Tau * 2f) * 0.045f + MathF.Sin((x + y) * MathF.Tau) * 0.03f;
-        var line = MathF.Abs(Numbers.Wrap((x + swing) * lines, 1f) - 0.5f) * 2f;
+        var line = MathF.Abs(((x + swing) * lines).Repeat(1f) - 0.5f) * 2f;
         return new Vector3(0.22f, 0.62f, 0.8f) * (0.65f * MathF.Pow(line, 7f) + 0.12f * line);
     });
 
@@ -73,8 +73,8 @@ internal static class TrackPatterns
         {
             const float rings = 7f, reach = 0.36f;
             var away = new Vector2(x - MathF.Round(x), y - MathF.Round(y)).Length();
-            var ring = MathF.Abs(Numbers.Wrap(away * rings / reach * 0.5f, 1f) - 0.5f) * 2f;
-            return MathF.Pow(ring, 9f) * Numbers.Clamp01(1.25f - away / reach);
+            var ring = MathF.Abs((away * rings / reach * 0.5f).Repeat(1f) - 0.5f) * 2f;
+            return MathF.Pow(ring, 9f) * (1.25f - away / reach).Clamp01();
         }
     });
 
@@ -83,11 +83,11 @@ internal static class TrackPatterns
     {
         const int rows = 8, stones = 4;
         var row = (int)(y * rows);
-        var (across, along) = (Numbers.Wrap(x * stones + row % 2 * 0.5f, stones), Numbers.Wrap(y * rows, 1f));
-        var inStone = Numbers.Wrap(across, 1f);
+        var (across, along) = ((x * stones + row % 2 * 0.5f).Repeat(stones), (y * rows).Repeat(1f));
+        var inStone = across.Repeat(1f);
         var gap = MathF.Min(MathF.Min(inStone, 1f - inStone) * rows / stones, MathF.Min(along, 1f - along));
         var tone = ((int)across * 5 + row * 3) % 7 * 0.045f;
-        return new Vector3(0.5f, 0.44f, 0.9f) * (0.7f * Numbers.Clamp01(1f - gap / 0.07f) + tone);
+        return new Vector3(0.5f, 0.44f, 0.9f) * (0.7f * (1f - gap / 0.07f).Clamp01() + tone);
     });
 
     /// <summary>Broad bands that run over and under each other.</summary>
@@ -96,8 +96,8 @@ internal static class TrackPatterns
         const int bands = 6;
         float u = x * bands, v = y * bands;
         var isOver = ((int)u + (int)v) % 2 == 0;
-        float across = Numbers.Wrap(isOver ? u : v, 1f), along = Numbers.Wrap(isOver ? v : u, 1f);
-        var edge = Numbers.Clamp01(1f - MathF.Min(across, 1f - across) / 0.1f);
+        float across = (isOver ? u : v).Repeat(1f), along = (isOver ? v : u).Repeat(1f);
+        var edge = (1f - MathF.Min(across, 1f - across) / 0.1f).Clamp01();
         // Each band dives where the next one crosses it.
         var bow = MathF.Sin(along * MathF.PI);
         return new Vector3(0.44f, 0.4f, 0.95f) * (0.05f + bow * (0.22f + 0.6f * edge));

@@ -41,7 +41,7 @@ internal static class WheelItems
     /// <summary>Each wheel has a second look for its wedges: cut by a slit, which tells the two colours apart by shape.</summary>
     private static SceneObject MakeSet(string name, float inner, float slant, string plate, string rotor)
     {
-        var middle = Numbers.Lerp(inner, Outer, 0.5f);
+        var middle = MathUtils.LerpClamped(inner, Outer, 0.5f);
         var slit = (Outer - inner) * 0.11f;
         var template = new SceneObject(name);
         template.Add<AssetReplacementSet>().replacements =

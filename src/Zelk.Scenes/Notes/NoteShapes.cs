@@ -9,8 +9,8 @@ namespace Zelk.Scenes;
 internal static class NoteShapes
 {
     public const string Guid = "5e1ec7ed5ba9e5000000000000000001";
-    private const float Column = 3.75f * Numbers.DegreesToRadians;
-    private const float HalfBar = 15f * Numbers.DegreesToRadians;
+    private const float Column = 3.75f * MathUtils.DegreesToRadians;
+    private const float HalfBar = 15f * MathUtils.DegreesToRadians;
 
     public static void Register() => ContentStore.AddAsset("notes", "Shapes", Guid, Make);
 

@@ -23,7 +23,7 @@ internal static class ArcMesh
 
         void AddBand(Vector2 band)
         {
-            var (first, pieces) = (corners.Count, Math.Max(Numbers.CeilToInt((to - from) / DegreesPerPiece), 1));
+            var (first, pieces) = (corners.Count, Math.Max(((to - from) / DegreesPerPiece).CeilToInt(), 1));
             for (var i = 0; i <= pieces; i++)
             {
                 var share = (float)i / pieces;
@@ -31,7 +31,7 @@ internal static class ArcMesh
                 {
                     var (radius, at) = (band[side], first + i * 2);
                     var up = (radius - inner) / (outer - inner);
-                    var (sin, cos) = MathF.SinCos((Numbers.Lerp(from, to, share) - (1f - up) * slant) * Numbers.DegreesToRadians);
+                    var (sin, cos) = MathF.SinCos((MathUtils.LerpClamped(from, to, share) - (1f - up) * slant) * MathUtils.DegreesToRadians);
                     corners.Add(new Vector3(-sin, cos, 0f) * radius);
                     uvs.Add(new Vector2(share, side));
                     if (side == 0 && i < pieces) indices.AddRange([at, at + 1, at + 2, at + 2, at + 1, at + 3]);

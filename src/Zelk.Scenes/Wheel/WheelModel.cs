@@ -72,7 +72,7 @@ internal static class WheelModel
 
     private static Transform AddClip(SceneObject root, float side)
     {
-        var (sin, cos) = MathF.SinCos(VisibleHalf * Numbers.DegreesToRadians);
+        var (sin, cos) = MathF.SinCos(VisibleHalf * MathUtils.DegreesToRadians);
         var clip = new SceneObject("Clip", root.Transform).Transform;
         clip.LocalRotation = Rotation.Look(new Vector3(side * cos, -sin, 0f));
         return clip;
@@ -187,6 +187,6 @@ internal static class WheelModel
         b.Face(ShapeBuilder.Shade(bright), new Vector3(left, inner, 0f), new Vector3(left + lean, outer, 0f),
             new Vector3(right + lean, outer, 0f), new Vector3(right, inner, 0f));
 
-        static float ToRadians(float degrees) => degrees * Numbers.DegreesToRadians;
+        static float ToRadians(float degrees) => degrees * MathUtils.DegreesToRadians;
     }
 }

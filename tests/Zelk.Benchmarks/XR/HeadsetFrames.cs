@@ -103,7 +103,7 @@ public class HeadsetFrames
     private Pose PointAt(float angle, float height)
     {
         var (rig, room) = (XRPlayerRig.Instance!, XRSystem.ActiveXROrigin!.floorOffset!);
-        var place = _rim!.GetPointOnRimInternal(angle * Numbers.DegreesToRadians) + new Vector3(0f, height, 0f);
+        var place = _rim!.GetPointOnRimInternal(angle * MathUtils.DegreesToRadians) + new Vector3(0f, height, 0f);
         var target = rig.Transform.PointToLocal(rig.expectedWheelTransform!.PointToWorld(place));
         var from = target + new Vector3(0f, 0.12f, -0.35f);
         from.X /= XRPlayerSettingsData.Instance!.SensitivityLinear!.Value / 100f;

@@ -52,7 +52,7 @@ public class MainCameraLookTests
         float GetScale()
         {
             MainCamera.Instance!.UpdateFov();
-            return camera.Projection.m11 * MathF.Tan(camera.FieldOfView * 0.5f * Numbers.DegreesToRadians);
+            return camera.Projection.m11 * MathF.Tan(camera.FieldOfView * 0.5f * MathUtils.DegreesToRadians);
         }
     }
 

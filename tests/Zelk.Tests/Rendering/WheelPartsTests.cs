@@ -22,7 +22,7 @@ public class WheelPartsTests
         using var host = new TestHost();
         var grip = new SceneObject("Grip").Add<WheelGripObject>();
         grip.isMinSide = isMinSide;
-        Assert.Equal(degrees * Numbers.DegreesToRadians, grip.FixAngle(angle), 0.0001f);
+        Assert.Equal(degrees * MathUtils.DegreesToRadians, grip.FixAngle(angle), 0.0001f);
     }
 
     [Fact]
@@ -51,7 +51,7 @@ public class WheelPartsTests
                 var wedge = wedges.GetWrappedElementOrDefault(i)!;
                 var turn = Rotation.ToEuler(wedge.Transform.LocalRotation).Z;
                 Assert.Equal(0f, Wheel.WrapToHalfCircle(turn - i * 15f), 0.01f);
-                var color = Numbers.Wrap(i, 2) == 1 ? NoteColorType.NoteA : NoteColorType.NoteB;
+                var color = i.Repeat(2) == 1 ? NoteColorType.NoteA : NoteColorType.NoteB;
                 Assert.Equal(color, wedge.ColorApplier!.wedgeColorType);
             }
         }
@@ -109,7 +109,7 @@ public class WheelPartsTests
         var hold = play.NoteData.GetSectionContainingTick<FreestyleSection>(play.CurrentTrackTick)!.Value;
         var columns = hold.GetMinMaxColumnForTick(play.CurrentTrackTick, false);
         var (sin, cos) = MathF.SinCos(
-            -Wheel.GetAngleOfColumn(columns.center + columns.size / 2f) * Numbers.DegreesToRadians);
+            -Wheel.GetAngleOfColumn(columns.center + columns.size / 2f) * MathUtils.DegreesToRadians);
         var rim = play.WheelVisuals!.Transform.PointToWorld(new Vector3(sin, cos, 0f));
         Assert.Equal(0f, Vector3.Distance(edge.Shape.path[0].Position, rim), 0.01f);
 

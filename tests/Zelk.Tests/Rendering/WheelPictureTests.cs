@@ -64,7 +64,7 @@ public class WheelPictureTests
             play.Container!.UpdateTransforms();
             stage.LookAtTrack();
 
-            var (sin, cos) = MathF.SinCos(-play.GetCenterAngleOfNote(note) * Numbers.DegreesToRadians);
+            var (sin, cos) = MathF.SinCos(-play.GetCenterAngleOfNote(note) * MathUtils.DegreesToRadians);
             var inNote = Vector3.Transform(new Vector3(sin, cos - 1, 0), Wheel.TiltRotation);
             var drawn = ToPixels(play.GetNoteTransformForSpline(note).MultiplyPoint(inNote));
             var rim = ToPixels(play.WheelVisuals!.Transform.PointToWorld(new Vector3(sin, cos, 0)));

@@ -40,7 +40,7 @@ internal sealed class HandPlayer(ScriptedXrRuntime headset) : ScriptedPlayer
     {
         var rig = XRPlayerRig.Instance!;
         var rim = new XRPlayerRig.CollisionCurve(Zelk.Rendering.MainCamera.DefaultRotation, XRSystem.Settings!.flatCircleRadius);
-        if (_letsGo) _angle = Numbers.MoveTowards(_angle, 0f, FastestHand * seconds);
+        if (_letsGo) _angle = MathUtils.MoveTowards(_angle, 0f, FastestHand * seconds);
         headset.Moments.Clear();
         headset.Moments.Add(ScriptedXrRuntime.Standing with
         {
@@ -74,7 +74,7 @@ internal sealed class HandPlayer(ScriptedXrRuntime headset) : ScriptedPlayer
     /// <summary>A hand right before a place on the rim, a little higher, that points at it.</summary>
     private Pose PointAt(XRPlayerRig rig, XRPlayerRig.CollisionCurve rim, float angle, float height)
     {
-        var place = rim.GetPointOnRimInternal(angle * Numbers.DegreesToRadians) + new Vector3(0f, height, 0f);
+        var place = rim.GetPointOnRimInternal(angle * MathUtils.DegreesToRadians) + new Vector3(0f, height, 0f);
         var root = rig.Transform;
         var target = root.PointToLocal(rig.expectedWheelTransform!.PointToWorld(place));
         var from = target + new Vector3(0f, 0.12f, -0.35f);

@@ -87,7 +87,7 @@ internal sealed class HeadsetPlayer(WholeGame game, ScriptedXrRuntime headset)
             var turn = Rotation.Euler(frame % 2 == 0 ? 1f : -1f, 0f, 0f);
             headset.Now = _now with { RightHand = new Pose(_now.RightHand.position, _now.RightHand.rotation * turn) };
             game.Host.Step();
-            strays = MathF.Max(strays, MathF.Acos(MathF.Min(Vector3.Dot(still, ray.Forward), 1f)) * Numbers.RadiansToDegrees);
+            strays = MathF.Max(strays, MathF.Acos(MathF.Min(Vector3.Dot(still, ray.Forward), 1f)) * MathUtils.RadiansToDegrees);
         }
         return strays;
     }

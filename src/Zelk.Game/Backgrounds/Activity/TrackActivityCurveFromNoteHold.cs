@@ -26,6 +26,6 @@ public sealed class TrackActivityCurveFromNoteHold : ITrackActivityCurveFromPlay
                 held *= 1f - tick.LinearMap(sustain.droppedAtTrackTick, sustain.droppedAtTrackTick + fadeIn);
             sum += held * (1f - tick.LinearMap(section.EndTick, section.EndTick + fadeOut));
         }
-        return Numbers.Clamp01(sum) * strength;
+        return sum.Clamp01() * strength;
     }
 }

@@ -24,6 +24,6 @@ public sealed class TrackActivityCurveFromNoteStratch : ITrackActivityCurveFromP
                 1f - tick.LinearMap(end, end + fadeOutTimeLength.ToTrackTick()));
             sum += state.heat * (1f - state.killTimer) * fade;
         }
-        return Numbers.Clamp01(sum) * strength;
+        return sum.Clamp01() * strength;
     }
 }

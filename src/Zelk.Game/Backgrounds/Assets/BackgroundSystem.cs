@@ -63,6 +63,6 @@ public partial class BackgroundSystem : GameSystemSingleton<BackgroundSystem, Ba
     {
         var profiles = Settings.Alive()?.trackActivityCurveProfiles.Alive()?.baseProfiles;
         var chosen = (PlayerSettingsData.Instance?.BackgroundTrackActivityCurveProfile).GetValue(UsualProfile);
-        return profiles.IsNullOrEmpty() ? null : profiles![Numbers.Clamp(chosen, 0, profiles.Length - 1)];
+        return profiles.IsNullOrEmpty() ? null : profiles![chosen.Clamp(0, profiles.Length - 1)];
     }
 }

@@ -38,13 +38,13 @@ public partial class FacetedGroundSettings
         /// <summary>Numbers change evenly, pictures in the middle.</summary>
         public static Values Lerp(in Values a, in Values b, float t)
         {
-            var f = Numbers.Clamp01(t);
+            var f = t.Clamp01();
             var blended = t >= 0.5f ? b : a;
             blended.editorColor = Color.Lerp(a.editorColor, b.editorColor, f);
             blended.skyboxColor = Color.Lerp(a.skyboxColor, b.skyboxColor, f);
-            blended.heightScale = Numbers.Lerp(a.heightScale, b.heightScale, f);
-            blended.heightScale2 = Numbers.Lerp(a.heightScale2, b.heightScale2, f);
-            blended.heightOffset = Numbers.Lerp(a.heightOffset, b.heightOffset, f);
+            blended.heightScale = MathUtils.LerpClamped(a.heightScale, b.heightScale, f);
+            blended.heightScale2 = MathUtils.LerpClamped(a.heightScale2, b.heightScale2, f);
+            blended.heightOffset = MathUtils.LerpClamped(a.heightOffset, b.heightOffset, f);
             blended.heightOffsetForDistanceRange =
                 Vector3.Lerp(a.heightOffsetForDistanceRange, b.heightOffsetForDistanceRange, f);
             blended.heightMapSpeed = Vector2.Lerp(a.heightMapSpeed, b.heightMapSpeed, f);

@@ -22,7 +22,7 @@ public class FacetedGroundSettingsCollection : LoadingHandleDataAsset
     public string? GetNext(string? settingsName, int direction)
     {
         var index = Math.Max(GetIndexOfGroundSettingsName(settingsName), 0) + direction;
-        return colletion.Count == 0 ? null : colletion[Numbers.Wrap(index, colletion.Count)].name;
+        return colletion.Count == 0 ? null : colletion[index.Repeat(colletion.Count)].name;
     }
 
     public FacetedGroundSettingsAssetReference? GetDefault() =>

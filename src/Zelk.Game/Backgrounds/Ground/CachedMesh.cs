@@ -90,7 +90,7 @@ public sealed class CachedMesh
 
     private FacetedMeshVert MakeVert(Vector2 place, Vector2 center, bool isTop, bool isSmooth)
     {
-        if (isTop) place = Vector2.Lerp(place, center, Numbers.Clamp01(Settings.ShapeInset));
+        if (isTop) place = Vector2.Lerp(place, center, Settings.ShapeInset.Clamp01());
         var flat = new Vector3(place.X, isTop ? Settings.ShapeDefaultHeight : 0f, place.Y) * Settings.Scale;
         var bent = new OrientedPoint(flat, Quaternion.Identity).WrappedAroundSphere(Settings.sphereSizeSettings);
         return new FacetedMeshVert

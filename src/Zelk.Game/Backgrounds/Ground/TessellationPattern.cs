@@ -36,7 +36,7 @@ public sealed class TessellationPattern
     }
 
     public Vector2 GetTilePosition(int tileX, int tileY) =>
-        new(xOffsetPerTile * tileX + xOffsetPerRow * Numbers.Wrap(tileY, xOffsetWrapCount), yOffsetPerRow * tileY);
+        new(xOffsetPerTile * tileX + xOffsetPerRow * tileY.Repeat(xOffsetWrapCount), yOffsetPerRow * tileY);
 
     private static TessellationPattern[] MakePatterns()
     {

@@ -15,7 +15,7 @@ public sealed class BackgroundParticleSystem : Behaviour
         if (Layers.IsHeightmapLayer(SceneObject.Layer)) return;
         particleSystem = particleSystem.Alive() ?? Get<ParticleSystem>();
         if (dontControlParticle || particleSystem == null) return;
-        particleSystem.Simulate(Numbers.Lerp(LeastLead, MostLead, Random.Shared.NextSingle()), restart: false);
+        particleSystem.Simulate(MathUtils.LerpClamped(LeastLead, MostLead, Random.Shared.NextSingle()), restart: false);
         particleSystem.Play();
     }
 

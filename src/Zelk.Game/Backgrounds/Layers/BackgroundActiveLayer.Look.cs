@@ -78,7 +78,7 @@ public sealed partial class BackgroundActiveLayer
             sky.SetColor(CubeColorId, blend.a.FinalSkyboxColor * backing);
             sky.SetColor(CubeColorBId, blend.b.FinalSkyboxColor * backing);
             // Much activity may lead beyond the lighter colouring.
-            sky.SetFloat(LerpToBAmountId, Numbers.Clamp01(blend.t));
+            sky.SetFloat(LerpToBAmountId, blend.t.Clamp01());
         }
         if (this != MainActive || !MainCamera.Instance.IsAlive()) return;
         RenderSettings.FogDensity = CurrentLightingSettings.FinalFogDensity;
@@ -125,7 +125,7 @@ public sealed partial class BackgroundActiveLayer
             : new Look(now.groundSettings.GetValues(), now.groundSettings.GetValues(), 0f);
 
         int Limit(int i) =>
-            Numbers.Clamp(Math.Max(shown.startSection, Math.Min(shown.endSection, i)), 0, sections.Count - 1);
+            Math.Max(shown.startSection, Math.Min(shown.endSection, i)).Clamp(0, sections.Count - 1);
     }
 
     private static Colouring GetColouringOf(in PlayableTrackDataSection section, TrackTick tick)
@@ -155,10 +155,10 @@ public sealed partial class BackgroundActiveLayer
     {
         var start = track.GetTrackTickOffsetByBeats(next.StartTick, -4f);
         var x = tick.LinearMap(start, next.StartTick);
-        activity = Math.Max(Numbers.Clamp01(1f - 4f * x), Numbers.Clamp01(4f * x - 3f));
+        activity = Math.Max((1f - 4f * x).Clamp01(), (4f * x - 3f).Clamp01());
         if (x <= 0f) return;
         var (from, to) = (GetColouringOf(section, start), GetColouringOf(next, next.StartTick));
-        colouring = new(from.t < 1f ? from.a : from.b, to.b, Numbers.Clamp01(2f * x - 0.5f));
+        colouring = new(from.t < 1f ? from.a : from.b, to.b, (2f * x - 0.5f).Clamp01());
     }
 
     /// <summary>A colouring as the play has moved it; at rest it is the darker one.</summary>

@@ -49,8 +49,8 @@ public sealed partial class BackgroundLyricLineDisplay
             var vertex = _laidOut[_meshStarts[letter.materialIndex] + corner];
             vertex.position += look.Offset + new Vector3(look.Slant * (vertex.position.Y - letter.baseline), 0f, 0f);
             // Red and green name the colour in its palette; blue says how bright it is.
-            vertex.color.b = Numbers.ToByte(vertex.color.b / 255f * look.Tint);
-            vertex.color.a = Numbers.ToByte(vertex.color.a / 255f * look.Alpha);
+            vertex.color.b = (vertex.color.b / 255f * look.Tint).ToByte();
+            vertex.color.a = (vertex.color.a / 255f * look.Alpha).ToByte();
             vertices[corner] = vertex;
         }
     }
@@ -66,13 +66,13 @@ public sealed partial class BackgroundLyricLineDisplay
     private LetterLook GetLook(in PlayableSyllable syllable, int index, TrackTick now, float lineAlpha)
     {
         var (timing, text) = (animTimingSettings, syllable.TextRange);
-        var place = text.Length == 0 ? 0f : Numbers.Clamp01((index - text.min) / (float)text.Length);
+        var place = text.Length == 0 ? 0f : ((index - text.min) / (float)text.Length).Clamp01();
         var length = syllable.TickRange.Length.ToSecondsFloat();
         var sinceStart = (now - syllable.TickRange.min).ToSecondsFloat();
         var sinceEnd = (now - syllable.TickRange.max).ToSecondsFloat();
         var start = length * timing.letterStartRamp.Evaluate(place);
         var (from, to) = (start - timing.minLetterTime, Math.Max(length * timing.letterEndRamp.Evaluate(place), start));
-        var spoken = from == to ? 0f : Numbers.Clamp01((sinceStart - from) / (to - from));
+        var spoken = from == to ? 0f : ((sinceStart - from) / (to - from)).Clamp01();
         return new LetterLook(
             unspokenWordOffset * unspokenWordMoveCurve.Evaluate(spoken),
             timing.slantRepeatingCurve.Evaluate(sinceStart) * timing.slantInCurve.Evaluate(sinceStart) *

@@ -19,6 +19,6 @@ public static class TimePayloadExtensions
     {
         if (type > TrackAnimationTimeScale.NormalisedTrackTime) return 0;
         var at = (time.GetTime(type) + offset) * timeScale;
-        return repeat > 0 ? Numbers.Clamp(at - repeat * Math.Floor(at / repeat), 0, repeat) : at;
+        return repeat > 0 ? (at - repeat * Math.Floor(at / repeat)).Clamp(0, repeat) : at;
     }
 }

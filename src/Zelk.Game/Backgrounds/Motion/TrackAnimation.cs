@@ -22,7 +22,7 @@ public class TrackAnimation : Behaviour, ITimeReactiveObject
     {
         if (!_player.IsAlive() || !clip.IsAlive()) return;
         var t = (float)time.GetTime(timeScaleType, barOffset, timeScale);
-        if (wrapMode == ClipWrap.Default) t = Numbers.Clamp(t, 0f, clip.Length);
+        if (wrapMode == ClipWrap.Default) t = t.Clamp(0f, clip.Length);
         if (t == _timeWas) return;
         if (triggerAnimationEvents && t - _timeWas < animationTriggerEventsTimeFrameThreshold)
             clip.SendEvents(SceneObject, _timeWas, t);

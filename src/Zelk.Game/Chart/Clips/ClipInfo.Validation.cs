@@ -33,7 +33,7 @@ public partial class ClipInfo
         {
             var marker = markers[i];
             marker.beatLength = marker.beatLength > 0
-                ? Numbers.Clamp(marker.beatLength, ShortestBeatLength, LongestBeatLength)
+                ? marker.beatLength.Clamp(ShortestBeatLength, LongestBeatLength)
                 : DefaultBeatLength;
             if (i > 0) marker.clipTime = PlaceAfter(markers[i - 1], marker.clipTime);
             changed |= marker.beatLength != markers[i].beatLength || marker.clipTime != markers[i].clipTime;
@@ -60,8 +60,8 @@ public partial class ClipInfo
         for (var i = 0; i < markers.Count; i++)
         {
             var marker = markers[i];
-            marker.ticksPerBar = Numbers.Clamp(marker.ticksPerBar, 1, MostTicks);
-            marker.tickDivisor = Numbers.Clamp(marker.tickDivisor, 1, MostTicks);
+            marker.ticksPerBar = marker.ticksPerBar.Clamp(1, MostTicks);
+            marker.tickDivisor = marker.tickDivisor.Clamp(1, MostTicks);
             changed |= !marker.Equals(markers[i]);
             markers[i] = marker;
             if (i + 1 == markers.Count) break;
@@ -69,8 +69,8 @@ public partial class ClipInfo
             var next = markers[i + 1];
             var ticks = (long)next.startingTick - marker.startingTick;
             if (ticks >= marker.ticksPerBar && ticks % marker.ticksPerBar == 0) continue;
-            var bars = Math.Max(Numbers.ToLong(Math.Round((double)ticks / marker.ticksPerBar)), 1);
-            next.startingTick = Numbers.ToInt(marker.startingTick + (double)marker.ticksPerBar * bars);
+            var bars = Math.Max(((double)ticks / marker.ticksPerBar).RoundToLong(), 1);
+            next.startingTick = (marker.startingTick + (double)marker.ticksPerBar * bars).RoundToInt();
             markers[i + 1] = next;
             changed = true;
         }
@@ -113,7 +113,7 @@ public partial class ClipInfo
         for (var i = 0; i < markers.Count; i++)
         {
             var marker = markers[i];
-            marker.clipTime = Numbers.Clamp(marker.clipTime, -LatestTime, LatestTime);
+            marker.clipTime = marker.clipTime.Clamp(-LatestTime, LatestTime);
             changed |= marker.clipTime != markers[i].clipTime;
             markers[i] = marker;
         }

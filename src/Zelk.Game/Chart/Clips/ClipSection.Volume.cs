@@ -33,14 +33,14 @@ public partial struct ClipSection
     private static float Position(double offset, FloatRange range)
     {
         var position = (float)(((double)(float)offset - range.min) / ((double)range.max - range.min));
-        return float.IsNaN(position) ? 0f : Numbers.Clamp01(position);
+        return float.IsNaN(position) ? 0f : position.Clamp01();
     }
 
     private readonly float RampVolume(double time)
     {
         var length = EndTrackTimeNoTransition - StartTrackTimeNoTransition;
         var position = length == 0 ? 0 : (time - StartTrackTimeNoTransition) / length;
-        position = double.IsNaN(position) ? 0 : Numbers.Clamp01(position);
+        position = double.IsNaN(position) ? 0 : position.Clamp01();
         return (float)(startVolume + ((double)endVolume - startVolume) * position);
     }
 }

@@ -59,7 +59,7 @@ public partial struct ClipSection
         clipTime - StartClipTimeNoTransition + StartTrackTimeNoTransition;
 
     public readonly double TrackTimeToClipTimeClamped(double trackTime) =>
-        Numbers.Clamp(TrackTimeToClipTime(trackTime), StartClipTime, EndClipTime);
+        TrackTimeToClipTime(trackTime).Clamp(StartClipTime, EndClipTime);
 
     public void RemoveTransitionIn() => transitionClipIn = transitionTrackIn = default;
 

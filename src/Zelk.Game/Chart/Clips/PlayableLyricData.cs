@@ -50,7 +50,7 @@ public sealed partial class PlayableLyricData
             var direction = characterIndexInText < hinted.max ? -1 : 1;
             for (var i = 1; i <= Syllables.Count; i++)
             {
-                var index = Numbers.Wrap(hint + i * direction, Syllables.Count);
+                var index = (hint + i * direction).Repeat(Syllables.Count);
                 if (IntRangeHelpers.IsIndexInRange(characterIndexInText, Syllables[index].TextRange)) return index;
             }
             return -1;

@@ -117,7 +117,7 @@ public partial struct Note : IEquatable<Note>, IComparable<Note>
     /// <summary>The next kind in the direction of the step (1 or -1) that an editor can place.</summary>
     public static int GetNextPlaceableNoteType(int code, int step)
     {
-        do code = Numbers.Wrap(code + step, TypeCount);
+        do code = (code + step).Repeat(TypeCount);
         while (!IsNoteTypePlaceable(code));
         return code;
     }

@@ -17,22 +17,22 @@ public sealed partial class TrackDataMetadata
     public static int GetSaveIntForScore(int score, int tiebreaker, int maxScore, int maxTieBreak)
     {
         var start = GetTieBreakerStart(maxScore);
-        score = Numbers.Clamp(score, 0, maxScore);
+        score = score.Clamp(0, maxScore);
         if (score < start) return score;
-        return start + Numbers.Clamp(tiebreaker, 0, maxTieBreak) + (score - start) * (maxTieBreak + 1);
+        return start + tiebreaker.Clamp(0, maxTieBreak) + (score - start) * (maxTieBreak + 1);
     }
 
     public static int GetScoreForSaveInt(int saveInt, int maxScore, int maxTieBreak)
     {
         var start = GetTieBreakerStart(maxScore);
-        var score = saveInt < start ? saveInt : start + Numbers.Divide(saveInt - start, maxTieBreak + 1);
-        return Numbers.Clamp(score, 0, maxScore);
+        var score = saveInt < start ? saveInt : start + MathUtils.DivideOrZero(saveInt - start, maxTieBreak + 1);
+        return score.Clamp(0, maxScore);
     }
 
     public static int GetTieBreakerForSaveInt(int saveInt, int maxScore, int maxTieBreak)
     {
         var start = GetTieBreakerStart(maxScore);
-        return saveInt < start ? 0 : Numbers.Wrap(saveInt - start, maxTieBreak + 1);
+        return saveInt < start ? 0 : (saveInt - start).Repeat(maxTieBreak + 1);
     }
 
     private static int GetTieBreakerStart(int maxScore) => Math.Max(0, maxScore - StartStoringBreakerBeforeMaxScore);

@@ -57,5 +57,5 @@ public sealed class BeatTimeCache
         return beatTimes[index] + (beatTimes[index + 1] - beatTimes[index]) * IndexedPosition.Delta(beat, index);
     }
 
-    private int ClampToInterval(int index) => Numbers.Clamp(index, 0, beatTimes.Count - 2);
+    private int ClampToInterval(int index) => index.Clamp(0, beatTimes.Count - 2);
 }

@@ -58,7 +58,7 @@ public struct TrackTick(long value) : IEquatable<TrackTick>, IEquatable<long>, I
 
     /// <summary>Where the tick lies between the two, from 0 to 1.</summary>
     public readonly float LinearMap(TrackTick fromMin, TrackTick fromMax) =>
-        Numbers.Clamp01(LinearMapUnclamped(fromMin, fromMax));
+        LinearMapUnclamped(fromMin, fromMax).Clamp01();
 
     public readonly float LinearMap(TrackTickRange range) => LinearMap(range.min, range.max);
 
@@ -75,7 +75,7 @@ public struct TrackTick(long value) : IEquatable<TrackTick>, IEquatable<long>, I
         Math.Min(LinearMap(fadeIn), 1f - LinearMap(fadeOut));
 
     public static TrackTick LerpWithFloat(TrackTick a, TrackTick b, float t) =>
-        new(a.value + Numbers.ToLong((float)(b.value - a.value) * t));
+        new(a.value + (long)((float)(b.value - a.value) * t));
 
     public static explicit operator TrackTick(long ticks) => new(ticks);
 
@@ -103,7 +103,7 @@ public struct TrackTick(long value) : IEquatable<TrackTick>, IEquatable<long>, I
     public static TrackTick operator /(TrackTick a, TrackTick b) => a / b.value;
 
     /// <inheritdoc cref="op_Division(TrackTick, TrackTick)"/>
-    public static TrackTick operator /(TrackTick a, long b) => new(Numbers.Divide(a.value, b));
+    public static TrackTick operator /(TrackTick a, long b) => new(MathUtils.DivideOrZero(a.value, b));
 
     public static bool operator <(TrackTick a, TrackTick b) => a.value < b.value;
 

@@ -99,7 +99,7 @@ public sealed partial class TrackEditorGUI
         var isAtStart = IsCursorNearStart(track);
         var border = isAtStart ? 0.0 : track.SoundEndTime;
         var leftEdge = frameInfo.currentTimeWithLatency - GUIEditorZoom;
-        var anchor = GUIEditorZoom > 0f ? (float)Numbers.Clamp01((border - leftEdge) / (2.0 * GUIEditorZoom)) : 0f;
+        var anchor = GUIEditorZoom > 0f ? (float)((border - leftEdge) / (2.0 * GUIEditorZoom)).Clamp01() : 0f;
         (buttons.AnchorMin, buttons.AnchorMax) = (buttons.AnchorMin with { X = anchor }, buttons.AnchorMax with { X = anchor });
         // Where there is no room outside the song, they reach into it as far as they have to.
         var room = (isAtStart ? anchor : 1f - anchor) * DetailedTimelineUI!.RectTransform.Rect.width / buttons.Rect.width;

@@ -175,7 +175,7 @@ public sealed partial class TrackEditorGUI
     {
         var change = turn.EndTime - old.EndTime;
         var time = change.IsAbout(0f) ? now : now + change;
-        if (turn.TimeRange.DistanceToValue((float)time) > CursorSlack) time = Numbers.Clamp(time, turn.startTime, turn.EndTime);
+        if (turn.TimeRange.DistanceToValue((float)time) > CursorSlack) time = time.Clamp(turn.startTime, turn.EndTime);
         if (!time.IsAbout(now)) SetCurrentTrackTime(time, false, false);
     }
 

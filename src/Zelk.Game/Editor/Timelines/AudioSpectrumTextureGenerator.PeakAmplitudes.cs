@@ -15,9 +15,9 @@ public sealed partial class AudioSpectrumTextureGenerator
         {
             var samples = audio.Data.AsSpan();
             if (samples.IsEmpty) return;
-            var count = Math.Max(Numbers.RoundToInt(duration * audio.Frequency), 1);
+            var count = Math.Max((duration * audio.Frequency).RoundToInt(), 1);
             var stride = Math.Max(count / EnoughFrames, 1);
-            var first = (long)Numbers.FloorDivide(Numbers.RoundToInt(clipTime * audio.Frequency), count) * count;
+            var first = ((long)(clipTime * audio.Frequency).RoundToInt()).RoundedFloor(count);
             // What lies outside of the audio is silent.
             var until = (int)Math.Min(count, samples.Length / audio.Channels - first);
             var offset = first >= 0 ? 0 : (int)Math.Min((-first + stride - 1) / stride * stride, count);

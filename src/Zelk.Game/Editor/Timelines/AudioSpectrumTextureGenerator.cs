@@ -108,7 +108,7 @@ public sealed partial class AudioSpectrumTextureGenerator : IDisposable
     {
         PixelWidthForDraw = pixelWidth;
         var column = duration / PixelWidthForDraw;
-        var drawing = new Drawing(column > 0 ? Numbers.ToLong(Math.Floor(startTime / column)) : 0, column, PixelWidthForDraw, version);
+        var drawing = new Drawing(column > 0 ? (startTime / column).FloorToLong() : 0, column, PixelWidthForDraw, version);
         if (drawing == _drawn) return null;
         var moved = drawing.GetMovement(_drawn);
         _drawn = drawing;
@@ -156,7 +156,7 @@ public sealed partial class AudioSpectrumTextureGenerator : IDisposable
 
         /// <summary>How many columns of another one have left this; the whole width when they have nothing in common.</summary>
         public int GetMovement(in Drawing before) => before with { FirstColumn = FirstColumn } == this
-            ? (int)Numbers.Clamp(FirstColumn - before.FirstColumn, -Width, Width)
+            ? (int)(FirstColumn - before.FirstColumn).Clamp(-Width, Width)
             : Width;
     }
 }

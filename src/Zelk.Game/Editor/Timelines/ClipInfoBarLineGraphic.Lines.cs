@@ -29,8 +29,8 @@ public sealed partial class ClipInfoBarLineGraphic
     {
         var division = Math.Max(subDivisions, SmallestSubDivision);
         return division >= 1f
-            ? new Rational(4 * Numbers.RoundToInt(division))
-            : new Rational(4, Numbers.RoundToInt(1f / division));
+            ? new Rational(4 * division.RoundToInt())
+            : new Rational(4, (1f / division).RoundToInt());
     }
 
     private void AddLine(double time, in LineSettings line)

@@ -21,7 +21,7 @@ public sealed partial class ClipInfoBarLineGraphic
         var first = clip.GetBarAtTime(state.drawFromClipTime).FloorToInt();
         if (GetNumberStep(clip, first, rect.width) is not { } step) return;
         var last = clip.GetBarAtTime(state.drawUntilClipTime).CeilToInt();
-        for (var bar = -Numbers.FloorDivide(-first, step) * step; bar <= last; bar += step)
+        for (var bar = first.RoundedCeil(step); bar <= last; bar += step)
         {
             var x = rect.xMin + rect.width * GetDrawT(clip.GetTimeAtBar(bar));
             textBar.AddText(StringUtils.GetTextForNumberBelow1000(bar), x, barLineSettings.color, rect.width, 0f);

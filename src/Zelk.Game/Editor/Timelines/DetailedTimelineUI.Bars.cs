@@ -38,10 +38,10 @@ public sealed partial class DetailedTimelineUI
         if (detailedTimelineTextBar.Alive() is not { } textBar || frameInfo.trackData is not { } track) return;
         var first = track.GetBarAtTime(frameInfo.drawTickRange.min.ToSeconds()).FloorToInt();
         var second = track.GetBarAtTime(track.GetTimeAtBar(first) + 2f * frameInfo.zoom);
-        var step = Math.Max(Numbers.RoundToInt((second - first).AsDouble / (frameInfo.guiWidth / UnitsPerNumber)), 1);
+        var step = Math.Max(((second - first).AsDouble / (frameInfo.guiWidth / UnitsPerNumber)).RoundToInt(), 1);
         var lastBar = track.GetBarAtTime(track.SoundEndTime).RoundToInt();
-        var low = Math.Min(Numbers.FloorDivide(first, step) * step, lastBar);
-        var high = Math.Min(-Numbers.FloorDivide(-(second + 1.5f).CeilToInt(), step) * step, lastBar);
+        var low = Math.Min(first.RoundedFloor(step), lastBar);
+        var high = Math.Min((second + 1.5f).CeilToInt().RoundedCeil(step), lastBar);
 
         var lead = track.LeadOfMusic.Bars;
         textBar.StartPlacingText();
@@ -57,9 +57,9 @@ public sealed partial class DetailedTimelineUI
         var step = frameInfo.trackEditor!.Quantization;
         var start = track.GetTimeAtBar(track.GetBarAtTime(frameInfo.drawTickRange.min.ToSeconds()).FloorToInt());
         var beats = IndexedPosition.Delta(track.GetBeatAtTime(start + 2f * frameInfo.zoom), track.GetBeatAtTime(start));
-        var surplus = Numbers.RoundToInt(beats / (step * 4f) / 1024f);
+        var surplus = (beats / (step * 4f) / 1024f).RoundToInt();
         if (surplus >= 2) step *= BitOperations.RoundUpToPowerOf2((uint)surplus);
-        return float.IsNaN(step) ? LargestStep : Numbers.Clamp(step, SmallestStep, LargestStep);
+        return float.IsNaN(step) ? LargestStep : step.Clamp(SmallestStep, LargestStep);
     }
 
     private (Color bar, Color tick, Color subtick) FadeCrowdedLines(PlayableTrackData track, float step)
@@ -70,7 +70,7 @@ public sealed partial class DetailedTimelineUI
             frameInfo.guiWidth / frameInfo.pixelWidth;
         return (Fade(barLineColor, signature.ticksPerBar), Fade(tickLineColor, 1f), Fade(subtickLineColor, step / signature.tickLength.AsFloat));
 
-        Color Fade(Color color, float ticks) => color.WithAlpha(color.a * Numbers.Clamp01(pixelsPerTick * ticks / RoomForLine));
+        Color Fade(Color color, float ticks) => color.WithAlpha(color.a * (pixelsPerTick * ticks / RoomForLine).Clamp01());
     }
 
     private double GetDrawnEnd(PlayableTrackData track)

@@ -13,7 +13,7 @@ public sealed partial class DetailedTimelineUI
 
     /// <summary>From the middle row.</summary>
     public float GetYPosForSyllableIndex(int syllableIndex) =>
-        (0.3f - Numbers.Wrap(syllableIndex, Rows) / (Rows - 1f) * 0.6f) * frameInfo.guiHeight;
+        (0.3f - syllableIndex.Repeat(Rows) / (Rows - 1f) * 0.6f) * frameInfo.guiHeight;
 
     private void AddLyrics()
     {

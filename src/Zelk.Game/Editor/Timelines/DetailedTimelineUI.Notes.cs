@@ -40,7 +40,7 @@ public sealed partial class DetailedTimelineUI
         var note = notes.GetNote(noteIndex);
         var look = GetLook(notes, note, noteIndex);
         var isSelected = track.NoteIsSelected.IsIndexSelected(noteIndex);
-        if (isSelected) look.whiteness = Numbers.Lerp(look.whiteness, 1f, 0.6f);
+        if (isSelected) look.whiteness = MathUtils.LerpClamped(look.whiteness, 1f, 0.6f);
         var color = Color.Lerp(look.color, Color.White, look.whiteness).WithAlpha(noteAlpha * look.alpha);
 
         var x = GetXPositionForTick(note.tick);

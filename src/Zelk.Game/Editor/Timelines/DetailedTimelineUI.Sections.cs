@@ -26,7 +26,7 @@ public sealed partial class DetailedTimelineUI
         color.a *= 3f * noteSectionAlphaMultiplier;
 
         // Samples keep their places in time, or the path would tremble while it moves.
-        var samples = Numbers.RoundToInt(frameInfo.guiWidth / frameInfo.pixelWidth / PixelsPerSample);
+        var samples = (frameInfo.guiWidth / frameInfo.pixelWidth / PixelsPerSample).RoundToInt();
         var step = frameInfo.drawTickRange.Length / Math.Max(samples, 2);
         if (step < 2) return;
         var tick = FloorTo(frameInfo.drawTickRange.min.Max(section.TickRange.min), step);

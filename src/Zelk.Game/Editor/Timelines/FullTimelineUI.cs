@@ -37,7 +37,7 @@ public sealed partial class FullTimelineUI : CodeControlledMaskableGraphic
     public double GetTimeForNormalizedPosition(double normalizedPosition)
     {
         var (from, until) = TimeRange;
-        return from + (until - from) * Numbers.Clamp01(normalizedPosition);
+        return from + (until - from) * normalizedPosition.Clamp01();
     }
 
     /// <summary>The pointer's place on the whole screen.</summary>
@@ -94,7 +94,7 @@ public sealed partial class FullTimelineUI : CodeControlledMaskableGraphic
     private float GetShare(double time)
     {
         var (from, until) = TimeRange;
-        return from == until ? 0f : (float)Numbers.Clamp01((time - from) / (until - from));
+        return from == until ? 0f : (float)((time - from) / (until - from)).Clamp01();
     }
 
     public struct FrameInfo

@@ -13,7 +13,7 @@ public sealed partial class ClipInfoEditorPanel
         for (var type = DifficultyType.Easy; type <= DifficultyType.Zu; type++)
         {
             var rating = GetUsableChart(type)?.difficultyRating ?? 0;
-            Show(GetRatingField(type), StringUtils.GetTextForNumberBelow1000(Numbers.Clamp(rating, 0, HighestRating)));
+            Show(GetRatingField(type), StringUtils.GetTextForNumberBelow1000(rating.Clamp(0, HighestRating)));
         }
     }
 
@@ -29,7 +29,7 @@ public sealed partial class ClipInfoEditorPanel
         foreach (var trackData in GetLoadedCharts())
         {
             if (trackData.difficultyType != type || !BeginEditingObject(trackData)) continue;
-            trackData.difficultyRating = Numbers.Clamp(rating, 0, HighestRating);
+            trackData.difficultyRating = rating.Clamp(0, HighestRating);
             trackData.SetDirty();
             EndEditing();
         }

@@ -102,8 +102,8 @@ public sealed partial class ClipInfoEditorPanel
     private static void SetShare(RectTransform? rect, double from, double to)
     {
         if (!rect.IsAlive()) return;
-        rect.AnchorMin = new Vector2((float)Numbers.Clamp01(from), 0f);
-        rect.AnchorMax = new Vector2((float)Numbers.Clamp01(to), 1f);
+        rect.AnchorMin = new Vector2((float)from.Clamp01(), 0f);
+        rect.AnchorMax = new Vector2((float)to.Clamp01(), 1f);
     }
 
     private void FitDetails()

@@ -48,7 +48,7 @@ public sealed partial class ClipInfoEditorPanel
     public static int WritePreviewTime(Span<char> text, double time)
     {
         // What is a millisecond to the player may be a hair less in a double.
-        var milliseconds = Numbers.ToLong(Math.Round(Math.Abs(time) * 1e6)) / 1000;
+        var milliseconds = (Math.Abs(time) * 1e6).RoundToLong() / 1000;
         var second = milliseconds / 1000;
         text.TryWrite($"{(time < 0 ? "-" : "")}<mspace=0.7em>{second / 60:00}:{second % 60:00}.{milliseconds % 1000:000}", out var length);
         return length;

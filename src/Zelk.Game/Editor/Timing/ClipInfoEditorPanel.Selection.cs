@@ -8,7 +8,7 @@ public sealed partial class ClipInfoEditorPanel
     public void ChangeSelectionInDirection(int direction)
     {
         if (GetActiveObjectTypeCallbacks() is not { } kind) return;
-        var index = Numbers.Clamp(kind.GetSelectedIndex() + direction, 0, Math.Max(kind.objectList.Count - 1, 0));
+        var index = (kind.GetSelectedIndex() + direction).Clamp(0, Math.Max(kind.objectList.Count - 1, 0));
         kind.OnObjectClicked(index);
         Editor?.SetClipInfoTime(kind.GetTimeForIndex(index), false);
     }

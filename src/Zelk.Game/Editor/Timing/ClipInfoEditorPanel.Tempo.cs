@@ -94,7 +94,7 @@ public sealed partial class ClipInfoEditorPanel
     /// <summary>One with every field zero where there is none.</summary>
     private ClipInfo.BPMMarker GetBPMMarker(int index) => (Clip?.bpmMarkers).GetElementOrDefault(index);
 
-    private static int ClampIndex(int index, int count) => Numbers.Clamp(index, 0, Math.Max(count - 1, 0));
+    private static int ClampIndex(int index, int count) => index.Clamp(0, Math.Max(count - 1, 0));
 
     /// <summary>What is infinite or no number is no tempo and no time: it would take every beat of the clip with it.</summary>
     private static bool TryReadNumber(string text, out double number) => double.TryParse(text, out number) && double.IsFinite(number);

@@ -24,7 +24,7 @@ public sealed partial class TrackEditorGUI
     {
         var first = text.AsSpan().GetFirstNumericSequence(out var rest);
         if (first.IsEmpty || bars.Length <= 0) return null;
-        var start = Numbers.Clamp(ReadBar(first), bars.min, bars.max - 1);
+        var start = ReadBar(first).Clamp(bars.min, bars.max - 1);
         var second = rest.GetFirstNumericSequence();
         var end = second.IsEmpty ? start + Math.Max(current.Length, 1) : Math.Max(start + 1, ReadBar(second));
         return new IntRange(start, Math.Min(end, bars.max));

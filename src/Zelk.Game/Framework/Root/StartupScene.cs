@@ -156,7 +156,7 @@ public sealed partial class StartupScene : Component
         if (m_fullscreenQuad.IsAlive())
         {
             _fadeTimer += Clock.UnscaledDelta;
-            var alpha = m_fadeDuration > 0f ? Numbers.Clamp01(_fadeTimer / m_fadeDuration) : 1f;
+            var alpha = m_fadeDuration > 0f ? (_fadeTimer / m_fadeDuration).Clamp01() : 1f;
             m_fullscreenQuad.Color = m_fullscreenQuad.Color.WithAlpha(alpha);
             if (alpha < 1f) return State;
         }

@@ -49,7 +49,7 @@ public static class FreestyleSectionLogic
 
         var place = Numbers.InverseLerp(center - halfWidth, center + halfWidth, held);
         hold.relativeTargetLinePosition = place +
-            (hold.relativeTargetLinePosition - place) * Numbers.Clamp01(MathF.Pow(0.8f, 60f * wheel.deltaTime));
+            (hold.relativeTargetLinePosition - place) * MathF.Pow(0.8f, 60f * wheel.deltaTime).Clamp01();
 
         var isKept = wheel.TimeSinceHeld <= tuning.regrabWheelLeniency || playState.thisFrame.AlwaysPassTimedNotes;
         var mayLetGo = tick >= section.TickRange.max - GameplayVariables.Instance.EndLetGoLeniencyTicks;
@@ -62,12 +62,12 @@ public static class FreestyleSectionLogic
         else
         {
             var distances = tuning.killTimePerSecondAtAngleDistance;
-            var speed = Numbers.Lerp(
+            var speed = MathUtils.LerpClamped(
                 tuning.killTimePerSecond.min, tuning.killTimePerSecond.max,
                 Numbers.InverseLerp(distances.min, distances.max, outside));
             hold.killTimer += speed * wheel.deltaTime;
         }
-        hold.killTimer = isKept ? Numbers.Clamp01(hold.killTimer) : 1f;
+        hold.killTimer = isKept ? hold.killTimer.Clamp01() : 1f;
         if (hold.killTimer < 1f) return;
         TrackGameplayLogic.GetEffects(playState)?.PlayFailedParticleForNote(playState, section.FirstNoteIndex, center);
         sustain.DropSustain(tick);
@@ -224,7 +224,7 @@ public static class FreestyleSectionLogic
         var target = sustain.IsSustained ? 1f : 0f;
         var seconds = (playState.CurrentTrackTick - playState.previousTrackTick).ToSecondsFloat();
         hold.fullScoreVisualAmount = target +
-            (hold.fullScoreVisualAmount - target) * Numbers.Clamp01(MathF.Pow(0.8f, 60f * seconds));
+            (hold.fullScoreVisualAmount - target) * MathF.Pow(0.8f, 60f * seconds).Clamp01();
         if (hold.fullScoreVisualAmount.IsAbout(target, SameAmount)) hold.fullScoreVisualAmount = target;
 
         if (!sustain.IsSustained || sustain.IsDoneWith) return;

@@ -54,9 +54,9 @@ public static class ScratchSectionLogic
         LerpLeftRightValueToImmediate(ref scratch.leftSide, left, imbalance, dt);
         LerpLeftRightValueToImmediate(ref scratch.rightSide, right, imbalance, dt);
 
-        var reach = Numbers.Clamp(Strength * scratch.rightSide, -HotEnough, HotEnough) -
-            Numbers.Clamp(-Strength * scratch.leftSide, -HotEnough, HotEnough);
-        scratch.heat = Numbers.Clamp01(MathF.Abs(reach) * 0.5f / HotEnough);
+        var reach = (Strength * scratch.rightSide).Clamp(-HotEnough, HotEnough) -
+            (-Strength * scratch.leftSide).Clamp(-HotEnough, HotEnough);
+        scratch.heat = (MathF.Abs(reach) * 0.5f / HotEnough).Clamp01();
     }
 
     private static void UpdateKillTimer(
@@ -80,9 +80,9 @@ public static class ScratchSectionLogic
         }
 
         var tuning = GameplayVariables.Instance;
-        var urgency = Numbers.Clamp01(((tick - section.TickRange.min).ToSecondsFloat() - 0.25f) / 0.1f);
+        var urgency = (((tick - section.TickRange.min).ToSecondsFloat() - 0.25f) / 0.1f).Clamp01();
         var previous = scratch.killTimer;
-        scratch.killTimer += dt * Numbers.Lerp(
+        scratch.killTimer += dt * MathUtils.LerpClamped(
             tuning.scratchKillTimerInitialSpeed, tuning.scratchKillTimerFullSpeed, urgency);
         if (scratch.killTimer < 1f && (!isPastEnd || scratch.hasReachedMax)) return;
 
@@ -116,8 +116,8 @@ public static class ScratchSectionLogic
     /// <summary>Rises quickly, and falls the more slowly the more one side is ahead.</summary>
     private static void LerpLeftRightValueToImmediate(ref float value, float desired, float imbalance, float dt)
     {
-        var slowness = Numbers.Clamp01((MathF.Abs(imbalance) - 0.05f) / 0.2f);
+        var slowness = ((MathF.Abs(imbalance) - 0.05f) / 0.2f).Clamp01();
         var left = value < desired ? 0.5f : 0.7f + 0.25f * slowness;
-        value = desired + (value - desired) * Numbers.Clamp01(MathF.Pow(left, 60f * dt));
+        value = desired + (value - desired) * MathF.Pow(left, 60f * dt).Clamp01();
     }
 }

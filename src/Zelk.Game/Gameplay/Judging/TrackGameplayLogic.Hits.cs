@@ -125,7 +125,7 @@ public static partial class TrackGameplayLogic
         if (tutorial.pushBackToTick != 0)
         {
             const float FillSpeed = 4f;
-            tutorial.completedAmount = Numbers.MoveTowards(
+            tutorial.completedAmount = MathUtils.MoveTowards(
                 tutorial.completedAmount, matches ? 1f : 0f, FillSpeed * Clock.UnscaledDelta);
             if (tutorial.completedAmount >= 1f) state.SetClearType(NoteClearType.Cleared, tick);
         }

@@ -40,7 +40,7 @@ public sealed partial class PlayState
             var ticksPerUnit = (long)TicksPerHealthUnitRevive;
             if (ticksPerUnit <= 0) return Math.Min(_health, MaxHealth);
             var maxHealth = MaxHealth;
-            var elapsed = Numbers.Clamp((long)(_currentTrackTick - _healthChangedAtTick), 0, ticksPerUnit * maxHealth);
+            var elapsed = ((long)(_currentTrackTick - _healthChangedAtTick)).Clamp(0, ticksPerUnit * maxHealth);
             return Math.Min(_health + (int)(elapsed / ticksPerUnit), maxHealth);
         }
         set
@@ -66,7 +66,7 @@ public sealed partial class PlayState
     {
         var before = Health;
         if (amount < 0) SubtractHealth(-amount);
-        else Health = Numbers.Clamp(before + amount, 0, MaxHealth);
+        else Health = (before + amount).Clamp(0, MaxHealth);
 
         var after = Health;
         if (after != before) healthChanges.Add(new HealthChange(before, after, noteTick));
@@ -98,6 +98,6 @@ public sealed partial class PlayState
         if (left < 1 || TrackData is not { } track) return 0f;
         var beat = track.GetBeatAtTime(currentTrackTime);
         var flash = GameplayVariables.Instance.lowHealthFlashCurve?.Evaluate(beat.offset) ?? 0f;
-        return Numbers.Clamp01((StartsAt - left) / FullAfter) * flash;
+        return ((StartsAt - left) / FullAfter).Clamp01() * flash;
     }
 }

@@ -42,7 +42,7 @@ public sealed partial class PlayState
         ScoreState score, ref PracticeScoreSectionState state, IntRange notes, TrackTick endTick)
     {
         state.cachedTotals.atNote = Math.Max(state.cachedTotals.atNote, notes.min);
-        var done = Numbers.Clamp(score.DoneWithAllNotesBefore, notes.min, notes.max);
+        var done = score.DoneWithAllNotesBefore.Clamp(notes.min, notes.max);
         if (state.cachedTotals.atNote >= done) return;
         var until = TrackTick.Zero;
         for (var i = state.cachedTotals.atNote; i < done; i++)

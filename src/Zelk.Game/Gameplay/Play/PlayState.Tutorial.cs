@@ -79,14 +79,14 @@ public sealed partial class PlayState
         if (speed < 0.5f) keepTutorialActiveUntilTime = wheelState.time + StaysSlowFor;
         var sinceSlow = wheelState.time - keepTutorialActiveUntilTime;
         if (sinceSlow >= 0f && keepTutorialActiveUntilTime > 0f)
-            speed = Math.Min(speed, Numbers.Clamp01(sinceSlow * RecoveryPerSecond));
+            speed = Math.Min(speed, (sinceSlow * RecoveryPerSecond).Clamp01());
         if (sinceSlow < 0f || IsExplainingMatches)
         {
             speed = Math.Min(speed, pitchScale) * MathF.Pow(SpeedLeftAfterFrame, Clock.UnscaledDelta * 60f);
             if (speed < Stopped) speed = 0f;
         }
         pitchScale = speed > pitchScale
-            ? Numbers.MoveTowards(pitchScale, speed, RecoveryPerSecond * Clock.UnscaledDelta)
+            ? MathUtils.MoveTowards(pitchScale, speed, RecoveryPerSecond * Clock.UnscaledDelta)
             : speed;
     }
 

@@ -33,7 +33,7 @@ public static partial class PlayStateExtensions
             !GameStates.PlayingTrack.IsAndShouldBeActive() && !Track.IsPaused;
         if (isHidden) return 0f;
         var alpha = playState.completeAtTime > 0f
-            ? Numbers.Clamp01(1f - FadesAfterEnd * (Clock.UnscaledTime - playState.completeAtTime))
+            ? (1f - FadesAfterEnd * (Clock.UnscaledTime - playState.completeAtTime)).Clamp01()
             : 1f;
         // The menu of a pause takes its place.
         return playState.IsPreview ? alpha : alpha * (1f - (ZuSelectionListMenu.Instance?.InAmount ?? 0f));

@@ -42,7 +42,7 @@ public static class PlayStatePracticeExtensions
         var allowed = playState.practiceScoreSectionsLoop;
         if (allowed.Length <= 0) allowed.max = sections.Count;
         var target = sections.GetClampedElementOrDefault(
-            Numbers.Clamp(moveDirection + current, allowed.min, allowed.max - 1));
+            (moveDirection + current).Clamp(allowed.min, allowed.max - 1));
         var end = playState.dontDrawNotesBeyondTick;
         Restart(playState, target.TickRange.min);
         if (playState.practiceScoreSectionsLoop.Length > 0)

@@ -23,7 +23,7 @@ public readonly struct MedalValue : IEquatable<MedalValue>, IComparable<MedalVal
     {
         difficulty = difficultyType;
         if (rankIndex < 1) return;
-        var hardness = Numbers.Clamp(DifficultyIndex, 0, TrackData.DifficultyCount - 1);
+        var hardness = DifficultyIndex.Clamp(0, TrackData.DifficultyCount - 1);
         value = Math.Min(rankIndex, RanksPerDifficulty) + RanksPerDifficulty * hardness;
         this.comboState = comboState;
         this.failed = failed;

@@ -25,13 +25,13 @@ public struct PlayStatePerformancePerSection
         if ((uint)sectionIndex >= (uint)Math.Min((int)sectionsCount, MostSections)) return;
         var share = (long)score * ScorePercentagePrecision / (maxScore >= 2 ? maxScore : 1);
         // Something is never shown as nothing.
-        share = Numbers.Clamp(share, score >= 1 ? 1 : 0, ScorePercentagePrecision);
+        share = share.Clamp(score >= 1 ? 1 : 0, ScorePercentagePrecision);
         _sections[sectionIndex] = (byte)(share << BitsForComboState | (long)state & ComboBitMask);
     }
 
     public void SetAll(int numSections, int totalScore, int maxScore, FullComboState state)
     {
-        sectionsCount = (byte)Numbers.Clamp(numSections, 0, MostSections);
+        sectionsCount = (byte)numSections.Clamp(0, MostSections);
         for (var i = 0; i < sectionsCount; i++) SetValueForSection(i, totalScore, maxScore, state);
     }
 

@@ -52,7 +52,7 @@ public partial struct PlayStateStats
         public void AddScore(NoteTimingAccuracy type, int value, int maxScore, int? offset)
         {
             if (maxScore <= 0) return;
-            score += Numbers.Clamp(value, 0, maxScore);
+            score += value.Clamp(0, maxScore);
             maxPossibleScore += maxScore;
             if (value == 0 || type is NoteTimingAccuracy.Pending or NoteTimingAccuracy.Failed)
                 AddStat(NoteTimingAccuracy.Failed, 1, null);

@@ -33,7 +33,7 @@ public sealed partial class Track
             return 0f;
         }
         var passed = Clock.UnscaledTime - active.completeAtTime;
-        var t = animateToEndCameraTime > 0f ? Numbers.Clamp01(passed / animateToEndCameraTime) : 0f;
+        var t = animateToEndCameraTime > 0f ? (passed / animateToEndCameraTime).Clamp01() : 0f;
         if (t >= 1f) _playCameraRotateBackAnimation = false;
         LookAtShip(ship);
         return 1f - gameplayToCompleteMenuCamera.Evaluate(t);

@@ -127,7 +127,7 @@ public sealed partial class Track
             (active.SetupParameters.isXR && GameStates.LevelComplete.IsActive());
         if (isWindingDown)
         {
-            music.Pitch *= Numbers.Clamp01(MathF.Pow(SpeedLeftAfterFrame, Clock.UnscaledDelta * 60f));
+            music.Pitch *= MathF.Pow(SpeedLeftAfterFrame, Clock.UnscaledDelta * 60f).Clamp01();
             if (music.Pitch.IsAbout(0.0)) music.Pitch = 0.0;
             if (!active.hasProcessedSongComplete && music.Pitch < SlowEnoughToGoOn)
                 GameStates.CompleteSequence.BecomeActive();

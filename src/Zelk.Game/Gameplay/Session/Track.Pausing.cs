@@ -72,8 +72,8 @@ public sealed partial class Track
         var left = unpauseAtTime - Clock.UnscaledTime;
         circle.Enabled = unpauseAtTime > 0f && left > 0f;
         if (!circle.Enabled) return;
-        circle.Color = Color.White with { a = Opacity * Numbers.Clamp01((UnpauseDuration - left) / FullyShownAfter) };
-        circle.RadialFillAmount = Numbers.Clamp01(left);
+        circle.Color = Color.White with { a = Opacity * ((UnpauseDuration - left) / FullyShownAfter).Clamp01() };
+        circle.RadialFillAmount = left.Clamp01();
     }
 
     protected override void OnApplicationFocus(bool hasFocus)

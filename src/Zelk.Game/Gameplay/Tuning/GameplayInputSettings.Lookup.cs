@@ -45,7 +45,7 @@ public sealed partial class GameplayInputSettings
             {
                 var slot = MathF.Floor(time / MaxTime);
                 var sample = (time - MaxTime * slot) * RemapLookupResolutionPerSecond;
-                var index = Numbers.FloorToInt(sample).Clamp(0, DistanceForTime.Count - 2);
+                var index = sample.FloorToInt().Clamp(0, DistanceForTime.Count - 2);
                 var from = DistanceForTime[index];
                 return slot * SlotAngle + from + (sample - index).Clamp01() * (DistanceForTime[index + 1] - from);
             }
@@ -82,7 +82,7 @@ public sealed partial class GameplayInputSettings
             }
 
             private static int BucketOf(float distance) =>
-                Numbers.FloorToInt((distance + HalfSlot) * DistancePerTimeLookup);
+                ((distance + HalfSlot) * DistancePerTimeLookup).FloorToInt();
         }
     }
 }

@@ -12,7 +12,7 @@ public static partial class Wheel
         var glow = wheel.IsSpinning ? 0.1f : 0.2f;
         var shownHeat = wheel.heat;
         var sparkSpeed = 0.5f;
-        wheel.visualHeatAmount = Numbers.MoveTowards(wheel.visualHeatAmount, 0f, dt * 4f);
+        wheel.visualHeatAmount = MathUtils.MoveTowards(wheel.visualHeatAmount, 0f, dt * 4f);
 
         if (dt > 0f)
         {
@@ -25,7 +25,7 @@ public static partial class Wheel
                 GetRise(tuning.heatPerAngleCurve, before, after);
             var inertia = wheel.heat < wheel.heatImmediate ? 0.85f : 0.95f;
             wheel.heat = wheel.heatImmediate +
-                (wheel.heat - wheel.heatImmediate) * Numbers.Clamp01(MathF.Pow(inertia, steps));
+                (wheel.heat - wheel.heatImmediate) * MathF.Pow(inertia, steps).Clamp01();
             shownHeat = wheel.heat;
 
             var sparks = GetRise(tuning.scratchParticlesPerAngleCurve, before, after) +

@@ -52,7 +52,7 @@ public static partial class Wheel
         float GetFactor(float angle)
         {
             var overshoot = (WrapToHalfCircle(angle) - limit) * direction;
-            return 1f - Numbers.Clamp01(overshoot / (ColorAngle / 2f));
+            return 1f - (overshoot / (ColorAngle / 2f)).Clamp01();
         }
     }
 

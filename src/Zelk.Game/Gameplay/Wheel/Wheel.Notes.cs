@@ -68,19 +68,19 @@ public static partial class Wheel
         MathF.Abs(WrapToColorCycle(GetSlotCenter(colorIndex) + wheelAngle - noteAngle)) < ColorAngle / 2f;
 
     /// <summary>Into 0 to 360.</summary>
-    public static float WrapToCircle(float angle) => Numbers.Wrap(angle, 360f);
+    public static float WrapToCircle(float angle) => angle.Repeat(360f);
 
     /// <summary>Into -180 to 180, the upper end included.</summary>
     public static float WrapToHalfCircle(float angle)
     {
-        var wrapped = Numbers.Wrap(angle, 360f);
+        var wrapped = angle.Repeat(360f);
         return wrapped > 180f ? wrapped - 360f : wrapped;
     }
 
     /// <summary>Into -15 to 15, the upper end included: how far the colours are from lying as they should.</summary>
     public static float WrapToColorCycle(float angle)
     {
-        var wrapped = Numbers.Wrap(angle, ColorCycleAngle);
+        var wrapped = angle.Repeat(ColorCycleAngle);
         return wrapped > ColorAngle ? wrapped - ColorCycleAngle : wrapped;
     }
 }

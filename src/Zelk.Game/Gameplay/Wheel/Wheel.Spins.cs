@@ -71,7 +71,7 @@ public static partial class Wheel
         {
             // Another spin follows: the wheel goes on from where it is seen. This turn keeps the colours.
             const float ColorsRepeat = 120f;
-            var turn = Numbers.Wrap(wheel.visualAngle - wheel.currentAngle, ColorsRepeat);
+            var turn = (wheel.visualAngle - wheel.currentAngle).Repeat(ColorsRepeat);
             if (turn > ColorsRepeat / 2f) turn -= ColorsRepeat;
             wheel.currentAngle += turn;
             wheel.prevFrameAngle += turn;

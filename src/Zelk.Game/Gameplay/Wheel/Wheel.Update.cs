@@ -38,7 +38,7 @@ public static partial class Wheel
         if (spinDirection == 0 && input.state.holdingWheel) wheel.lastHeldAtTime = wheel.time;
         if (spinDirection == 0 && input.state.cursorIsEngaged) wheel.lastEngagedAtTime = wheel.time;
         RecordFrame(playState, input);
-        wheel.currentVisualLerpSpeed = Numbers.MoveTowards(
+        wheel.currentVisualLerpSpeed = MathUtils.MoveTowards(
             wheel.currentVisualLerpSpeed, spinDirection == 0 ? input.state.desiredVisualLerpSpeed : 0f,
             wheel.deltaTime * 10f);
         DetectWheelShake(playState);

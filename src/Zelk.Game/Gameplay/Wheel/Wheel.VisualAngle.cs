@@ -20,7 +20,7 @@ public static partial class Wheel
             var leniency = GameplayVariables.Instance.spins.afterLeniencyTicks;
             var left = (long)(spin.TickRange.max + leniency - tick);
             if (left < 0) return spinning;
-            fade = 1f - (leniency > 0 ? Numbers.Clamp01((float)left / leniency) : left > 0 ? 1f : 0f);
+            fade = 1f - (leniency > 0 ? ((float)left / leniency).Clamp01() : left > 0 ? 1f : 0f);
             return spin.direction;
         }
         var isHeld = playState.ScoreState.GetSustainState(spin.FirstNoteIndex).IsSustained;
@@ -44,7 +44,7 @@ public static partial class Wheel
             var start = speed * (spins.startVisualSpeedMultiplier * left + 1.0 - left);
             move += (start - speed) * (Math.Exp(dt * friction) - 1.0) / friction;
         }
-        if (fade > 0f) move *= 1f - Numbers.Clamp01(fade);
+        if (fade > 0f) move *= 1f - fade.Clamp01();
 
         var shown = (float)move;
         TakeIfFurther(wheel.AngleChange);
@@ -80,7 +80,7 @@ public static partial class Wheel
         var own = wheel.AngleChange;
         var most = 2f * MathF.Abs(own);
         var wanted = WrapToHalfCircle(GetAssistedAngle(playState, amount) - wheel.prevVisualAngle);
-        var move = Numbers.Clamp(wanted, -most, most);
+        var move = wanted.Clamp(-most, most);
         if (MathF.Sign(move) == MathF.Sign(own)) wheel.visualAngle += move;
         wheel.lastWasApplyingVisualAimAssistOnFrame = Clock.Frame;
     }
@@ -99,11 +99,11 @@ public static partial class Wheel
         {
             // From note to note it leans over gradually; for a wide turn at once, since that takes the player longest.
             var turn = WrapToColorCycle(desired - previous.DesiredWheelAngle);
-            var share = Numbers.Lerp(1f, 0.01f, Numbers.InverseLerp(SmallTurn, LargeTurn, MathF.Abs(turn)));
+            var share = MathUtils.LerpClamped(1f, 0.01f, Numbers.InverseLerp(SmallTurn, LargeTurn, MathF.Abs(turn)));
             var from = (long)previous.tick;
             var end = Math.Min(from + (long)TrackTick.FromMilliseconds(250), (long)target.tick);
             var length = Math.Max((long)((end - from) * share), 1L);
-            desired = previous.DesiredWheelAngle + turn * Numbers.Clamp01(((long)now - from) / (float)length);
+            desired = previous.DesiredWheelAngle + turn * (((long)now - from) / (float)length).Clamp01();
         }
         var delta = wheel.GetDeltaToDesiredWheelAngle(desired);
         var curve = GameplayVariables.Instance.moveAmountForDeltaCurve;

@@ -97,7 +97,7 @@ public static partial class Wheel
     {
         var wheel = playState.wheelState;
         var angle = WrapToCircle(WrapToHalfCircle(wheel.currentAngle + wheelAngle) - wheel.visualAngle);
-        playState.WheelVisuals?.AddBounce(Numbers.FloorToInt(angle / ColorAngle), strength);
+        playState.WheelVisuals?.AddBounce((angle / ColorAngle).FloorToInt(), strength);
     }
 
     /// <summary>What hangs on the wheel is drawn with it, unless it belongs to the track or the world.</summary>
@@ -117,7 +117,7 @@ public static partial class Wheel
             visuals.wheelSpinning.LocalRotation = Rotation.AngleAxis(wheel.visualAngle, Vector3.UnitZ);
         var wasTapped = wheel.inputState.wheelTap.WasTappedThisFrame;
         var isHeld = wheel.currentInputFrame.state.holdingWheel;
-        var center = Numbers.RoundToInt(wheel.visualAngle / -ColorAngle);
+        var center = (wheel.visualAngle / -ColorAngle).RoundToInt();
         var count = visuals.WedgeMeshes.Count;
         for (var slot = center - count / 2; slot < center - count / 2 + count; slot++)
         {

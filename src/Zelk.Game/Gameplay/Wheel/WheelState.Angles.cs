@@ -24,8 +24,8 @@ public sealed partial class WheelState
         Wheel.WrapToHalfCircle(visualAngle + angleAroundWheel);
 
     /// <summary>The colour of the slot under an angle of the track.</summary>
-    public int GetColorForAngleOffset(float angleOffset) => Numbers.Wrap(
-        Numbers.FloorToInt(GetCurrentAngleAroundWheelForOffset(angleOffset) / Wheel.ColorAngle), Wheel.ColorCount);
+    public int GetColorForAngleOffset(float angleOffset) =>
+        (GetCurrentAngleAroundWheelForOffset(angleOffset) / Wheel.ColorAngle).FloorToInt().Repeat(Wheel.ColorCount);
 
     /// <summary>The middle of the nearest slot of that colour, in angles round the wheel.</summary>
     public static float GetAngleOfClosestColourWedgeCenterForColor(float angleAroundWheel, int colorIndex) =>

@@ -16,7 +16,7 @@ public sealed partial class WheelState
 
     public float ShakeIntensity => shakeCooldown <= 0 || lastShakePower <= 0
         ? 0f
-        : 1f - Numbers.Clamp01((time - lastShookAtTime) / shakeCooldown) / lastShakePower;
+        : 1f - ((time - lastShookAtTime) / shakeCooldown).Clamp01() / lastShakePower;
 
     public float TimeSinceHeld => time - lastHeldAtTime;
 

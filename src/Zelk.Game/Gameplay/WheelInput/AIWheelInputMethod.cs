@@ -38,7 +38,7 @@ public sealed class AIWheelInputMethod : WheelInputMethod
 
         if (noteData.GetSectionContainingTick<ScratchSection>(tick) is { } scratch)
         {
-            var phase = Numbers.Wrap(ScratchesPerSecond * (tick - scratch.TickRange.max).ToSecondsFloat(), 1f);
+            var phase = (ScratchesPerSecond * (tick - scratch.TickRange.max).ToSecondsFloat()).Repeat(1f);
             cursorRotationSpeed = 0f;
             state.cursorAngleDelta = (phase < 0.5f ? 2f : -2f) * ScratchWidth * ScratchesPerSecond * DeltaTime;
         }
@@ -107,7 +107,7 @@ public sealed class AIWheelInputMethod : WheelInputMethod
             wheel.cpuLastWantedToGrabAtTime = GlobalTime;
         if (seconds >= StartsBefore + earlier) return 0f;
         wheel.cpuLastMovedAtTime = GlobalTime;
-        var input = Numbers.Clamp(-distance / FullPushAt, -1f, 1f);
+        var input = (-distance / FullPushAt).Clamp(-1f, 1f);
         var coast = WheelMomentum.GetCoast(cursorRotationSpeed, GameplayInputSettings.Instance.ControllerFriction);
         return MathF.Abs(coast) > MathF.Abs(distance) && MathF.Sign(coast) == MathF.Sign(push * input) ? 0f : input;
     }

@@ -66,7 +66,7 @@ public sealed class ControllerRotationWheelInputMethod : WheelInputMethod
     private float UpdateGrip(ref ControllerState stick)
     {
         const float Jump = 15f;
-        var angle = Wheel.WrapToHalfCircle(MathF.Atan2(stick.axes.Y, stick.axes.X) * Numbers.RadiansToDegrees - 90f);
+        var angle = Wheel.WrapToHalfCircle(MathF.Atan2(stick.axes.Y, stick.axes.X) * MathUtils.RadiansToDegrees - 90f);
         if (!stick.wasPastDeadzoneLastFrame)
         {
             if (GlobalTime - stick.lastPushingAtTime > GripLasts) stick.lastKnownControllerAngle = angle;
@@ -84,7 +84,7 @@ public sealed class ControllerRotationWheelInputMethod : WheelInputMethod
         var sinceJump = GlobalTime - stick.lerpFromTime;
         if (stick.lerpFromTime > 0f && sinceJump < EaseTime)
         {
-            var left = 0.6f - 0.599f * Numbers.Clamp01((sinceJump - 0.05f) / 0.1f);
+            var left = 0.6f - 0.599f * ((sinceJump - 0.05f) / 0.1f).Clamp01();
             movement *= 1f - MathF.Pow(left, DeltaTime * 60f);
         }
         stick.lastKnownControllerAngle += movement;

@@ -68,7 +68,7 @@ public sealed class MotionInput : WheelInputMethod
     {
         var attitude = motion.quaternion.ValidOrIdentity();
         if (attitude.IsAbout(Quaternion.Identity))
-            return GetAxis(motion.angularVelocity, axis) * DeltaTime * Numbers.RadiansToDegrees;
+            return GetAxis(motion.angularVelocity, axis) * DeltaTime * MathUtils.RadiansToDegrees;
 
         var rotation = 0f;
         if (device.hadRotationOnFrame == Clock.Frame - 1)

@@ -127,6 +127,6 @@ public sealed class OldControllerSingleAxisWheelInput : WheelInputMethod
     {
         const float Fast = 30f, Slow = 2f, LongStroke = 200f, Fade = 150f;
         if (wheel.currentMovingDirection == MathF.Sign(input)) return Fast;
-        return Slow + (Fast - Slow) * Numbers.Clamp01((LongStroke - wheel.totalAngleMovedInThisDirection) / Fade);
+        return Slow + (Fast - Slow) * ((LongStroke - wheel.totalAngleMovedInThisDirection) / Fade).Clamp01();
     }
 }

@@ -19,7 +19,7 @@ public sealed partial class SimpleControllerWheelInput
         if (noteData.ColoredNoteSections.GetSectionForNote(note) is not { FirstColorIndex: >= 0 } section) return null;
         if (!noteData.HasColor(note)) note = FindColoredNoteAround(noteData, note);
         var lastDone = -1;
-        for (note = Numbers.Clamp(note, section.FirstColorIndex, section.LastColorIndex);
+        for (note = note.Clamp(section.FirstColorIndex, section.LastColorIndex);
             note <= section.LastColorIndex;
             note = noteData.GetNextPlayableNoteThatHasColorAfterIndex(note))
         {

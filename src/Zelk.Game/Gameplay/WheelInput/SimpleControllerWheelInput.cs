@@ -74,8 +74,8 @@ public sealed partial class SimpleControllerWheelInput : WheelInputMethod
         var strongest = 0f;
         foreach (var controller in GameControllers)
         {
-            var stick = Numbers.Clamp(controller.GetKeyValue(ZelkCommands.ControllerWheelDelta), -1f, 1f);
-            var buttons = Numbers.Clamp(JoystickAxesCollection.GetButtonValue(controller), -1f, 1f);
+            var stick = controller.GetKeyValue(ZelkCommands.ControllerWheelDelta).Clamp(-1f, 1f);
+            var buttons = JoystickAxesCollection.GetButtonValue(controller).Clamp(-1f, 1f);
             strongest = strongest.MaxAbs(stick).MaxAbs(buttons);
             axes.RegisterStandardAxes(controller);
         }

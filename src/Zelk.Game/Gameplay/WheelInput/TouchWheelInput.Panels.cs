@@ -85,7 +85,7 @@ public sealed partial class TouchWheelInput
     /// <summary>A finger on the wheel's edge takes it along.</summary>
     private static float GetDegreesPerPixel()
     {
-        var edge = new Vector3(MathF.Sin(Wheel.ColorAngle * Numbers.DegreesToRadians), 0f, 0f);
+        var edge = new Vector3(MathF.Sin(Wheel.ColorAngle * MathUtils.DegreesToRadians), 0f, 0f);
         return Wheel.ColorAngle / (GetScreenPointFromWheelContainerPos(edge).X - Window.Size.x / 2f);
     }
 }

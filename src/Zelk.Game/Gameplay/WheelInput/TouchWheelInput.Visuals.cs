@@ -26,10 +26,10 @@ public sealed partial class TouchWheelInput
     private void UpdateVisuals(PlayState playState, Renderer beats, Renderer? wheel, Renderer? pause)
     {
         const float FadesPerSecond = 2f;
-        alphaState = Numbers.MoveTowards(
+        alphaState = MathUtils.MoveTowards(
             alphaState, IsShown(playState) ? 1f : 0f, FadesPerSecond * Clock.UnscaledDelta);
         var isExplained = playState.IsPreview && IsExplained(playState);
-        var fade = isExplained ? 1f : Numbers.Clamp01((ShownAfterTouch - playState.wheelState.TimeSinceDirectTouch) * 2f);
+        var fade = isExplained ? 1f : ((ShownAfterTouch - playState.wheelState.TimeSinceDirectTouch) * 2f).Clamp01();
         var areas = GetPanels(playState);
         beats.Enabled = alphaState * fade > 0f && areas.beat.width > 0f;
         if (wheel != null) wheel.Enabled = alphaState * fade > 0f;
@@ -40,7 +40,7 @@ public sealed partial class TouchWheelInput
         if (pause != null) ShowPause(pause, pauseRect);
         if (fade <= 0f) return;
         var (beatArea, wheelArea) = (Shrink(areas.beat, areas.direction), Shrink(areas.wheel, -areas.direction));
-        var glow = isExplained ? 0.3f : 0.7f * (1f - Numbers.Clamp01((playState.currentTrackTime - 1f) / 2f));
+        var glow = isExplained ? 0.3f : 0.7f * (1f - ((playState.currentTrackTime - 1f) / 2f).Clamp01());
         var (dt, settings) = (playState.wheelState.deltaTime, playState.Settings);
         ShowPanel(beats, beatArea, areas.direction, settings.BeatTouchOpacity, currentBeatTouches, _shownOnBeats);
         if (wheel != null)
@@ -99,7 +99,7 @@ public sealed partial class TouchWheelInput
             var finger = FindPlace(shown, touches[i].id);
             (finger.touchID, finger.lastUsedFrame) = (touches[i].id, Clock.Frame);
             finger.Position = GetPlaceIn(rect, touches[i].position);
-            finger.pressedAmount = Numbers.MoveTowards(finger.pressedAmount, 1f, PressesPerSecond * dt);
+            finger.pressedAmount = MathUtils.MoveTowards(finger.pressedAmount, 1f, PressesPerSecond * dt);
         }
         var pressed = 0f;
         foreach (var finger in shown)

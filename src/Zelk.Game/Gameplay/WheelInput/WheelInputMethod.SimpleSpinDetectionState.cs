@@ -64,7 +64,7 @@ public abstract partial class WheelInputMethod
                 if (firstSpinSinceEngaged == 0) firstSpinSinceEngaged = direction;
                 state.currentSpinFeedbackAmount = direction;
             }
-            else state.currentSpinFeedbackAmount = Numbers.Clamp(totalMovement / required, -1f, 1f);
+            else state.currentSpinFeedbackAmount = (totalMovement / required).Clamp(-1f, 1f);
 
             var wasEngagedShortly = engagedTimer < EngagedForLong;
             engagedTimer += dt;
@@ -101,7 +101,7 @@ public abstract partial class WheelInputMethod
                 wasEngaged = false;
             }
             if (wheel.lastSpinDetectorToDisengage != this) return 0f;
-            return wheel.inertialWheelMovementThisFrame * Numbers.Clamp01((0.2f - disengageTimer) / 0.1f);
+            return wheel.inertialWheelMovementThisFrame * ((0.2f - disengageTimer) / 0.1f).Clamp01();
         }
 
         /// <summary>Answers the angle that counts as a flick.</summary>
@@ -115,7 +115,7 @@ public abstract partial class WheelInputMethod
                 required *= inSpinOppositeDirectionAngleRequiredScalar;
                 leakTime *= inSpinOppositeDirectionMaxTimeScalar;
             }
-            total = Numbers.MoveTowards(total, 0f, dt * required / leakTime);
+            total = MathUtils.MoveTowards(total, 0f, dt * required / leakTime);
             totalMovement = total.ClampMagnitude(required * clampAtAngleScalar);
             return required;
         }

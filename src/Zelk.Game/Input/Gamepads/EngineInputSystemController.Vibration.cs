@@ -37,7 +37,7 @@ public partial class EngineInputSystemController
         if (_device is not Gamepad { HasRumble: true }) return;
         vibrationPulses.Add(new VibrationPulse
         {
-            amount = new Vector2(Numbers.Clamp01(leftAmount), Numbers.Clamp01(rightAmount)) * Strength,
+            amount = new Vector2(leftAmount.Clamp01(), rightAmount.Clamp01()) * Strength,
             timeLeft = duration,
             duration = duration,
         });
@@ -70,7 +70,7 @@ public partial class EngineInputSystemController
             if (pulse.amount.LengthSquared() < SmallestAmountSquared) continue;
             firstAlive ??= i;
             var amount = pulse.amount;
-            var left = pulse.duration == 0f ? 1f : Numbers.Clamp(pulse.timeLeft / pulse.duration, WeakestPart, 1f);
+            var left = pulse.duration == 0f ? 1f : (pulse.timeLeft / pulse.duration).Clamp(WeakestPart, 1f);
             if (pulse.timeLeft < EndsAt) pulse.amount = Vector2.Zero;
             pulse.timeLeft -= deltaTime;
             sum += amount * left;

@@ -174,7 +174,7 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
     private void UpdateCurrentControllersIfNeeded()
     {
         UpdateValidControllersIfNeeded();
-        currentMappableControllerIndex = Numbers.Wrap(currentMappableControllerIndex, Math.Max(1, _validControllerCollectionsCount));
+        currentMappableControllerIndex = currentMappableControllerIndex.Repeat(Math.Max(1, _validControllerCollectionsCount));
         if (ActiveControllerMappingPicker.IsAlive())
         {
             ActiveControllerMappingPicker.TargetIndex = currentMappableControllerIndex;

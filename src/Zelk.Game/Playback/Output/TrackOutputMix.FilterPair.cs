@@ -51,7 +51,7 @@ public sealed partial class TrackOutputMix
 
         private static float Gamma(int cutoff, int sampleRate)
         {
-            var theta = TwoPi * Numbers.Clamp(cutoff, MinCutoff, MaxCutoff) / sampleRate;
+            var theta = TwoPi * cutoff.Clamp(MinCutoff, MaxCutoff) / sampleRate;
             return MathF.Cos(theta) / (1f + MathF.Sin(theta));
         }
     }

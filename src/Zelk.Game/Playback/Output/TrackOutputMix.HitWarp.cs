@@ -39,7 +39,7 @@ public sealed partial class TrackOutputMix
             ref readonly var now = ref effect[since];
             var at = from + now.time.Frame;
             Vector2 here = stream.GetMusicFrame(at), next = stream.GetMusicFrame(at + 1);
-            var warped = here + (next - here) * (float)Numbers.Clamp01(now.time.SubFrame);
+            var warped = here + (next - here) * (float)now.time.SubFrame.Clamp01();
             return plain + now.volume * (warped - plain);
         }
 

@@ -73,7 +73,7 @@ public sealed partial class TrackOutputMix
             _warp.Hear(values.Hits, from.Frame);
             Read(output, from, to, values);
             _musicVolume = values.MusicVolume;
-            SetPresence(output, (float)Numbers.Clamp01(Math.Abs(values.Pitch) / SlowestHeard), startsAt: from.Frame);
+            SetPresence(output, (float)(Math.Abs(values.Pitch) / SlowestHeard).Clamp01(), startsAt: from.Frame);
             Filter(output, usesHighPass, usesLowPass);
             Report(next, to, values.Pitch, output.Length);
         }
@@ -118,7 +118,7 @@ public sealed partial class TrackOutputMix
             var volume = _musicVolume ?? values.MusicVolume;
             var distance = (to - from).AsDouble;
             var step = distance / output.Length;
-            var atOnce = (int)Numbers.Clamp((MostFramesAtOnce - 4) / Math.Max(Math.Abs(step), 1.0), 1.0, output.Length);
+            var atOnce = (int)((MostFramesAtOnce - 4) / Math.Max(Math.Abs(step), 1.0)).Clamp(1.0, output.Length);
             for (var first = 0; first < output.Length; first += atOnce)
             {
                 var end = Math.Min(first + atOnce, output.Length);
@@ -126,8 +126,8 @@ public sealed partial class TrackOutputMix
                 var lowest = (long)Math.Floor(Math.Min(start, start + (end - 1 - first) * step));
                 var source = Source.AsSpan(0, (int)Math.Min((end - 1 - first) * Math.Abs(step) + 4, MostFramesAtOnce));
                 SetGain(
-                    Numbers.LerpUnclamped(volume, values.MusicVolume, first / (float)output.Length),
-                    Numbers.LerpUnclamped(volume, values.MusicVolume, end / (float)output.Length), source.Length, step < 0);
+                    MathUtils.LerpUnclamped(volume, values.MusicVolume, first / (float)output.Length),
+                    MathUtils.LerpUnclamped(volume, values.MusicVolume, end / (float)output.Length), source.Length, step < 0);
                 ReadFrames(from.Frame + lowest, source, values);
                 for (var i = first; i < end; i++)
                 {
@@ -149,7 +149,7 @@ public sealed partial class TrackOutputMix
         /// <summary>Music and one-shot sounds of the frames from the first on.</summary>
         private void ReadFrames(long first, Span<Vector2> frames, in DspInValues values)
         {
-            var silent = (int)-Numbers.Clamp(first, -frames.Length, 0L);
+            var silent = (int)-first.Clamp(-frames.Length, 0L);
             frames[..silent].Clear();
             _gain += silent * _gainStep;
             for (var at = silent; at < frames.Length;)

@@ -64,8 +64,8 @@ public sealed partial class TrackOutputStream
         if (channels < 1) return;
         var samples = clip.Samples;
         var gain = volume * sfxVolume * clip.Unit;
-        var first = (int)Numbers.Clamp(-from, 0L, frames.Length);
-        var end = (int)Numbers.Clamp(clip.Frames - from, first, frames.Length);
+        var first = (int)(-from).Clamp(0L, frames.Length);
+        var end = (int)(clip.Frames - from).Clamp(first, frames.Length);
         for (var i = first; i < end; i++)
         {
             var at = (int)(from + i) * channels;

@@ -33,5 +33,5 @@ public struct AudioFileInfo
 
     /// <summary>Where in the file a chunk begins, between frames as a rule.</summary>
     public readonly double GetSampleForChunk(int chunk) =>
-        Numbers.Clamp(GetTimeOfChunk(chunk) * sampleRate, 0.0, samples);
+        (GetTimeOfChunk(chunk) * sampleRate).Clamp(0.0, samples);
 }

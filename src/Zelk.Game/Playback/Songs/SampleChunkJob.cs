@@ -15,6 +15,6 @@ internal struct SampleChunkJob : IJob
     {
         if (!Output.IsWanted) return;
         StretchApi.StretchAudio(Song, ClipKey, SampleRange.min, SampleRange.Length, Output.Floats,
-            Numbers.Clamp01(VolumeRange.min), Numbers.Clamp01(VolumeRange.max));
+            VolumeRange.min.Clamp01(), VolumeRange.max.Clamp01());
     }
 }

@@ -22,7 +22,7 @@ internal struct SampleChunkSimpleJob : IJob
             for (var i = 0; i < found.Length; i++)
             {
                 var at = (done + i / TrackPlaybackSystem.ChannelCount) / (float)total;
-                into[i] += found[i] * Numbers.Clamp01(VolumeRange.min + at * VolumeRange.Size);
+                into[i] += found[i] * (VolumeRange.min + at * VolumeRange.Size).Clamp01();
             }
             done += frames;
         }

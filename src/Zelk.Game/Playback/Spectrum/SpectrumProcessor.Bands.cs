@@ -54,7 +54,7 @@ public sealed partial class SpectrumProcessor
             var gain = 1f / _peaks[segment];
             var next = segment + 1 < PeakSegments ? 1f / _peaks[segment + 1] : 0f;
             gain += i % SamplesPerPeak / (float)SamplesPerPeak * (next - gain);
-            return Numbers.Clamp01(gain * Smoothed[i].FiniteOrZero());
+            return (gain * Smoothed[i].FiniteOrZero()).Clamp01();
         }
     }
 }

@@ -17,7 +17,7 @@ internal sealed partial class StretchSampler
     /// <param name="stretch">How much longer the output is than the song.</param>
     private void TurnBands(float stretch)
     {
-        stretch = Numbers.Clamp(stretch, 0.5f, _interval);
+        stretch = stretch.Clamp(0.5f, _interval);
         foreach (var channel in _channels) Predict(channel, stretch);
         for (var band = 0; band < _transform.Bands; band++)
         {
@@ -41,7 +41,7 @@ internal sealed partial class StretchSampler
             channel.Output[band] = turned * (1f / (Math.Max(channel.Energy[band], energy) + Tiny));
             channel.Energy[band] = energy;
 
-            var distance = stretch > 2f ? Numbers.LerpUnclamped(4f - stretch, stretch, NextRandom()) : stretch;
+            var distance = stretch > 2f ? MathUtils.LerpUnclamped(4f - stretch, stretch, NextRandom()) : stretch;
             if (band > 0) channel.ShortTwist[band] = input * At(channel.Input, band - distance).Conjugate;
             if (band >= longStep)
                 channel.LongTwist[band] = input * At(channel.Input, band - longStep * distance).Conjugate;

@@ -18,8 +18,8 @@ public sealed class UnlockConditionDateRange : IUnlockCondition, IStoredCallback
         {
             if (_date is { } known) return known;
             var inYear = year < 1 ? currentDate.Year : Math.Min(year, DateTime.MaxValue.Year);
-            var inMonth = Numbers.Clamp(month, 1, 12);
-            var onDay = Numbers.Clamp(day, 1, DateTime.DaysInMonth(inYear, inMonth));
+            var inMonth = month.Clamp(1, 12);
+            var onDay = day.Clamp(1, DateTime.DaysInMonth(inYear, inMonth));
             return (_date = new DateTime(inYear, inMonth, onDay, 0, 0, 0, DateTimeKind.Utc)).Value;
         }
 

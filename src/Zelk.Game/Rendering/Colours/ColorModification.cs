@@ -28,14 +28,14 @@ public sealed class ColorModification : DataAsset
     {
         var hsla = (modifyFromColor == ModifyFromColor.BaseColor ? baseColor : pretendingColor).ToHSLA();
         // Grey has no hue that saturation could bring out.
-        if (hsla.Y > 0f) hsla.Y = Numbers.Clamp01(hsla.Y + saturationOffset);
+        if (hsla.Y > 0f) hsla.Y = (hsla.Y + saturationOffset).Clamp01();
         // The whole part of the hue carries the brightness of colours above 1.
         var hue = hsla.X % 1f;
-        hsla.X = hsla.X - hue + Numbers.Clamp01(Numbers.Wrap(hue + hueOffset / 360f, 1f));
-        hsla.Z = Numbers.Clamp01(hsla.Z + lightnessOffset);
+        hsla.X = hsla.X - hue + (hue + hueOffset / 360f).Repeat(1f).Clamp01();
+        hsla.Z = (hsla.Z + lightnessOffset).Clamp01();
         var color = ColorUtils.HSLAToRGBA(hsla);
         var light = MathF.Pow(2f, intensity);
-        return new Color(color.r * light, color.g * light, color.b * light, Numbers.Clamp01(color.a + alphaOffset));
+        return new Color(color.r * light, color.g * light, color.b * light, (color.a + alphaOffset).Clamp01());
     }
 
     public bool IsEqual(ColorModification other) =>

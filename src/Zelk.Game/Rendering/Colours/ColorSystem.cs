@@ -81,7 +81,7 @@ public partial class ColorSystem : GameSystemSingleton<ColorSystem, ColorSystemS
         if (Instance == null || Settings == null)
             return Color.White;
         var entry = (palette.Alive()?.GlobalPaletteIndex ?? 0) * ColorPalette.MostColors +
-            Numbers.Clamp(index, 0, ColorPalette.MostColors - 1);
+            index.Clamp(0, ColorPalette.MostColors - 1);
         Color color = Instance._globalPaletteColors[entry].Color;
         return color.WithAlpha(1f);
     }

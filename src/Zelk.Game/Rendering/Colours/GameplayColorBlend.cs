@@ -37,10 +37,10 @@ public sealed class GameplayColorBlend
         Array.Resize(ref gameplayColors, SlotCount);
         if (neutrals is not { greyPalette: { } grey, whitePalette: { } white, blackPalette: { } black }) return;
 
-        mix = Numbers.Clamp01(mix);
-        var color = Numbers.Clamp01(newSaturation);
-        var whiteness = Numbers.Clamp01((newLightness - 0.5f) * 2f);
-        var blackness = Numbers.Clamp01(1f - 2f * newLightness);
+        mix = mix.Clamp01();
+        var color = newSaturation.Clamp01();
+        var whiteness = ((newLightness - 0.5f) * 2f).Clamp01();
+        var blackness = (1f - 2f * newLightness).Clamp01();
 
         baseColor = Color.Lerp(a.baseColor, b.baseColor, mix);
         saturatedColor = Color.Lerp(grey.baseColor, baseColor, color);

@@ -41,11 +41,11 @@ public sealed class GameplayColorBlender : DataAsset
 
     [field: NotStored] public NoteColorType NoteColorType { get; set; }
 
-    public float Hue { get => hue; set => SetHSL(Numbers.Clamp01(value), saturation, lightness); }
+    public float Hue { get => hue; set => SetHSL(value.Clamp01(), saturation, lightness); }
 
-    public float Saturation { get => saturation; set => SetHSL(hue, Numbers.Clamp01(value), lightness); }
+    public float Saturation { get => saturation; set => SetHSL(hue, value.Clamp01(), lightness); }
 
-    public float Lightness { get => lightness; set => SetHSL(hue, saturation, Numbers.Clamp01(value)); }
+    public float Lightness { get => lightness; set => SetHSL(hue, saturation, value.Clamp01()); }
 
     public void SetHSL(float newHue, float newSaturation, float newLightness)
     {
@@ -67,7 +67,7 @@ public sealed class GameplayColorBlender : DataAsset
     public void GenerateBlend()
     {
         if (!_canGenerateBlend) return;
-        var mix = GetBlend(Numbers.Clamp01(hue - MathF.Floor(hue)), out var a, out var b);
+        var mix = GetBlend((hue - MathF.Floor(hue)).Clamp01(), out var a, out var b);
         if (a.IsAlive() && b.IsAlive()) colorBlend.FillFromTargets(a, b, mix, saturation, lightness, neutralSet);
         NoteColorChanged(NoteColorType, colorProfileIndex);
     }
@@ -78,7 +78,7 @@ public sealed class GameplayColorBlender : DataAsset
         targetA = targetB = null;
         if (colorPalettes.Length < 2) return 0f;
 
-        var degrees = Numbers.RoundToInt(forHue * 360f);
+        var degrees = (forHue * 360f).RoundToInt();
         var best = -1;
         var distance = 0;
         for (var i = 0; i < colorPalettes.Length; i++)

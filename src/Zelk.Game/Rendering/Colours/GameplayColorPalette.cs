@@ -46,5 +46,5 @@ public sealed class GameplayColorPalette : Component
 
     private (Color, Color) WithoutHue(float lightness) =>
         (ColorUtils.HSLAToRGBA(0f, 0f, lightness, 1f),
-            ColorUtils.HSLAToRGBA(0f, 0f, Numbers.Clamp01(lightness + lightnessOffset), 1f));
+            ColorUtils.HSLAToRGBA(0f, 0f, (lightness + lightnessOffset).Clamp01(), 1f));
 }

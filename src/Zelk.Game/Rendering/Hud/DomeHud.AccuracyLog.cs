@@ -75,7 +75,7 @@ public sealed partial class DomeHud
     {
         var (time, seconds) = (playState.wheelState.time, playState.wheelState.deltaTime);
         var newest = currentLogIndex - 1;
-        var left = Numbers.Clamp01(MathF.Pow(RiseLeftAfterFrame, seconds * 60f));
+        var left = MathF.Pow(RiseLeftAfterFrame, seconds * 60f).Clamp01();
         currentLogPosition = newest + (currentLogPosition - newest) * left;
         if (MathF.Abs(currentLogPosition - newest) < Arrived) currentLogPosition = newest;
 
@@ -94,7 +94,7 @@ public sealed partial class DomeHud
             if (age > lifetime) removeBefore = i + 1;
             var above = currentLogPosition - i;
             judgement.sceneObject.Transform.LocalPosition = new Vector3(0f, LineHeight * above, 0f);
-            judgement.SetAlpha((accuracyAlphaCurve?.Evaluate(age) ?? 0f) * Numbers.Clamp01(2f * (shown - above)));
+            judgement.SetAlpha((accuracyAlphaCurve?.Evaluate(age) ?? 0f) * (2f * (shown - above)).Clamp01());
         }
 
         if (removeBefore <= range.min) return;

@@ -16,7 +16,7 @@ public sealed partial class DomeHud
     {
         if (PlayState?.ScoreState is not { } score || !GlobalReferences.HasInstance) return default;
         var steps = GlobalReferences.Instance.MultipliersBuckets.GetLengthOrZero() - 1;
-        return new(steps, Numbers.Clamp(score.TotalMultiplierBucketProgress, 0f, steps));
+        return new(steps, score.TotalMultiplierBucketProgress.Clamp(0f, steps));
     }
 
     public DomeHudFilledBar.BarState TimeProgressBarResultCallback() => PlayState is { TrackData: { } track } playState

@@ -33,7 +33,7 @@ public sealed class DomeHudFilledBar : Component, IDomeHudInit
         var target = BarResultCallback?.Invoke() ?? new BarState(3f, 3f);
         var current = currentBarState ?? target;
         var seconds = _parent?.PlayState is { } playState ? playState.DeltaTime : Clock.UnscaledDelta;
-        var left = target.amount < current.amount ? 0f : Numbers.Clamp01(MathF.Pow(WayLeftAfterFrame, seconds * 60f));
+        var left = target.amount < current.amount ? 0f : MathF.Pow(WayLeftAfterFrame, seconds * 60f).Clamp01();
         current = new BarState(Ease(current.count, target.count, left), Ease(current.amount, target.amount, left));
         var shown = new Vector4(current.amount, MathF.Max(current.count, 1f), inset, 0f);
         _spriteMesh.Alive()?.SetMaterialVector(Values, shown);

@@ -75,7 +75,7 @@ public sealed class DomeHudLayoutElement : Component, IDomeHudLayout
             ApplyRect(Transform, share < 0.5f ? a : b);
             return;
         }
-        share = Numbers.Clamp01(share);
+        share = share.Clamp01();
         if (Transform is RectTransform rect && a is RectTransform from && b is RectTransform to)
             TransformUtils.LerpRectTransform(rect, from, to, share);
         else

@@ -30,11 +30,11 @@ public sealed class DomeHudTrackTimeBar : Component, IDomeHudInit
         var length = Math.Max((int)track.GameplayEndTick.ToSeconds(), 0) + 1;
         // A chart that is tried stands still at its end, and says so.
         var time = playState.CurrentTrackTick < track.GameplayEndTick ? playState.currentTrackTime : length;
-        var passed = Math.Min(length, Numbers.FloorToInt(time));
+        var passed = Math.Min(length, time.FloorToInt());
         var section = playState.CurrentTrackDataSection;
         var fill = isEndless
             ? playState.CurrentTrackTick.LinearMap(section.StartTick, section.EndTick)
-            : Numbers.Clamp01(time / length);
+            : (time / length).Clamp01();
 
         if (trackLengthText.IsAlive())
         {

@@ -51,7 +51,7 @@ public sealed class DomeHudView : Behaviour, IDomeHudLayout
     {
         var aspect = seen.Screen.X / MathF.Max(seen.Screen.Y, 1f);
         var lens = MainCamera.CalculateFieldOfViewForAspect(GameplayVariables.Instance.camFieldOfView, aspect);
-        var half = MathF.Tan(lens * 0.5f * Numbers.DegreesToRadians);
+        var half = MathF.Tan(lens * 0.5f * MathUtils.DegreesToRadians);
         var distance = 1f / Transform.Parent!.Get<DomeHudPlace>()!.SizeInWindow;
         var isUpright = _hud!.LayoutsUsingCylinder.Contains(seen.Layout);
         var (top, bottom) = (GetReach(half * (1f / seen.Zoom - seen.Lift)), GetReach(half * (1f / seen.Zoom + seen.Lift)));

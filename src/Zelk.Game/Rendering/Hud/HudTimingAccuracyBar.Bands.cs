@@ -39,7 +39,7 @@ public sealed partial class HudTimingAccuracyBar
             bands.Add((accuracy, band));
             band.SetPaletteIndexOnAllChildren(accuracy.GetPaletteIndex());
             var whole = GetTickRange();
-            var margin = 0.5f - Numbers.Clamp01(float.IsNaN(height) ? 0f : height) * 0.5f;
+            var margin = 0.5f - (float.IsNaN(height) ? 0f : height).Clamp01() * 0.5f;
             var min = new Vector2(new TrackTick(from).LinearMap(whole), margin);
             var max = new Vector2(new TrackTick(to).LinearMap(whole), 1f - margin);
             (band.AnchorMin, band.AnchorMax) = layoutVertical ? (new(min.Y, min.X), new(max.Y, max.X)) : (min, max);

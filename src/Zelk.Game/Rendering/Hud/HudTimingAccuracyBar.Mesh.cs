@@ -51,8 +51,8 @@ public sealed partial class HudTimingAccuracyBar
             var age = (float)(i + 1 - _smoothedState);
             if (age < 0f) age /= maxNotesDisplayed;
             var fresh = 1f - MathF.Min(MathF.Abs(age), 1f);
-            var height = bar.height * 0.5f * (1f + Numbers.Clamp01((fresh - 0.75f) * 4f));
-            var alpha = (byte)MathF.Round(color.a * Numbers.Clamp01(fresh));
+            var height = bar.height * 0.5f * (1f + ((fresh - 0.75f) * 4f).Clamp01());
+            var alpha = (byte)MathF.Round(color.a * fresh.Clamp01());
             var center = new Vector2(GetPlace(bar, _previousHitStates[i].offset), bar.Center.Y);
             var faded = new Color32(color.r, color.g, color.b, alpha);
             AddQuad(ref quad, center, new(displayedNoteWidth, height), faded, uv);

@@ -63,13 +63,13 @@ public sealed partial class HudTimingAccuracyBar : Behaviour, IDomeHudInit, IDom
             _parentHud?.PlayState is not { NoteData: { } notes, ScoreState: { } score } playState) return;
         Record(notes, score, playState.CurrentTrackTick);
         var recorded = _previousHitStates.ActiveRange.max;
-        var left = Numbers.Clamp01(Math.Pow(0.7, Clock.UnscaledDelta * 60f));
+        var left = Math.Pow(0.7, Clock.UnscaledDelta * 60f).Clamp01();
         _smoothedState = recorded + (_smoothedState - recorded) * left;
         if (Math.Abs(_smoothedState - recorded) < 0.001) _smoothedState = recorded;
 
         var average = GetAverageOffset();
         _smoothedAverage = average +
-            (_smoothedAverage - average) * Numbers.Clamp01(MathF.Pow(smoothChangeFriction, playState.DeltaTime * 60f));
+            (_smoothedAverage - average) * MathF.Pow(smoothChangeFriction, playState.DeltaTime * 60f).Clamp01();
         if (MathF.Abs(_smoothedAverage - average) < 0.001f) _smoothedAverage = average;
         DrawMarks(_rectTransform.Rect);
     }

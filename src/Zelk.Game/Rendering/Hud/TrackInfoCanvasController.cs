@@ -33,7 +33,7 @@ public sealed class TrackInfoCanvasController : Component
         var setting = isHidden ? 0 : settings.HudTrackInfo.GetValue();
         var hasChanged = _hudTrackInfoSetting.CheckChanged(setting);
         if (setting == ShowsPanel)
-            SetAlpha(Numbers.MoveTowards(canvasGroup.Alpha, GetTargetAlpha(), Clock.UnscaledDelta * fadeSpeed));
+            SetAlpha(MathUtils.MoveTowards(canvasGroup.Alpha, GetTargetAlpha(), Clock.UnscaledDelta * fadeSpeed));
         else if (hasChanged) SetAlpha(0f);
     }
 
@@ -44,7 +44,7 @@ public sealed class TrackInfoCanvasController : Component
         if (PlayState.Active is not { playStateStatus: PlayStateStatus.Playing } playState) return 0f;
         if (playState.TrackData == null) return 1f;
         var sinceCountdown = playState.currentTrackTime - playState.CurrentTrackDataSection.countdownFinishTime;
-        return Numbers.Lerp(1f, postCountDownAlpha, sinceCountdown / FadesFor);
+        return MathUtils.LerpClamped(1f, postCountDownAlpha, sinceCountdown / FadesFor);
     }
 
     private void OnNoMenusAreOpenChanged(bool isAnyOpen) => _areOtherMenusOpen = isAnyOpen;

@@ -4,10 +4,10 @@ public partial struct LightingSettings
 {
     public static LightingSettings Lerp(in LightingSettings a, in LightingSettings b, float t)
     {
-        var u = Numbers.Clamp01(t);
+        var u = t.Clamp01();
         return new LightingSettings
         {
-            useAmount = Numbers.Lerp(a.useAmount, b.useAmount, u),
+            useAmount = MathUtils.LerpClamped(a.useAmount, b.useAmount, u),
             color = Color.Lerp(a.color, b.color, u),
             ambience = Color.Lerp(a.ambience, b.ambience, u),
             fogColor = Color.Lerp(a.fogColor, b.fogColor, u),
@@ -15,18 +15,18 @@ public partial struct LightingSettings
             skyboxBackingColor = Color.Lerp(a.skyboxBackingColor, b.skyboxBackingColor, u),
             skyboxCloudsRgbColor = Color.Lerp(a.skyboxCloudsRgbColor, b.skyboxCloudsRgbColor, u),
             Rotation = Brenko.Engine.Rotation.Slerp(a.Rotation, b.Rotation, u),
-            intensity = Numbers.Lerp(a.intensity, b.intensity, u),
-            fogHeight = Numbers.Lerp(a.fogHeight, b.fogHeight, u),
+            intensity = MathUtils.LerpClamped(a.intensity, b.intensity, u),
+            fogHeight = MathUtils.LerpClamped(a.fogHeight, b.fogHeight, u),
             fogDensity = BlendDensity(a.fogDensity, b.fogDensity, u),
-            fogMultiplier = Numbers.Lerp(a.fogMultiplier, b.fogMultiplier, u),
-            skyboxCloudsIntensity = Numbers.Lerp(a.skyboxCloudsIntensity, b.skyboxCloudsIntensity, u),
-            skyboxCloudsHueRange = Numbers.Lerp(a.skyboxCloudsHueRange, b.skyboxCloudsHueRange, u),
-            darkenAmount = Numbers.Lerp(a.darkenAmount, b.darkenAmount, u),
+            fogMultiplier = MathUtils.LerpClamped(a.fogMultiplier, b.fogMultiplier, u),
+            skyboxCloudsIntensity = MathUtils.LerpClamped(a.skyboxCloudsIntensity, b.skyboxCloudsIntensity, u),
+            skyboxCloudsHueRange = MathUtils.LerpClamped(a.skyboxCloudsHueRange, b.skyboxCloudsHueRange, u),
+            darkenAmount = MathUtils.LerpClamped(a.darkenAmount, b.darkenAmount, u),
             skyboxCloudsRgbColorUseAmount =
-                Numbers.Lerp(a.skyboxCloudsRgbColorUseAmount, b.skyboxCloudsRgbColorUseAmount, u),
-            skyboxCloudsHueOffset = Numbers.Lerp(a.skyboxCloudsHueOffset, b.skyboxCloudsHueOffset, u),
-            skyboxCloudsSaturation = Numbers.Lerp(a.skyboxCloudsSaturation, b.skyboxCloudsSaturation, u),
-            skyboxCloudsBrightness = Numbers.Lerp(a.skyboxCloudsBrightness, b.skyboxCloudsBrightness, u),
+                MathUtils.LerpClamped(a.skyboxCloudsRgbColorUseAmount, b.skyboxCloudsRgbColorUseAmount, u),
+            skyboxCloudsHueOffset = MathUtils.LerpClamped(a.skyboxCloudsHueOffset, b.skyboxCloudsHueOffset, u),
+            skyboxCloudsSaturation = MathUtils.LerpClamped(a.skyboxCloudsSaturation, b.skyboxCloudsSaturation, u),
+            skyboxCloudsBrightness = MathUtils.LerpClamped(a.skyboxCloudsBrightness, b.skyboxCloudsBrightness, u),
         };
     }
 
@@ -46,5 +46,5 @@ public partial struct LightingSettings
 
     /// <summary>Fog thickens by equal factors, not by equal steps. Clear air has no factor.</summary>
     private static float BlendDensity(float a, float b, float t) =>
-        a > 0f && b > 0f ? MathF.Pow(a, 1f - t) * MathF.Pow(b, t) : Numbers.Lerp(a, b, t);
+        a > 0f && b > 0f ? MathF.Pow(a, 1f - t) * MathF.Pow(b, t) : MathUtils.LerpClamped(a, b, t);
 }

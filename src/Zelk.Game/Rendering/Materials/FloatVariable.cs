@@ -2,7 +2,7 @@ namespace Zelk.Rendering;
 
 public class FloatVariable : MaterialPropertyVariable<float>
 {
-    protected override float GetBlend(float a, float b, float blendAmount) => Numbers.Lerp(a, b, blendAmount);
+    protected override float GetBlend(float a, float b, float blendAmount) => MathUtils.LerpClamped(a, b, blendAmount);
 
     protected override void ApplyToBlock(PropertyBlock block, float value) => block.SetFloat(propertyId.Id, value);
 

@@ -4,7 +4,7 @@ namespace Zelk.Rendering;
 public class VectorVariable : MaterialPropertyVariable<Vector4>
 {
     protected override Vector4 GetBlend(Vector4 a, Vector4 b, float blendAmount) =>
-        Vector4.Lerp(a, b, Numbers.Clamp01(blendAmount));
+        Vector4.Lerp(a, b, blendAmount.Clamp01());
 
     protected override void ApplyToBlock(PropertyBlock block, Vector4 value) => block.SetVector(propertyId.Id, value);
 

@@ -14,7 +14,7 @@ public partial class ColorSystem
     /// <summary>Makes the profile when it is first asked for.</summary>
     public NoteColorProfile GetNoteColorProfile(int colorProfileIndex)
     {
-        colorProfileIndex = Numbers.Clamp(colorProfileIndex, 0, MostColorProfiles - 1);
+        colorProfileIndex = colorProfileIndex.Clamp(0, MostColorProfiles - 1);
         while (_noteColorProfiles.Count <= colorProfileIndex)
         {
             var profile = new NoteColorProfile(_noteColorProfiles.Count);

@@ -32,15 +32,14 @@ public sealed class ConstantSplineSimulator : ISplineSimulator
     public (int frame, float t) GetSimIndexForTime(double time)
     {
         var position = time * SplineTrackData.SimulationRatePerSecond;
-        var frame = Math.Floor(position);
-        return (Numbers.ToInt(frame), (float)(position - frame));
+        return (position.FloorToInt(), (float)(position - Math.Floor(position)));
     }
 
     public OrientedPoint GetPoint(int simIndex, float t)
     {
         var around = 2.0 * Math.PI * Input.sizeSettings.size;
         var distance = GetUnwrappedDistance(simIndex, t);
-        distance = Numbers.Clamp(distance - around * Math.Floor(distance / around), 0.0, around);
+        distance = (distance - around * Math.Floor(distance / around)).Clamp(0.0, around);
         var point = new OrientedPoint(new(0f, _height, (float)distance), Quaternion.Identity)
             .WrappedAroundSphere(Input.sizeSettings);
         return OverrideTransform is { } place

@@ -32,7 +32,7 @@ public sealed partial class SplineSimulator
 
     private static void NoteFrameFor(List<int> frames, float distance, int frame)
     {
-        while (frames.Count < Numbers.FloorToInt(distance) + 1) frames.Add(frame);
+        while (frames.Count < distance.FloorToInt() + 1) frames.Add(frame);
     }
 
     /// <summary>Where the point is and how it turns.</summary>
@@ -67,7 +67,7 @@ public sealed partial class SplineSimulator
         {
             var flat = point.UnwrappedAroundSphere(sphere);
             var around = 2f * MathF.PI * sphere.size;
-            var forward = Numbers.Wrap(flat.position.Z - _flatPoint.position.Z, around);
+            var forward = (flat.position.Z - _flatPoint.position.Z).Repeat(around);
             if (forward > around / 2f) forward -= around;
             return _flatPoint = flat.WithZ(_flatPoint.position.Z + forward);
         }
@@ -84,7 +84,7 @@ public sealed partial class SplineSimulator
             var entry = input.trackSpeeds[_speed];
             if (!entry.interpolateToNextSpeed) return entry.speed;
             var next = input.trackSpeeds.GetClampedElementOrDefault(_speed + 1);
-            return Numbers.Lerp(entry.speed, next.speed, Numbers.InverseLerp(entry.time, next.time, time));
+            return MathUtils.LerpClamped(entry.speed, next.speed, Numbers.InverseLerp(entry.time, next.time, time));
         }
 
         public void Turn(SplineTrackData.DataToGenerate input, Vector3 flatPosition)
@@ -103,14 +103,14 @@ public sealed partial class SplineSimulator
             if (time >= turn.startTime)
             {
                 drive = turn.turnAmount;
-                free -= Numbers.Clamp01((time - turn.startTime) / FadeIn) *
-                    Numbers.Clamp01((turn.EndTime + FadeOut - time) / FadeOut);
+                free -= ((time - turn.startTime) / FadeIn).Clamp01() *
+                    ((turn.EndTime + FadeOut - time) / FadeOut).Clamp01();
             }
             // No turn leads into the ground or out of sight.
             var height = flatPosition.Y;
-            var offLimits = 1f - Numbers.Clamp01(6f - height) * Numbers.Clamp01(2f * height + 1f);
+            var offLimits = 1f - (6f - height).Clamp01() * (2f * height + 1f).Clamp01();
             _rotationSpeed += Vector3.Lerp(
-                drive, correction, Numbers.Clamp01(free + (1f - free) * offLimits)) * FrameTime;
+                drive, correction, (free + (1f - free) * offLimits).Clamp01()) * FrameTime;
         }
 
         public void Move(float travelled, float friction)

@@ -7,7 +7,7 @@ public sealed partial class SplineSimulator
     public (int frame, float t) GetSimIndexForTime(double time)
     {
         var position = (time + SplineTrackData.StartOffset) * SplineTrackData.SimulationRatePerSecond;
-        var frame = Numbers.Clamp(Numbers.ToInt(Math.Floor(position)), 0, Math.Max(Input.frameCount - 2, 0));
+        var frame = position.FloorToInt().Clamp(0, Math.Max(Input.frameCount - 2, 0));
         return (frame, (float)(position - frame));
     }
 
@@ -25,7 +25,7 @@ public sealed partial class SplineSimulator
     public double GetUnwrappedDistance(int simIndex, float t)
     {
         if (IsPastEnd(simIndex)) return GetUnwrappedPoint(simIndex, t).position.Z;
-        return Numbers.LerpUnclamped(_flatPoints[simIndex].position.Z, _flatPoints[simIndex + 1].position.Z, t);
+        return MathUtils.LerpUnclamped(_flatPoints[simIndex].position.Z, _flatPoints[simIndex + 1].position.Z, t);
     }
 
     public double GetTraveledDistanceForTime(double time)
@@ -34,7 +34,7 @@ public sealed partial class SplineSimulator
         var (frame, t) = GetSimIndexForTime(time);
         if (IsPastEnd(frame))
             return _end!.Value.distance + _end.Value.distancePerFrame * (t + frame - _end.Value.frame);
-        return Numbers.LerpUnclamped(_distances[frame], _distances[frame + 1], t);
+        return MathUtils.LerpUnclamped(_distances[frame], _distances[frame + 1], t);
     }
 
     public double GetTimeForTraveledDistance(double distance)
@@ -72,7 +72,7 @@ public sealed partial class SplineSimulator
     {
         if (_flight.frame < 2) return 0.0;
         var last = Math.Max(_flight.frame - 2, 0);
-        var frame = Math.Min(frames.GetClampedElementOrDefault(Numbers.FloorToInt(distance)), last);
+        var frame = Math.Min(frames.GetClampedElementOrDefault(distance.FloorToInt()), last);
         while (frame < last && GetDistance(frame + 1, isFlat) <= distance) frame++;
         while (frame > 0 && GetDistance(frame, isFlat) > distance) frame--;
         var part = Numbers.InverseLerp(GetDistance(frame, isFlat), GetDistance(frame + 1, isFlat), distance);

@@ -33,7 +33,7 @@ public sealed partial class SplineSimulator : ISplineSimulator
 
     public bool SimulateUntilTime(float untilTime)
     {
-        var frames = Numbers.ToInt((untilTime + SplineTrackData.StartOffset) * SplineTrackData.SimulationRatePerSecond);
+        var frames = ((untilTime + SplineTrackData.StartOffset) * SplineTrackData.SimulationRatePerSecond).FloorToInt();
         var rounded = ((long)frames + FramesPerBatch - 1) / FramesPerBatch * FramesPerBatch;
         frames = (int)Math.Min(rounded, Input.frameCount);
         if (_flight.frame >= frames) return false;

@@ -29,7 +29,7 @@ public sealed partial class SplineTrackData
 
         public DataToGenerate(PlayableTrackData track)
         {
-            untilTime = Numbers.Clamp((float)track.SoundEndTime, 0f, LongestTrack) + RunsOnAfterEnd;
+            untilTime = ((float)track.SoundEndTime).Clamp(0f, LongestTrack) + RunsOnAfterEnd;
             frameCount = (int)((untilTime + StartOffset) * SimulationRatePerSecond);
             sizeSettings = track.BackgroundsAtTime.GetFirstElementOrDefault().SphereSizeSettings;
             if (!(sizeSettings.size >= SmallestSphere)) sizeSettings = SphereSizeSettings.Default;

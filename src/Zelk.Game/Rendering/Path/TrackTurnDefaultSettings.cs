@@ -10,7 +10,7 @@ public struct TrackTurnDefaultSettings(float corkscrewSize, float defaultHeight)
     public float defaultHeight = defaultHeight;
 
     public static TrackTurnDefaultSettings Lerp(TrackTurnDefaultSettings a, TrackTurnDefaultSettings b, float t) => new(
-        Numbers.Lerp(a.corkscrewSize, b.corkscrewSize, t), Numbers.Lerp(a.defaultHeight, b.defaultHeight, t));
+        MathUtils.LerpClamped(a.corkscrewSize, b.corkscrewSize, t), MathUtils.LerpClamped(a.defaultHeight, b.defaultHeight, t));
 
     public readonly bool IsAbout(TrackTurnDefaultSettings other) =>
         corkscrewSize.IsAbout(other.corkscrewSize) && defaultHeight.IsAbout(other.defaultHeight);

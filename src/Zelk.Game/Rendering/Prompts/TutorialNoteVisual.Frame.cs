@@ -48,8 +48,8 @@ public sealed partial class TutorialNoteVisual
     private void UpdateOutline(float closed)
     {
         if (!timingOutline.IsAlive()) return;
-        timingOutline.Color = timingOutline.Color.WithAlpha(IsWaiting ? 0f : Numbers.Clamp01(closed * 4f));
-        timingOutline.OuterOffset = Numbers.Lerp(timingOutlineFullOffset, timingOutlineMinOffset, closed);
+        timingOutline.Color = timingOutline.Color.WithAlpha(IsWaiting ? 0f : (closed * 4f).Clamp01());
+        timingOutline.OuterOffset = MathUtils.LerpClamped(timingOutlineFullOffset, timingOutlineMinOffset, closed);
     }
 
     private float Fade(float target)
@@ -80,7 +80,7 @@ public sealed partial class TutorialNoteVisual
     {
         const float Shared = 0.9f, Large = 1.2f;
         var zoom = GameplayVariables.Instance.GetZoomScale(playState.GetZoomAmount());
-        var scale = (originalScale ?? new Vector3(DefaultScale)) * Numbers.Clamp(1f / zoom, 0.25f, 1f);
+        var scale = (originalScale ?? new Vector3(DefaultScale)) * (1f / zoom).Clamp(0.25f, 1f);
         if (playState.IsLocalMultiplayer) return scale * Shared;
         return ZelkGame.ScaleUI && !IsPortrait ? scale * Large : scale;
     }
@@ -103,7 +103,7 @@ public sealed partial class TutorialNoteVisual
     private void ShowScratch(PlayState playState, IGameController? controller)
     {
         const float TurnsPerSecond = 4f;
-        var direction = Numbers.RoundToInt(playState.wheelState.time * TurnsPerSecond) % 2 == 0 ? -1 : 1;
+        var direction = (playState.wheelState.time * TurnsPerSecond).RoundToInt() % 2 == 0 ? -1 : 1;
         var glyph = GetGlyphForDirection(controller, direction);
         if (translatedText.IsAlive()) translatedText.TextToAppend = glyph != "" ? glyph : direction < 0 ? " <<" : " >>";
     }
@@ -141,7 +141,7 @@ public sealed partial class TutorialNoteVisual
         }
         if (note.IsSpinner || note.IsScratchSection) spread *= 0.95f;
         if (note.IsAnyDrumType) spread *= 1.05f;
-        var (sin, cos) = MathF.SinCos((spread * 0.5f * side - center) * Numbers.DegreesToRadians);
+        var (sin, cos) = MathF.SinCos((spread * 0.5f * side - center) * MathUtils.DegreesToRadians);
         var offset = Vector3.Transform(new Vector3(sin, cos - 1f, 0f), Wheel.TiltRotation);
         return playState.GetSplinePoint(note.tick.Max(now)).LocalToWorld(offset);
     }

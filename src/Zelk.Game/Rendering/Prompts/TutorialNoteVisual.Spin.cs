@@ -21,7 +21,7 @@ public sealed partial class TutorialNoteVisual
         spinArrow.Transform.SetPose(
             wheel.PointToWorld(Vector3.Transform(-Vector3.UnitY, tilt)), wheel.Rotation * tilt);
         spinArrow.Transform.LocalScale = new Vector3(note.SpinDirection, 1f, 1f) / scale;
-        _arrowBlock.SetFloat(ProgressId, Numbers.Wrap((float)Clock.UnscaledTime * SweepsPerSecond, 1f));
+        _arrowBlock.SetFloat(ProgressId, ((float)Clock.UnscaledTime * SweepsPerSecond).Repeat(1f));
         _arrowBlock.SetFloat(AlphaId, alpha);
         _arrowBlock.SetFloat(NoteColorIndexId, (int)(note.SpinDirection < 0 ? NoteColorType.SpinRight : NoteColorType.SpinLeft));
         spinArrow.SetBlock(_arrowBlock);

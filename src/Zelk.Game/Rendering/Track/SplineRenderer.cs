@@ -171,7 +171,7 @@ public sealed partial class SplineRenderer : Component
         _tickWas = playState.CurrentTrackTick;
         // As fast as the notes, which are on their way for so long.
         var leadIn = playState.LeadInTicks.ToSecondsFloat();
-        if (leadIn > 0f) _currentPatternMapY = Numbers.Wrap(_currentPatternMapY + passed * tiling.Y / leadIn, 1f);
+        if (leadIn > 0f) _currentPatternMapY = (_currentPatternMapY + passed * tiling.Y / leadIn).Repeat(1f);
         return tiling with { W = _currentPatternMapY };
     }
 
@@ -181,13 +181,13 @@ public sealed partial class SplineRenderer : Component
         var time = TimeReactiveObjectSystem.Payload;
         var phase = style switch
         {
-            1 => Numbers.Wrap(time.Bar * 0.25f, 1f),
-            2 => Numbers.Wrap(time.Bar, 1f),
-            3 => Numbers.Wrap(time.Beat, 1f),
+            1 => (time.Bar * 0.25f).Repeat(1f),
+            2 => time.Bar.Repeat(1f),
+            3 => time.Beat.Repeat(1f),
             _ => Still,
         };
         return MathF.Abs(phase - Still) * Width;
     }
 
-    private static float Percent(int value) => Numbers.Clamp01(value / 100f);
+    private static float Percent(int value) => (value / 100f).Clamp01();
 }

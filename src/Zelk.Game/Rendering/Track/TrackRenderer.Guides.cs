@@ -21,10 +21,10 @@ public static partial class TrackRenderer
     /// <summary>That of the wheel under the line; near a border it takes from the neighbour too.</summary>
     private static Color GetLineColor(in TrackCanvas canvas, float offset)
     {
-        var inSlot = Numbers.Wrap(canvas.Wheel.GetCurrentVisualAngleAroundWheelForOffset(offset) / SlotAngle, 1f) - 0.5f;
+        var inSlot = (canvas.Wheel.GetCurrentVisualAngleAroundWheelForOffset(offset) / SlotAngle).Repeat(1f) - 0.5f;
         var index = canvas.Wheel.GetColorForAngleOffset(offset);
-        var neighbour = Numbers.Wrap(index + Math.Sign(inSlot), 2);
-        var share = 0.5f * Numbers.Clamp01((MathF.Abs(inSlot) - 0.4f) / 0.1f);
+        var neighbour = (index + Math.Sign(inSlot)).Repeat(2);
+        var share = 0.5f * ((MathF.Abs(inSlot) - 0.4f) / 0.1f).Clamp01();
         var color = Color.Lerp(canvas.GetColor(index, GameplayColorType.NoteAssistLines),
             canvas.GetColor(neighbour, GameplayColorType.NoteAssistLines), share);
         return Color.Lerp(Color.Lerp(color, canvas.SpinColor, canvas.Spin), canvas.ScratchColor, canvas.Scratch);
@@ -40,14 +40,14 @@ public static partial class TrackRenderer
         var alpha = canvas.Alpha * (1f - Math.Abs(canvas.Wheel.spinnerDirection)) * (1f - canvas.Scratch);
         if (alpha <= 0f) return;
         var last = canvas.NoteData.GetLastNoteIndexBeforeTick(canvas.Now);
-        var slot = Numbers.FloorToInt(canvas.Wheel.GetCurrentVisualAngleAroundWheelForOffset(-SlotAngle) / SlotAngle) - 1;
+        var slot = (canvas.Wheel.GetCurrentVisualAngleAroundWheelForOffset(-SlotAngle) / SlotAngle).FloorToInt() - 1;
         for (; ; slot++)
         {
             var offset = canvas.Wheel.GetOffsetForCurrentVisualAngleAroundWheel(slot * SlotAngle);
             if (offset >= SlotAngle) return;
-            var high = Numbers.Clamp(offset + SlotAngle - Border, -SlotAngle, SlotAngle);
-            var low = Numbers.Clamp(offset + Border, -SlotAngle, SlotAngle);
-            var index = Numbers.Wrap(slot, 2);
+            var high = (offset + SlotAngle - Border).Clamp(-SlotAngle, SlotAngle);
+            var low = (offset + Border).Clamp(-SlotAngle, SlotAngle);
+            var index = slot.Repeat(2);
             var visible = high > low ? alpha * GetBeamAmount(canvas, last, index) : 0f;
             if (visible <= 0f) continue;
             canvas.State.WheelLineInstances.Add(new Vector2(low * -UnitsPerDegree, 0f), new Vector2((high - low) * -UnitsPerDegree, length),
@@ -63,19 +63,19 @@ public static partial class TrackRenderer
         if (next >= 0 && next < canvas.NoteData.noteCount)
         {
             var note = canvas.NoteData.GetNote(next);
-            amount = note.IsSectionContinuation ? 1f : Numbers.Clamp01(((note.tick - canvas.Now).ToSecondsFloat() - 1f) * -2f);
+            amount = note.IsSectionContinuation ? 1f : (((note.tick - canvas.Now).ToSecondsFloat() - 1f) * -2f).Clamp01();
         }
         var previous = canvas.NoteData.GetNextNoteThatHasColorAfterIndex(last + 1, -1, colorIndex, -1);
         if (previous >= 0)
-            amount += Numbers.Clamp01(((canvas.Now - canvas.NoteData.GetNote(previous).tick).ToSecondsFloat() - 0.3f) / -0.3f);
-        return Numbers.Clamp01(amount);
+            amount += (((canvas.Now - canvas.NoteData.GetNote(previous).tick).ToSecondsFloat() - 0.3f) / -0.3f).Clamp01();
+        return amount.Clamp01();
     }
 
     private static void DrawScratchHeat(in TrackCanvas canvas)
     {
         var heat = canvas.Wheel.heat;
         var length = (Numbers.InverseLerp(0.1f, 0.5f, heat) * 0.05f + 0.025f).ToTrackTick();
-        var color = canvas.ScratchColor.WithAlpha(canvas.Alpha * Numbers.Clamp01(heat / 0.5f) * 0.5f);
+        var color = canvas.ScratchColor.WithAlpha(canvas.Alpha * (heat / 0.5f).Clamp01() * 0.5f);
         canvas.State.WheelLineInstances.Add(
             new Vector2(-HalfSlot, canvas.GetY(canvas.Now)), new Vector2(SlotWidth, canvas.GetHeight(length)), color, canvas.Player);
     }
@@ -85,7 +85,7 @@ public static partial class TrackRenderer
         if (!DebugOptions.ShowWheelSpinFeedbackOnTrack) return;
         var since = canvas.Wheel.time - canvas.Wheel.lastSpunAtTime;
         canvas.State.ColoredInstances.Add(Vector2.Zero,
-            new Vector2(canvas.Wheel.spinFeedbackAmount * -HalfSlot, Numbers.Lerp(30f, 10f, since / 0.15f)), Color.White, canvas.Player);
+            new Vector2(canvas.Wheel.spinFeedbackAmount * -HalfSlot, MathUtils.LerpClamped(30f, 10f, since / 0.15f)), Color.White, canvas.Player);
     }
 
     private static void DrawDebugWheelShake(in TrackCanvas canvas)

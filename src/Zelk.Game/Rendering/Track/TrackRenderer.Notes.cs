@@ -97,10 +97,10 @@ public static partial class TrackRenderer
             if (look.Properties.angleOffsetSpeed is { } turning && part < turning.Length)
             {
                 var (speed, period) = (turning[part].speed, turning[part].period);
-                block.SetFloat(AngleOffsetId, Numbers.Clamp(Numbers.Wrap(playState.currentTrackTime * speed, period), 0f, period));
+                block.SetFloat(AngleOffsetId, (playState.currentTrackTime * speed).Repeat(period).Clamp(0f, period));
                 block.SetVector(WheelClipPlaneId, picture.WheelPlane);
             }
-            else block.SetFloat(AngleOffsetId, -center * Numbers.DegreesToRadians);
+            else block.SetFloat(AngleOffsetId, -center * MathUtils.DegreesToRadians);
             if (material.Has(NoteAngleClipId)) block.SetVector(NoteAngleClipId, clip);
             block.SetFloat(AlphaId, alpha * look.Properties.alpha);
             context.DrawMesh(mesh, place, material, part, block);
@@ -138,7 +138,7 @@ public static partial class TrackRenderer
     /// <summary>Leaves 0 flat and arrives at 1 with this slope.</summary>
     internal static Curve GetCurveForGradient(float gradient)
     {
-        var key = Numbers.Clamp(Numbers.RoundToInt(100f * MathF.Log(MathF.Max(Numbers.Clamp(gradient, 0f, 100f), 0.01f))), -200, 200);
+        var key = (100f * MathF.Log(MathF.Max(gradient.Clamp(0f, 100f), 0.01f))).RoundToInt().Clamp(-200, 200);
         if (CurveForGradient.TryGetValue(key, out var known)) return known;
         var slope = MathF.Exp(key / 100f);
         return CurveForGradient[key] = new Curve(
@@ -167,7 +167,7 @@ public static partial class TrackRenderer
             if (noteIndex < 0) return Vector2.Zero;
             var center = playState.GetCenterAngleOfNote(noteIndex);
             var half = (Wheel.GetAngleSpreadOfNote(noteData.notes[noteIndex]) + BeatClipMargin) * 0.5f;
-            return new Vector2(-center - half, half - center) * Numbers.DegreesToRadians;
+            return new Vector2(-center - half, half - center) * MathUtils.DegreesToRadians;
         }
     }
 

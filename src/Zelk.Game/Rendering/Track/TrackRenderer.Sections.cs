@@ -121,7 +121,7 @@ public static partial class TrackRenderer
         {
             var since = (canvas.Now - canvas.PlayState.ScoreState.GetSustainState(noteIndex).LastStateChangeTick).ToSecondsFloat();
             return Of(GameplayColorType.BeatActiveEdge).Towards(Of(GameplayColorType.BeatActivePulseEdge),
-                Numbers.Clamp01((PulseSeconds - since) / PulseSeconds));
+                ((PulseSeconds - since) / PulseSeconds).Clamp01());
         }
         return Of(canvas.PlayState.ShouldDisplayFailState(noteIndex) ? GameplayColorType.BeatFailedEdge : GameplayColorType.BeatIdleEdge);
 
@@ -206,7 +206,7 @@ public static partial class TrackRenderer
             var since = (canvas.Now - sustain.LastStateChangeTick).ToSecondsFloat();
             if (sustain is { HasEntered: true, HasDroppedAnyScore: true } && since < FlashSeconds)
                 color += new Color(1f, 1f, 1f, 0f) * (0.5f * (1f - since / FlashSeconds));
-            var entered = sustain.HasEntered ? Numbers.Clamp01(4f * (canvas.Now - sustain.enteredAtTick).ToSecondsFloat()) : 0f;
+            var entered = sustain.HasEntered ? (4f * (canvas.Now - sustain.enteredAtTick).ToSecondsFloat()).Clamp01() : 0f;
             FreestyleBlock.SetColor(ColorId, color.WithAlpha(color.a * canvas.Alpha));
             FreestyleBlock.SetVector(TargetLineId, new Vector4(
                 (state.relativeTargetLinePosition - 0.5f) * entered + 0.5f, (1f - kill) * (entered * 0.75f + 0.25f), 0f, 0f));
@@ -225,7 +225,7 @@ public static partial class TrackRenderer
             ref var sustain = ref canvas.PlayState.ScoreState.GetSustainState(scratch.FirstNoteIndex);
             var heat = (1f - state.killTimer) * (state.heat * 0.8f + 0.5f);
             if (sustain.IsDropped)
-                heat *= Numbers.Clamp01((CoolsWithin - (canvas.Now - sustain.droppedAtTrackTick).ToSecondsFloat()) / CoolsWithin);
+                heat *= ((CoolsWithin - (canvas.Now - sustain.droppedAtTrackTick).ToSecondsFloat()) / CoolsWithin).Clamp01();
             else if (canvas.PlayState.ShouldDisplayFailState(scratch.FirstNoteIndex)) heat = 0f;
             var range = scratch.TickRange;
             ScratchBlock.SetFloat(AlphaId, canvas.Alpha);

@@ -97,7 +97,7 @@ public sealed partial class TrackRenderingState
     /// <summary>The power of two that lies nearest to the screen's height, and the higher one when both are as near.</summary>
     private static int GetHeightFor(int screenHeight)
     {
-        var wanted = Math.Max(Numbers.RoundToInt((float)screenHeight * TrackTextureHeight / UsualScreenHeight), TrackTextureHeight);
+        var wanted = Math.Max(((float)screenHeight * TrackTextureHeight / UsualScreenHeight).RoundToInt(), TrackTextureHeight);
         var above = (int)BitOperations.RoundUpToPowerOf2((uint)wanted);
         return wanted - above / 2 < above - wanted ? above / 2 : above;
     }

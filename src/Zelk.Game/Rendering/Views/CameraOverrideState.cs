@@ -8,6 +8,6 @@ public readonly record struct CameraOverrideState(Vector3 pos, Quaternion rot, f
         MainCamera.DefaultPosition, MainCamera.DefaultRotation, GameplayVariables.Instance.camFieldOfView, 0f);
 
     public static CameraOverrideState Lerp(in CameraOverrideState a, in CameraOverrideState b, float t) => new(
-        Vector3.Lerp(a.pos, b.pos, t), Quaternion.Slerp(a.rot, b.rot, t), Numbers.LerpUnclamped(a.fov, b.fov, t),
-        Numbers.LerpUnclamped(a.hideHudAmount, b.hideHudAmount, t));
+        Vector3.Lerp(a.pos, b.pos, t), Quaternion.Slerp(a.rot, b.rot, t), MathUtils.LerpUnclamped(a.fov, b.fov, t),
+        MathUtils.LerpUnclamped(a.hideHudAmount, b.hideHudAmount, t));
 }

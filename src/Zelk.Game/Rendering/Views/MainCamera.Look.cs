@@ -14,11 +14,11 @@ public sealed partial class MainCamera
     {
         var bloom = GraphicsSettingsDataStore.Instance?.BloomScale.GetValue(UsualBloomScale) ?? UsualBloomScale;
         RenderSettings.BloomIntensity = FullBloom;
-        RenderSettings.BloomOffWeight = 1f - Numbers.Clamp01(bloom / 100f);
+        RenderSettings.BloomOffWeight = 1f - (bloom / 100f).Clamp01();
     }
 
     protected override void OnLateUpdate() =>
         // Where several play, nobody would know who is meant.
         RenderSettings.HurtWeight = GameStates.PlayingTrack.IsActive() && PlayState.Active is { IsLocalMultiplayer: false } play
-            ? Numbers.Clamp01(play.lowHealthTimer * HurtSpeed) : 0f;
+            ? (play.lowHealthTimer * HurtSpeed).Clamp01() : 0f;
 }

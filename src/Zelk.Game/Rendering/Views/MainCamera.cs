@@ -108,7 +108,7 @@ public sealed partial class MainCamera : Behaviour
         var seen = aspect ?? Game.ScreenDimensions.X / Game.ScreenDimensions.Y;
         var lowest = lowestAspect ?? LowestGameAspect;
         return seen < lowest
-            ? 2f * MathF.Atan(lowest / seen * MathF.Tan(fov * 0.5f * Numbers.DegreesToRadians)) * Numbers.RadiansToDegrees
+            ? 2f * MathF.Atan(lowest / seen * MathF.Tan(fov * 0.5f * MathUtils.DegreesToRadians)) * MathUtils.RadiansToDegrees
             : fov;
     }
 
@@ -139,9 +139,9 @@ public sealed partial class MainCamera : Behaviour
         var (scale, offset) = (tuning.GetZoomScale(zoom), tuning.camProjectionOffset * zoom);
         if (GameStates.LyricEditor.IsActive()) (scale, offset.Y) = (scale * LyricEditorZoomScale, offset.Y + LyricEditorZoomOffset);
         var amount = MenuCameraInAmount;
-        var inMenu = Numbers.Clamp01(amount);
+        var inMenu = amount.Clamp01();
         var current = new Lens(
-            camera, Numbers.Lerp(game, menu, inMenu), Numbers.Lerp(scale, 1f, inMenu), aspect, offset * (1f - amount));
+            camera, MathUtils.LerpClamped(game, menu, inMenu), MathUtils.LerpClamped(scale, 1f, inMenu), aspect, offset * (1f - amount));
         if (!hasChanged && current == _currentLens) return;
         _currentLens = current;
         Apply(current);
@@ -155,7 +155,7 @@ public sealed partial class MainCamera : Behaviour
         if (GameStates.PlayingGameRoot.IsActive() && amount > 0f &&
             PlayState.Active?.Container.Alive()?.trackerShipContainer.Alive() is { } ship) TurnTo(ship.Position, amount);
         if (!overrideToTransform.IsAlive() || overrideToTransformAmount <= 0f) return;
-        Transform.SetPose(Vector3.Lerp(Transform.Position, overrideToTransform.Position, Numbers.Clamp01(overrideToTransformAmount)),
+        Transform.SetPose(Vector3.Lerp(Transform.Position, overrideToTransform.Position, overrideToTransformAmount.Clamp01()),
             Rotation.Slerp(Transform.Rotation, overrideToTransform.Rotation, overrideToTransformAmount));
     }
 

@@ -138,7 +138,7 @@ public partial class PlayStateContainer : Component
     private void EnsureMask()
     {
         if (RenderingLayerMask != 0) return;
-        var slot = Numbers.Wrap(_totalCreated++, Slots);
+        var slot = (_totalCreated++).Repeat(Slots);
         RenderingLayerMask = 1u << (FirstContainerBit + slot) | (uint)(slot + 1) << FirstSlotBit;
     }
 

@@ -71,7 +71,7 @@ public sealed partial class RenderPlayStateFeature : RenderFeature
         var (view, projection, width) = (camera.View, camera.Projection, 1f);
         if (setup.LayoutOverride != null && setup.CameraOverride.Alive() is { } own)
             (view, projection, width) = (own.View, own.Projection, 1f / camera.Aspect);
-        var amount = 1f - Numbers.Clamp01(layout.disableAmount);
+        var amount = 1f - layout.disableAmount.Clamp01();
         if (amount <= 0f) return (slot, view, projection);
         var place = Mat4.Translate(layout.offset) * Mat4.Scaling(new Vector3(layout.fovScale * width, layout.fovScale, 1f));
         return (slot, view, Blend(Mat4.Identity, place, amount) * projection);

@@ -47,7 +47,7 @@ public sealed partial class HoldNoteEdgeStrips
             }
             if (_trailRenderer.IsAlive())
             {
-                var (sin, cos) = MathF.SinCos(center * Numbers.DegreesToRadians);
+                var (sin, cos) = MathF.SinCos(center * MathUtils.DegreesToRadians);
                 _trailRenderer.Transform.SetLocalPose(new Vector3(-sin, cos, 0f), Rotation.AngleAxis(center + 90f, Vector3.UnitZ));
             }
             Min.Allign(playState, section, 0.5f, window);
@@ -96,7 +96,7 @@ public sealed partial class HoldNoteEdgeStrips
             {
                 var tick = window.LerpInt(i, _points.Length - 1);
                 var columns = section.GetMinMaxColumnForTick(tick, false);
-                var (sin, cos) = MathF.SinCos(-Wheel.GetAngleOfColumn(columns.center + side * columns.size) * Numbers.DegreesToRadians);
+                var (sin, cos) = MathF.SinCos(-Wheel.GetAngleOfColumn(columns.center + side * columns.size) * MathUtils.DegreesToRadians);
                 var at = playState.TrackData?.Spline.GetPoint(tick.ToSeconds(), playState) ?? default;
                 var fromTop = Vector3.Transform(new Vector3(sin, cos - 1f, 0f), at.rotation * Wheel.TiltRotation);
                 _points[i].SetPose(at.position + fromTop, at.rotation);

@@ -50,7 +50,7 @@ public sealed partial class HoldNoteEdgeStrips : Component
         if (hold is { } section && playState.ScoreState.GetSustainState(section.FirstNoteIndex).IsSustained)
         {
             var window = GetWindow(playState, section);
-            strength = Numbers.Clamp01((float)(long)window.Length / (long)playState.LeadInTicks);
+            strength = ((float)(long)window.Length / (long)playState.LeadInTicks).Clamp01();
             if (strength > 0f) active.AllignPoints(playState, section, window);
         }
         active.SetParticleScale(visuals.Particles, strength * rateOverTime);

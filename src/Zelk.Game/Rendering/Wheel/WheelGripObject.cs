@@ -37,27 +37,27 @@ public sealed class WheelGripObject : Component
 
         Turn(cursorRenderers, FixAngle(wheelState.cursorAngle + angleFixOffset));
         Turn(wheelRenderers, FixAngle(wheelState.visualAngle));
-        var alpha = Numbers.Lerp(disengagedAlpha, engagedAlpha, brightenAmount);
+        var alpha = MathUtils.LerpClamped(disengagedAlpha, engagedAlpha, brightenAmount);
         foreach (var renderer in renderersToAffectAlpha)
             if (renderer.IsAlive() && renderer.Material.HasColor(TintColorId))
                 renderer.Material.SetVector(TintColorId, renderer.Material.GetVector(TintColorId) with { W = alpha });
         if (topTransform.IsAlive())
-            topTransform.LocalScale = new Vector3(Numbers.Lerp(topDisengageScale, 1f, engageAmount));
+            topTransform.LocalScale = new Vector3(MathUtils.LerpClamped(topDisengageScale, 1f, engageAmount));
         if (bottomTransform.IsAlive())
-            bottomTransform.LocalScale = new Vector3(Numbers.Lerp(bottomDisengageScale, 1f, engageAmount));
+            bottomTransform.LocalScale = new Vector3(MathUtils.LerpClamped(bottomDisengageScale, 1f, engageAmount));
     }
 
     /// <summary>The place of the handle's pattern on the wheel's side, in radians.</summary>
     public float FixAngle(float angle)
     {
         const float Min = -60f, Max = 30f;
-        return (ToNotch(-angle) + (isMinSide ? Min : Max)) * Numbers.DegreesToRadians;
+        return (ToNotch(-angle) + (isMinSide ? Min : Max)) * MathUtils.DegreesToRadians;
     }
 
     /// <summary>The distance from the nearest border between two slots.</summary>
     private static float ToNotch(float angle)
     {
-        var wrapped = Numbers.Wrap(angle, Wheel.ColorAngle);
+        var wrapped = angle.Repeat(Wheel.ColorAngle);
         return wrapped > Wheel.ColorAngle / 2f ? wrapped - Wheel.ColorAngle : wrapped;
     }
 
@@ -65,7 +65,7 @@ public sealed class WheelGripObject : Component
     {
         var target = isOn ? 1f : 0f;
         amount = target + (amount - target) *
-            Numbers.Clamp01(MathF.Pow(isOn ? FastEasing : SlowEasing, Clock.UnscaledDelta * 60f));
+            MathF.Pow(isOn ? FastEasing : SlowEasing, Clock.UnscaledDelta * 60f).Clamp01();
         if (MathF.Abs(amount - target) <= SmallestStep) amount = target;
     }
 

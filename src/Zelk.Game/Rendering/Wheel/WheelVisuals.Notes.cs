@@ -83,7 +83,7 @@ public sealed partial class WheelVisuals
     {
         var place = Transform.WorldToLocal * playState.GetNoteTransformForSpline(noteIndex) *
             Mat4.TRS(Vector3.Zero, Wheel.TiltRotation, Vector3.One) * Mat4.Translate(-Vector3.UnitY);
-        var (sin, cos) = MathF.SinCos(playState.GetCenterAngleOfNote(noteIndex) * Numbers.DegreesToRadians);
+        var (sin, cos) = MathF.SinCos(playState.GetCenterAngleOfNote(noteIndex) * MathUtils.DegreesToRadians);
         var outward = new Vector3(-sin, cos, 0f);
         var isWide = playState.NoteData is { } noteData && noteData.GetNote(noteIndex).IsWholeBarNote;
         (isWide ? clearWideNoteBurstSystems : clearNoteBurstSystems).Emit(

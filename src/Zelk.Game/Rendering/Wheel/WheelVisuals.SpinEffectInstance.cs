@@ -44,12 +44,12 @@ public sealed partial class WheelVisuals
         {
             var length = (EndTick - FirstAttachedAtTick).ToSecondsFloat();
             var progress = length > 0f
-                ? Numbers.Clamp01((now - FirstAttachedAtTick).ToSecondsFloat() / length)
+                ? ((now - FirstAttachedAtTick).ToSecondsFloat() / length).Clamp01()
                 : now > FirstAttachedAtTick ? 1f : 0f;
             _animator.SetFloatIfNeeded(ProgressHash, progress);
         }
 
         /// <summary>What the wheel has left behind fades, from 0 to 1.</summary>
-        public void ShowFade(float faded) => _animator.SetFloatIfNeeded(FadeHash, Numbers.Clamp01(faded));
+        public void ShowFade(float faded) => _animator.SetFloatIfNeeded(FadeHash, faded.Clamp01());
     }
 }

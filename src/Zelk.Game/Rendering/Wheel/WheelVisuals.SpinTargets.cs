@@ -78,7 +78,7 @@ public sealed partial class WheelVisuals
         _spinTapTargetPool ??= MakePool(tapTargetsAnimatorTemplate);
         if (_spinTapTargetPool?.Get() is not { } target) return;
         target.Begin(section.FirstNoteIndex, from, last.tick);
-        var (sin, cos) = MathF.SinCos(Wheel.GetAngleOfColumn(last.column) * Numbers.DegreesToRadians);
+        var (sin, cos) = MathF.SinCos(Wheel.GetAngleOfColumn(last.column) * MathUtils.DegreesToRadians);
         target.PositionOnWheel = new Vector3(-sin, cos - 1f, 0f);
         target.LastAttachedAtTick = now;
         target.Transform.LocalScale = new Vector3(-section.direction, 1f, 1f);

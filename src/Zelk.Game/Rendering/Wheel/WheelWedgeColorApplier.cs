@@ -69,7 +69,7 @@ public sealed class WheelWedgeColorApplier : Component
         var brightness = ScreenBrightness;
         if (heat > 0f)
         {
-            color = Color.Lerp(color, GetColor(WheelWedgeState.Scratch), Numbers.Clamp01(heat));
+            color = Color.Lerp(color, GetColor(WheelWedgeState.Scratch), heat.Clamp01());
             brightness += (1f - brightness) * heat;
         }
         foreach (var renderer in ColoredRenderers)

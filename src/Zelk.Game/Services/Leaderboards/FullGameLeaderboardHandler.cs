@@ -74,7 +74,7 @@ public sealed class FullGameLeaderboardHandler : ZuSelectionListItemHandler_Trac
         if (progress >= 0) progressText.SetIntParam(progress);
         submitButtonIcon.SetActiveIfNeeded(progress < 0);
         var ready = (float)SecondsSinceReady;
-        if (submissionButtonAlpha.IsAlive()) submissionButtonAlpha.Alpha = 0.5f + 0.5f * (progress < 0 ? Numbers.Clamp01(2f * ready) : 0f);
-        if (timerVisual.IsAlive()) timerVisual.RadialFillAmount = Numbers.Clamp01(-ready / (float)MinReattemptTime);
+        if (submissionButtonAlpha.IsAlive()) submissionButtonAlpha.Alpha = 0.5f + 0.5f * (progress < 0 ? (2f * ready).Clamp01() : 0f);
+        if (timerVisual.IsAlive()) timerVisual.RadialFillAmount = (-ready / (float)MinReattemptTime).Clamp01();
     }
 }

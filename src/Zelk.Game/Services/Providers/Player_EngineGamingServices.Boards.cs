@@ -53,7 +53,7 @@ public sealed partial class Player_EngineGamingServices
             return new LeaderboardResult.LeaderboardEntry
             {
                 DisplayName = entry.PlayerName.ToShortLine(LongestName),
-                Value = Numbers.ToInt(entry.Score),
+                Value = entry.Score.FloorToInt(),
                 Position = entry.Rank,
                 IsCurrentPlayer = entry.PlayerId == Boards?.PlayerId,
                 PlayerId = entry.PlayerId,

@@ -9,8 +9,8 @@ public static class ColorPaletteExtensions
     public static int GetGlobalPaletteCoords(this ColorPalette? palette, float index)
     {
         palette = palette.Alive() ?? ColorSystem.Settings?.ColorPalettes.GetFirstElementOrDefault();
-        var top = palette == null ? 0 : Numbers.Clamp(palette.Colors.Length - 1, 0, ColorPalette.MostColors - 1);
-        index = Numbers.Clamp(index, 0f, top);
+        var top = palette == null ? 0 : (palette.Colors.Length - 1).Clamp(0, ColorPalette.MostColors - 1);
+        index = index.Clamp(0f, top);
         var whole = (int)index;
         return (palette?.GlobalPaletteIndex ?? 0) * ColorPalette.MostColors + whole + ((int)((index - whole) * 256f) << 8);
     }

@@ -87,7 +87,7 @@ public sealed partial class CombinedTextInputDropdown
         FindFileMatch(field.Text, out var index);
         if (index < 0) index = lastMatchedFile == null ? -1 : customFilesList.IndexOf(lastMatchedFile);
         var isForward = direction is MoveDirection.Right or MoveDirection.Down;
-        index = Numbers.Clamp(Math.Max(index, 0) + (isForward ? 1 : -1), 0, Math.Max(customFilesList.Count - 1, 0));
+        index = (Math.Max(index, 0) + (isForward ? 1 : -1)).Clamp(0, Math.Max(customFilesList.Count - 1, 0));
         ZuNavigable.DisableShortcutsTemporarily();
         if (!field.AlreadySetTextThisFrame) SetSelectedIndex(index);
         field.ReactivateAndSelectEnd(selectStart: !isForward);

@@ -55,7 +55,7 @@ public sealed class FourPointGradientMeshEffect : MeshEffect
         var segment = at < stops[1] ? 0 : at < stops[2] ? 1 : 2;
         var share = ((at - stops[segment]) / (stops[segment + 1] - stops[segment])).Clamp01();
         var (from, to) = segment switch { 0 => (_point0, _point1), 1 => (_point1, _point2), _ => (_point2, _point3) };
-        AssignLuminanceAndAlpha(ref vertex, Numbers.Lerp(from.luminance, to.luminance, share), Numbers.Lerp(from.alpha, to.alpha, share));
+        AssignLuminanceAndAlpha(ref vertex, MathUtils.LerpClamped(from.luminance, to.luminance, share), MathUtils.LerpClamped(from.alpha, to.alpha, share));
     }
 
     /// <summary>Between corners colours run evenly: where that changes, there have to be corners.</summary>

@@ -23,6 +23,6 @@ public sealed class RenderedSceneObjectSettings : Behaviour
         var size = tight.Size * tightBorderScale;
         return new Rect(tight.Center - size / 2f, size);
 
-        static Vector2 Clamp(float x, float y) => new(Numbers.Clamp01(x), Numbers.Clamp01(y));
+        static Vector2 Clamp(float x, float y) => new(x.Clamp01(), y.Clamp01());
     }
 }

@@ -65,7 +65,7 @@ public class AnimatedBarGraph : AnimatedGraph
         {
             var color = Color32.White;
             var count = colorPaletteToUse.Alive()?.Colors.Length ?? 0;
-            color.ApplyColorPaletteIndex(colorPaletteToUse.GetGlobalPaletteCoords(Numbers.Wrap(GetPaletteIndex(0), count)));
+            color.ApplyColorPaletteIndex(colorPaletteToUse.GetGlobalPaletteCoords(GetPaletteIndex(0).Repeat(Math.Max(count, 1))));
             return color;
         }
     }

@@ -44,7 +44,7 @@ public abstract class AnimatedGraph : MaskableGraphic
         if (!colorPaletteToUse.IsAlive())
             return Color.White;
         var colors = colorPaletteToUse.Colors;
-        return colors.Length == 0 ? Color.Clear : colors[Numbers.Wrap(GetPaletteIndex(index), colors.Length)];
+        return colors.Length == 0 ? Color.Clear : colors[GetPaletteIndex(index).Repeat(colors.Length)];
     }
 
     public Color GetColorForValue(float value) => GetColorForIndex((int)(value / 10f + 1f));

@@ -23,13 +23,13 @@ public sealed class PercentBarChessType : Behaviour
     protected override void OnUpdate()
     {
         if (colorPalette.IsAlive() && colorPalette.Colors.Length > 0)
-            unfilledColor = colorPalette.Colors[Numbers.Clamp(unfilledColorIndex, 0, colorPalette.Colors.Length - 1)];
+            unfilledColor = colorPalette.Colors[unfilledColorIndex.Clamp(0, colorPalette.Colors.Length - 1)];
         if (MathF.Abs(percent - percentRaw) <= 0.05f && IsAbout(unfilledColor, unfilledColorRaw)) return;
         (percentRaw, unfilledColorRaw) = (percent, unfilledColor);
         percent = percent.Clamp(0f, numberOfChars);
         if (!textObject.IsAlive()) return;
         var full = percent.RoundToInt();
-        var (r, g, b) = (ToByte(unfilledColor.r), ToByte(unfilledColor.g), ToByte(unfilledColor.b));
+        var (r, g, b) = (unfilledColor.r.ToByte(), unfilledColor.g.ToByte(), unfilledColor.b.ToByte());
         textObject.Text = new StringBuilder().Append(fillCharacter, full)
             .Append($"<color=#{r:X2}{g:X2}{b:X2}>").Append(unfillCharacter, numberOfChars - full).ToString();
     }
@@ -39,6 +39,4 @@ public sealed class PercentBarChessType : Behaviour
         const float same = 0.001f;
         return MathF.Abs(a.r - b.r) <= same && MathF.Abs(a.g - b.g) <= same && MathF.Abs(a.b - b.b) <= same && MathF.Abs(a.a - b.a) <= same;
     }
-
-    private static byte ToByte(float channel) => (byte)(channel.Clamp01() * 255f).RoundToInt();
 }

@@ -109,7 +109,7 @@ public sealed class PerformanceGraph : AnimatedBarGraph, IPointerEnterHandler, I
         var place = Numbers.InverseLerp(rect.xMin, rect.xMax, local.X);
         var section = Math.Min((int)(place * sections.Count), sections.Count - 1);
         var range = sections[section].TickRange;
-        songTimeMousePos = Numbers.Lerp((float)range.min.ToSeconds(), (float)range.max.ToSeconds(), place * sections.Count - section);
+        songTimeMousePos = MathUtils.LerpClamped((float)range.min.ToSeconds(), (float)range.max.ToSeconds(), place * sections.Count - section);
         if (!practiceIndicator.IsAlive()) return;
         practiceIndicator.SceneObject.SetActiveIfNeeded(true);
         practiceIndicator.AnchoredPosition = practiceIndicator.AnchoredPosition with { X = rect.xMin + rect.width * place };

@@ -41,7 +41,7 @@ public sealed partial class PreviousPerformancesGraph : ZuSelectionListItemHandl
     public void OnNavigableMove(ZuNavigable navigable, AxisEventData eventData)
     {
         if (!driveExtendedStats.IsAlive() || _displayingStats.Count == 0) return;
-        var index = Numbers.Clamp(driveExtendedStats.HistoryIndex - eventData.MoveVector.X.RoundToInt(), 0, _displayingStats.Count - 1);
+        var index = (driveExtendedStats.HistoryIndex - eventData.MoveVector.X.RoundToInt()).Clamp(0, _displayingStats.Count - 1);
         if (index == driveExtendedStats.HistoryIndex) return;
         driveExtendedStats.HistoryIndex = index;
         eventData.Use();

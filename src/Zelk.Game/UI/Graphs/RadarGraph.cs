@@ -71,7 +71,7 @@ public sealed partial class RadarGraph : Behaviour
         Show(2, lineColorIndex);
 
         void Show(int part, int index) =>
-            materials[part].Alive()?.SetColor(BaseColor, palette.Colors[Numbers.Clamp(index, 0, palette.Colors.Length - 1)]);
+            materials[part].Alive()?.SetColor(BaseColor, palette.Colors[index.Clamp(0, palette.Colors.Length - 1)]);
     }
 
     protected override void OnStart()

@@ -23,7 +23,7 @@ public static partial class GlobalUIMethods
         var weakest = 0;
         for (var i = 1; i < Math.Min((int)stats.sections.sectionsCount, sections.Count); i++)
             if (stats.sections.GetScorePercentage(i) < stats.sections.GetScorePercentage(weakest)) weakest = i;
-        if (play.playStateStatus == PlayStateStatus.Failure) weakest = Numbers.Clamp(stats.diedAtSection, 0, sections.Count - 1);
+        if (play.playStateStatus == PlayStateStatus.Failure) weakest = ((int)stats.diedAtSection).Clamp(0, sections.Count - 1);
         return sections[weakest].TickRange.min.ToSecondsFloat() - PracticeRunUp;
     }
 }

@@ -91,7 +91,7 @@ public sealed partial class ZuMainMenu : ZuSelectionListMenuBase
         if (logoInAnimator.IsAlive() && logoInAnimator.Has(MenuInAmountId)) logoInAnimator.SetFloat(MenuInAmountId, InAmount);
         var target = MainMenuSideListClosed ? 0f : 1f;
         var amount = _sideListAmount ?? target;
-        amount = target + Numbers.Clamp01(MathF.Pow(SideListKept, 60f * Clock.UnscaledDelta)) * (amount - target);
+        amount = target + MathF.Pow(SideListKept, 60f * Clock.UnscaledDelta).Clamp01() * (amount - target);
         if (MathF.Abs(amount - target) <= Near) amount = target;
         if (_sideListAmount == amount) return;
         _sideListAmount = amount;
@@ -109,7 +109,7 @@ public sealed partial class ZuMainMenu : ZuSelectionListMenuBase
         if (!multiplayerLabelGroup.IsAlive() || !multiplayerButtonsGroup.IsAlive()) return;
         var isChosen = multiplayerButtonsContainer.IsAlive() &&
             EventSystem.Current?.SelectedObject.Alive()?.Transform.IsChildOf(multiplayerButtonsContainer) == true;
-        var alpha = Numbers.MoveTowards(multiplayerLabelGroup.Alpha, isChosen ? 0f : 1f, LabelPerSecond * Clock.UnscaledDelta);
+        var alpha = MathUtils.MoveTowards(multiplayerLabelGroup.Alpha, isChosen ? 0f : 1f, LabelPerSecond * Clock.UnscaledDelta);
         multiplayerLabelGroup.Alpha = alpha;
         multiplayerLabelGroup.Transform.LocalScale = new Vector3(ZuSelectionListDisplay.ScaleForAlpha(alpha));
     }

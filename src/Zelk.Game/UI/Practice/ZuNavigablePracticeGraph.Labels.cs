@@ -71,7 +71,7 @@ public sealed partial class ZuNavigablePracticeGraph
         if (!sectionDisplayMover.IsAlive()) return;
         var current = ClampSection(_currentSectionSmooth.FloorToInt(), sections);
         var way = (_currentSectionSmooth - current).Clamp01();
-        SetPlace(sectionDisplayMover, Numbers.Lerp(GetPlaceIn(current, 0.5f, sections), GetPlaceIn(current + 1, 0.5f, sections), way));
+        SetPlace(sectionDisplayMover, MathUtils.LerpClamped(GetPlaceIn(current, 0.5f, sections), GetPlaceIn(current + 1, 0.5f, sections), way));
         if (sectionDisplayMover.SceneObject.Get<RectMask>() is not { } mask) return;
         var width = sectionDisplayMover.Rect.width;
         mask.Padding = new Vector4(width * _visibleRange.min, 0f, width * (1f - _visibleRange.max), 0f);
@@ -131,7 +131,7 @@ public sealed partial class ZuNavigablePracticeGraph
     private static float GetPlaceIn(int section, float share, List<NoteScoringSection> sections)
     {
         var (range, whole) = (sections[ClampSection(section, sections)].TickRange, GetWholeRange(sections));
-        return Numbers.Lerp(GetPlace(range.min, whole), GetPlace(range.max, whole), share);
+        return MathUtils.LerpClamped(GetPlace(range.min, whole), GetPlace(range.max, whole), share);
     }
 
     private static void SetPlace(RectTransform rect, float place)

@@ -51,7 +51,7 @@ public sealed partial class ZuNavigablePracticeGraph : Selectable, INavigableSel
             if (play.dontDrawNotesBeforeTick is { } start) tick = tick.Max(start);
             if (play.dontDrawNotesBeyondTick is { } end) tick = tick.Min(end - 1);
             var section = sections.GetSectionForIndexTick(tick);
-            if (play.practiceScoreSectionsLoop is { Length: > 0 } loop) section = Numbers.Clamp(section, loop.min, loop.max - 1);
+            if (play.practiceScoreSectionsLoop is { Length: > 0 } loop) section = section.Clamp(loop.min, loop.max - 1);
             return ClampSection(section, sections);
         }
     }
@@ -99,5 +99,5 @@ public sealed partial class ZuNavigablePracticeGraph : Selectable, INavigableSel
 
     private static readonly List<NoteScoringSection> NoSections = [];
 
-    private static int ClampSection(int section, List<NoteScoringSection> sections) => Numbers.Clamp(section, 0, Math.Max(sections.Count - 1, 0));
+    private static int ClampSection(int section, List<NoteScoringSection> sections) => section.Clamp(0, Math.Max(sections.Count - 1, 0));
 }

@@ -30,7 +30,7 @@ public partial class CustomScrollRect
     }
 
     private static float ClampBetween(float value, float a, float b) =>
-        Numbers.Clamp(value, MathF.Min(a, b), MathF.Max(a, b));
+        value.Clamp(MathF.Min(a, b), MathF.Max(a, b));
 
     private Vector2 KeepInside(Vector2 position, Vector2 view)
     {

@@ -18,7 +18,7 @@ public struct ListDisplayPosition(int index, float offset) : IEquatable<ListDisp
             var items = offset.RoundToInt();
             return items == 0
                 ? this
-                : new ListDisplayPosition(index + items, Numbers.Clamp(offset - items, MinValidOffset, MaxValidOffset));
+                : new ListDisplayPosition(index + items, (offset - items).Clamp(MinValidOffset, MaxValidOffset));
         }
     }
 
@@ -29,7 +29,7 @@ public struct ListDisplayPosition(int index, float offset) : IEquatable<ListDisp
     public static implicit operator ListDisplayPosition(double value)
     {
         var index = value.RoundToInt();
-        return new ListDisplayPosition(index, Numbers.Clamp((float)(value - index), MinValidOffset, MaxValidOffset));
+        return new ListDisplayPosition(index, ((float)(value - index)).Clamp(MinValidOffset, MaxValidOffset));
     }
 
     /// <summary>How many items <paramref name="a"/> lies after <paramref name="b"/>.</summary>

@@ -136,7 +136,7 @@ public sealed partial class CalibrationMenu : Behaviour
         var next = Math.Min(note + 1, notes.noteCount - 1);
         var distance = (int)(long)(notes.GetNote(next).tick - notes.GetNote(next - 1).tick);
         var earliest = -(AudioLatency.GetValue() + MostAnticipation) * Note.TicksPerMillisecond;
-        return earliest + Numbers.Wrap(offset - earliest, distance);
+        return earliest + (offset - earliest).Repeat(distance);
     }
 
     private void OnPreviewUserControlledChanged(bool isUserControlled)

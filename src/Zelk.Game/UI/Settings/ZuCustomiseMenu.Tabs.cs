@@ -22,7 +22,7 @@ public sealed partial class ZuCustomiseMenu
         }
         for (var i = 1; i < count; i++)
         {
-            var next = Numbers.Wrap(chosen + direction * i, count);
+            var next = (chosen + direction * i).Repeat(count);
             if (!IsValidTab(menu.childStates[next])) continue;
             menu.ChangeDesiredActiveChild(next);
             return;

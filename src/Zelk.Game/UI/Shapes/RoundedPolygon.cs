@@ -75,7 +75,7 @@ public class RoundedPolygon : MaskableGraphic, IPaletteColorizer
     {
         var roundness = radius / MathF.Max(extent, 0.01f);
         roundness = roundness > 0f ? MathF.Min(roundness, 1f) : 0f;
-        var fromHalfway = Numbers.Clamp(MathF.Abs(_sides - 3.5f) * 2f, 0f, 1f);
+        var fromHalfway = (MathF.Abs(_sides - 3.5f) * 2f).Clamp(0f, 1f);
         return (1f - roundness) * extent * 0.2f * (1f - fromHalfway);
     }
 }

@@ -17,7 +17,7 @@ public partial class SlantedRectangle
 
     private Outline FindOutline(Rect rect)
     {
-        var slope = (float)Math.Tan(_slant * Numbers.DegreesToRadians);
+        var slope = (float)Math.Tan(_slant * MathUtils.DegreesToRadians);
         var past = 2f * (MathF.Max(_outerOffset, 0f) + MathF.Max(_radius, 0f));
         var o = new Outline { left = rect.x, width = rect.width, bottom = rect.y, height = rect.height };
         ExtendUpAndDown(ref o, past, past * slope);

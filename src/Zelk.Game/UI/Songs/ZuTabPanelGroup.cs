@@ -78,7 +78,7 @@ public sealed partial class ZuTabPanelGroup : Behaviour
         var start = Math.Max(SelectedTab == null ? 0 : _tabInstances.IndexOf(SelectedTab), 0);
         for (var i = 1; i < _tabInstances.Count; i++)
         {
-            var tab = _tabInstances[Numbers.Wrap(start + direction * i, _tabInstances.Count)];
+            var tab = _tabInstances[(start + direction * i).Repeat(_tabInstances.Count)];
             if (!tab.Config.buildFlags.MeetsCondition) continue;
             tabGroupSaveName.Value?.SetValue(tab.Config.name);
             var button = tab.ActiveButton.SelectorButton;

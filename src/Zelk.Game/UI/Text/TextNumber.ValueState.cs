@@ -44,7 +44,7 @@ public partial class TextNumber
         public float GetValueForIndex(int index)
         {
             var value = index < digitStates.Count ? digitStates[index].value : 0.0;
-            var digit = Numbers.Clamp(value - Math.Floor(value / 10.0) * 10.0, 0.0, 10.0);
+            var digit = (value - Math.Floor(value / 10.0) * 10.0).Clamp(0.0, 10.0);
             var isShown = value > 9.999 || index == 0;
             return (float)((digit + (isShown ? 10.0 : 0.0)) / 32.0);
         }
@@ -60,7 +60,7 @@ public partial class TextNumber
                 value = target;
             var changed = Utils.UpdateValue(ref state.value, value);
             changed |= Utils.UpdateValue(ref state.currentDigitValue, (int)Math.Floor(value));
-            VisibleDigits += (float)Numbers.Clamp01(value);
+            VisibleDigits += (float)value.Clamp01();
             return changed;
         }
 

@@ -73,7 +73,7 @@ public sealed class ScreenTransitioner : Component
 
     private void UpdateIn()
     {
-        ScreenInAmount = Numbers.Clamp01(_inTime / screenInLength);
+        ScreenInAmount = (_inTime / screenInLength).Clamp01();
         if (ScreenInAmount < 1f)
         {
             _inTime += Clock.UnscaledDelta;
@@ -84,7 +84,7 @@ public sealed class ScreenTransitioner : Component
 
     private void UpdateHold()
     {
-        ScreenHoldAmount = _holdDuration <= 0f ? 1f : Numbers.Clamp01(_holdTime / _holdDuration);
+        ScreenHoldAmount = _holdDuration <= 0f ? 1f : (_holdTime / _holdDuration).Clamp01();
         if (ScreenHoldAmount >= 1f) ScreenHoldDone = true;
         else _holdTime += Clock.UnscaledDelta;
     }
@@ -93,7 +93,7 @@ public sealed class ScreenTransitioner : Component
     {
         // Nobody sees a pause yet, and what stood there before has gone.
         if (_outTime <= 0f) GameStateManager.RawInstance?.CollectGarbage();
-        ScreenOutAmount = OutType == ScreenOutType.SnapOff ? 1f : Numbers.Clamp01(_outTime / screenOutLength);
+        ScreenOutAmount = OutType == ScreenOutType.SnapOff ? 1f : (_outTime / screenOutLength).Clamp01();
         if (ScreenOutAmount >= 1f) (IsTransitioning, ScreenOutDone) = (false, true);
         else _outTime += Clock.UnscaledDelta;
     }

@@ -19,7 +19,7 @@ public sealed class UIFader : Behaviour
         for (var counter = 0f; counter < duration;)
         {
             counter += Clock.Delta;
-            group.Alpha = Numbers.Lerp(start, end, Numbers.Clamp01(counter / duration));
+            group.Alpha = MathUtils.LerpClamped(start, end, (counter / duration).Clamp01());
             yield return null;
         }
     }

@@ -16,7 +16,7 @@ public sealed class UIObjectMover : Behaviour
         for (var elapsed = 0f; elapsed < duration; elapsed += Clock.Delta)
         {
             var time = elapsed / duration;
-            Transform.LocalPosition = Vector3.Lerp(start, end, Numbers.Clamp01(time * (2f - time)));
+            Transform.LocalPosition = Vector3.Lerp(start, end, (time * (2f - time)).Clamp01());
             yield return null;
         }
         Transform.LocalPosition = end;

@@ -36,7 +36,7 @@ public sealed partial class XRHand
             // A hand that hangs down and points backward moves for other reasons.
             var forward = (pose.LocalToWorldDirection(Vector3.UnitZ).Z + 0.9) / 0.4;
             var moved = Vector3.Distance(end, previousHandEndPoint.Place) * settings.increaseWithMovementScale;
-            engageRaycast = MathF.Min(engageRaycast + moved * Numbers.Clamp01((float)forward), 1f);
+            engageRaycast = MathF.Min(engageRaycast + moved * ((float)forward).Clamp01(), 1f);
         }
         previousHandEndPoint = (end, Clock.Frame);
     }

@@ -84,6 +84,6 @@ public sealed partial class XRSFXOutput
         }
 
         private static float ValueAt(FloatRange range, Curve? curve, float amount) =>
-            Numbers.Lerp(range.min, range.max, (curve?.Evaluate(amount) ?? 0f).Clamp01());
+            MathUtils.LerpClamped(range.min, range.max, (curve?.Evaluate(amount) ?? 0f).Clamp01());
     }
 }

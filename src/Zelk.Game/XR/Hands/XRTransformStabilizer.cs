@@ -96,7 +96,7 @@ public sealed class XRTransformStabilizer : Behaviour
         var hasRotation = Rotation.Normalize(Vector3.Cross(up, Rotation.Normalize(toEnd))) != Vector3.Zero;
         var scaleFactor = 1f + MathF.Log(MathF.Max(length * invScale, 1f));
         return (hasRotation ? Rotation.Look(toEnd, up) : Quaternion.Identity,
-            scaleFactor, Numbers.Clamp(scaleFactor, 1f, 3f) * angleStabilization);
+            scaleFactor, scaleFactor.Clamp(1f, 3f) * angleStabilization);
     }
 
     /// <summary>Turns on from the nearer of two starts.</summary>

@@ -6,7 +6,7 @@ public sealed partial class XRPlayerRig
     public const float collisionHalfHeight = 10f;
 
     /// <summary>In radians: the top of the wheel, where the rim is tilted as the player sees it.</summary>
-    public const float tiltedCircleArcLength = 30f * Numbers.DegreesToRadians;
+    public const float tiltedCircleArcLength = 30f * MathUtils.DegreesToRadians;
     public const float halfTiltedCircleArcLength = tiltedCircleArcLength * 0.5f;
 
     /// <summary>

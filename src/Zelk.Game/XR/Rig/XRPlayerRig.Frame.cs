@@ -21,7 +21,7 @@ public sealed partial class XRPlayerRig
         var isInGameplay = IsInGameplay;
         if (isInGameplay || _state.pressingHand.Alive() is not { HoldsTrigger: true }) _state.pressingHand = null;
         if (!isInGameplay && !IsPressing) LetOthersTakeOver();
-        var kept = Numbers.Clamp01((float)Math.Pow(EasedPart, 60.0 * Clock.UnscaledDelta));
+        var kept = ((float)Math.Pow(EasedPart, 60.0 * Clock.UnscaledDelta)).Clamp01();
         var playState = ActivePlayState;
         for (var i = 0; i < hands.Length; i++)
         {

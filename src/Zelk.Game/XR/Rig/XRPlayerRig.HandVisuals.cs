@@ -122,8 +122,8 @@ public sealed partial class XRPlayerRig
         if (sinceHit < settings.stickOffFadeTime || seen.hit.isInWheel)
         {
             var faded = seen.hit.isInWheel ? 0f : MathUtils.SafeRatio1(sinceHit, settings.stickOffFadeTime).Clamp01();
-            alpha = Numbers.Lerp(settings.stickFlashOnAlphaCurve?.Evaluate(sinceHit) ?? 0f, alpha, faded);
-            brightness = Numbers.Lerp(settings.stickFlashOnScreenBrightnessCurve?.Evaluate(sinceHit) ?? 0f, brightness, faded);
+            alpha = MathUtils.LerpClamped(settings.stickFlashOnAlphaCurve?.Evaluate(sinceHit) ?? 0f, alpha, faded);
+            brightness = MathUtils.LerpClamped(settings.stickFlashOnScreenBrightnessCurve?.Evaluate(sinceHit) ?? 0f, brightness, faded);
         }
         _stickPropertyBlock.SetFloat(_NoteColorIndex, seen.color);
         _stickPropertyBlock.SetFloat(_Alpha, alpha);

@@ -14,7 +14,7 @@ public sealed partial class XRPlayerRig
     {
         if (grabbableWheelConfig.touchPadMeshCollider.Alive()?.Transform is not { } pad || _collisionCurve is null ||
             seen.settings.wheelTouchPointConfig is not { } config) return false;
-        var (rimPoint, rimNormal) = _collisionCurve.GetPointOnRim(seen.hand.lerpedPointOnWheelAngle * Numbers.DegreesToRadians);
+        var (rimPoint, rimNormal) = _collisionCurve.GetPointOnRim(seen.hand.lerpedPointOnWheelAngle * MathUtils.DegreesToRadians);
         var target = pad.PointToWorld(rimPoint - new Vector3(0f, seen.hit.distanceToWheel, 0f));
         var direction = AimStick(in seen, ref target);
         var lineEnd = target - direction * config.pointInset;
@@ -76,7 +76,7 @@ public sealed partial class XRPlayerRig
         var place = Vector2.Zero;
         if (grabbableWheelConfig.wheelTouchGridCollision.Alive() is { } grid &&
             grid.Raycast(new Ray(hand.Transform.Position - up * FarAway, up), FarthestGrab, out var hit)) place = hit.Uv;
-        var values = new Vector4(-hand.lerpedPointOnWheelAngle * Numbers.DegreesToRadians, 0f, place.X, place.Y);
+        var values = new Vector4(-hand.lerpedPointOnWheelAngle * MathUtils.DegreesToRadians, 0f, place.X, place.Y);
         foreach (var renderer in grabbableWheelConfig.wheelTouchGridRenderer ?? []) renderer.SetMaterialValue(_GrabPointValues, values);
     }
 
@@ -127,7 +127,7 @@ public sealed partial class XRPlayerRig
         {
             var (near, far) = (config.scaleWhenTouchingDistanceRange.min, config.scaleWhenTouchingDistanceRange.max);
             var depth = MathUtils.SafeRatio0(seen.hit.distanceToWheel - near, far - near).Clamp01();
-            scale = Numbers.Lerp(config.scaleWhenTouchingRange.min, config.scaleWhenTouchingRange.max, depth);
+            scale = MathUtils.LerpClamped(config.scaleWhenTouchingRange.min, config.scaleWhenTouchingRange.max, depth);
         }
         if (!seen.IsBeat || seen.input?.TicksUntilBeatsValid(seen.playState) is not { } wait || wait == TrackTick.Zero) return scale;
         var nearness = (1f - (float)((long)wait / (double)(long)SoonForBeats)).Clamp01();

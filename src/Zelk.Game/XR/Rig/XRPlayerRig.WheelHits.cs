@@ -30,14 +30,14 @@ public sealed partial class XRPlayerRig
 
         var pad = band.Transform;
         var direction = pad.DirectionToLocal(ray.direction);
-        direction.Y = Numbers.Clamp(direction.Y, -SteepestRay, SteepestRay);
+        direction.Y = direction.Y.Clamp(-SteepestRay, SteepestRay);
         ray.direction = pad.DirectionToWorld(Rotation.Normalize(direction));
         if (!band.Raycast(ray, FarthestHit, out var hit)) return default;
 
         var height = pad.PointToLocal(hit.Position).Y;
         return new GrabbableWheelHitResult
         {
-            angle = hit.Uv.X * Numbers.RadiansToDegrees, distanceToWheel = -height, isValid = true, ray = ray,
+            angle = hit.Uv.X * MathUtils.RadiansToDegrees, distanceToWheel = -height, isValid = true, ray = ray,
             isInWheel = height <= (wasInWheelLastFrame ? XRSystem.Settings.Alive()?.detachOffset ?? 0f : 0f),
         };
     }
@@ -68,7 +68,7 @@ public sealed partial class XRPlayerRig
         var point = PointOnCylinder(pad.PointToLocal(ray.origin), pad.DirectionToLocal(ray.direction), 1f);
         return new GrabbableWheelHitResult
         {
-            angle = MathF.Atan2(point.X, point.Z) * Numbers.RadiansToDegrees,
+            angle = MathF.Atan2(point.X, point.Z) * MathUtils.RadiansToDegrees,
             distanceToWheel = -point.Y, isValid = true, ray = ray,
         };
     }

@@ -34,8 +34,8 @@ public sealed partial class XRPlayerRig
         _collisionCurve = new CollisionCurve(MainCamera.DefaultRotation, settings?.flatCircleRadius ?? 1.5f);
         var rim = new Rim(_collisionCurve);
         var plane = settings?.touchPlaneRenderingConfig ?? default;
-        var drum = plane.angleRange * Numbers.DegreesToRadians;
-        var grid = plane.gridAngleRange * Numbers.DegreesToRadians + Tolerance;
+        var drum = plane.angleRange * MathUtils.DegreesToRadians;
+        var grid = plane.gridAngleRange * MathUtils.DegreesToRadians + Tolerance;
 
         List<int> all = [], beatLine = [], touchGrid = [];
         for (var k = 0; k < Quads; k++)

@@ -15,7 +15,7 @@ public sealed partial class XRWheelInputMethod
         {
             var cancelled = MathF.Max(MathF.Min(cancel - device.totalMotionCancelled, MathF.Abs(raw) - cancel / 2f), 0f);
             device.totalMotionCancelled += cancelled;
-            raw = Numbers.MoveTowards(raw, 0f, cancelled);
+            raw = MathUtils.MoveTowards(raw, 0f, cancelled);
         }
 
         var range = config.deadZoneRange;

@@ -87,8 +87,8 @@ public sealed partial class XRWheelInputMethod
         var isShown = step.counterRequirement < 1 || progress.counter < step.counterRequirement ||
             step.nextState == progress.state;
         var change = MathUtils.SafeRatio1(Clock.UnscaledDelta, transitionLength);
-        progress.enabledAmount = Numbers.MoveTowards(progress.enabledAmount, isShown ? 1f : 0f, change);
-        progress.timeWithNoHands = Numbers.MoveTowards(progress.timeWithNoHands, hasHand ? 0f : 1f, change);
+        progress.enabledAmount = MathUtils.MoveTowards(progress.enabledAmount, isShown ? 1f : 0f, change);
+        progress.timeWithNoHands = MathUtils.MoveTowards(progress.timeWithNoHands, hasHand ? 0f : 1f, change);
         if (progress.timeWithNoHands >= 1f) progress.state = XRTutorialState.State.Playing;
         else if (progress.enabledAmount <= 0f && !isShown) progress.state = step.nextState;
     }

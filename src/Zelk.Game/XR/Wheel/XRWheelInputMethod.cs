@@ -77,7 +77,7 @@ public sealed partial class XRWheelInputMethod : WheelInputMethod
 
         var frame = new Frame(
             playState, rig, settings, playState.HasBeatsForActiveSection(), ChooseWheelHand(playState, rig),
-            Numbers.Clamp(playState.Settings.HapticFeedbackEnable, 0, 100) / 100f);
+            playState.Settings.HapticFeedbackEnable.Clamp(0, 100) / 100f);
         (_freeMovement, _engagedMovement, _isEngaged) = (0f, 0f, false);
         foreach (var controller in GameControllers)
             if (controller is EngineInputSystemXRController { Device: HandController device } xrController &&

@@ -22,7 +22,7 @@ public partial class ClipInfo
     public double GetNewCueTime(double oldTime, double offset, bool quantise)
     {
         var time = oldTime + offset;
-        return Numbers.Clamp(quantise ? QuantizeTime(time) : time, 0, ClipLength);
+        return (quantise ? QuantizeTime(time) : time).Clamp(0, ClipLength);
     }
 
     public bool WillMoveCuePoint(int index, double offset, bool quantise) =>

@@ -69,7 +69,7 @@ public partial class ClipInfo
         var latest = index + 1 < bpmMarkers.Length
             ? bpmMarkers[index + 1].clipTime - marker.beatLength - MarkerGap
             : double.MaxValue;
-        return Numbers.Clamp(marker.clipTime + offset, earliest, latest);
+        return (marker.clipTime + offset).Clamp(earliest, latest);
     }
 
     public bool WillMoveBPMMarker(int index, double offset)

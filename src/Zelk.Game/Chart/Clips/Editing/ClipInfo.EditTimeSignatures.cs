@@ -59,7 +59,7 @@ public partial class ClipInfo
         var latest = (index + 1 < timeSignatureMarkers.Length ? timeSignatureMarkers[index + 1].startingTick : int.MaxValue) -
             marker.ticksPerBar;
         var time = GetTimeForMarkerTick(marker.startingTick) + timeOffset;
-        return Numbers.Clamp(GetMarkerTickAtTime(time), earliest, latest);
+        return GetMarkerTickAtTime(time).Clamp(earliest, latest);
     }
 
     public bool WillMoveTimeSignatureMarker(int index, double timeOffset)

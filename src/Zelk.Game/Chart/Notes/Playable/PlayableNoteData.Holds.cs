@@ -106,7 +106,7 @@ public sealed partial class PlayableNoteData
     /// <summary>The colours come round again after so many columns: the nearest such column to the middle.</summary>
     private static int WrapColumn(int column)
     {
-        var wrapped = Numbers.Wrap(column, ColorCycle);
+        var wrapped = column.Repeat(ColorCycle);
         return wrapped > ColorCycle / 2 ? wrapped - ColorCycle : wrapped;
     }
 }

@@ -47,8 +47,8 @@ public sealed partial class PlayableNoteData
     /// filter at the ends.
     /// </summary>
     public IntRange GetNoteRangeForTickRangeInclusive(TrackTickRange range) => new(
-        Numbers.Clamp(GetLastNoteIndexBeforeTick(range.min) + 1, 0, notes.Count),
-        Numbers.Clamp(GetLastNoteIndexBeforeTick(range.max) + 2, 0, notes.Count));
+        (GetLastNoteIndexBeforeTick(range.min) + 1).Clamp(0, notes.Count),
+        (GetLastNoteIndexBeforeTick(range.max) + 2).Clamp(0, notes.Count));
 
     /// <summary>The notes that belong to the moment of the tick.</summary>
     public IntRange GetNoteRangeAtTick(TrackTick tick)

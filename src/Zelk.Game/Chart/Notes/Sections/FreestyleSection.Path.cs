@@ -15,7 +15,7 @@ public partial struct FreestyleSection
     }
 
     /// <summary>Starts slowly and ends fast, along a part of a circle.</summary>
-    public static float CircleCurve(float t) => Numbers.Clamp01(CirclePosition(t));
+    public static float CircleCurve(float t) => CirclePosition(t).Clamp01();
 
     /// <summary>Where the hold lies at a tick, and how wide it is there.</summary>
     public readonly Segment GetMinMaxColumnForTick(TrackTick tick, bool straightenFills)
@@ -33,8 +33,8 @@ public partial struct FreestyleSection
         return new Segment
         {
             tick = tick,
-            center = Numbers.Lerp(from.center, to.center, amount),
-            size = Numbers.Lerp(from.size, to.size, amount),
+            center = MathUtils.LerpClamped(from.center, to.center, amount),
+            size = MathUtils.LerpClamped(from.size, to.size, amount),
             curveType = from.curveType,
         };
     }
@@ -49,7 +49,7 @@ public partial struct FreestyleSection
 
     private static float Ease(CurveType curve, float position) => curve switch
     {
-        CurveType.Cos => Numbers.Clamp01((MathF.Cos(MathF.PI * position) - 1f) * -0.5f),
+        CurveType.Cos => ((MathF.Cos(MathF.PI * position) - 1f) * -0.5f).Clamp01(),
         CurveType.SemiCircle => CircleCurve(position),
         CurveType.SemiCircleInverted => 1f - CircleCurve(1f - position),
         _ => position,

@@ -37,7 +37,7 @@ public sealed partial class PlayableTrackData
             var last = EditorClipCuePoints.GetLengthOrZero() - 1;
             return statefulData.currentClipCuePointIndex = last < 0
                 ? -1
-                : Numbers.Clamp(statefulData.currentClipCuePointIndex, 0, last);
+                : statefulData.currentClipCuePointIndex.Clamp(0, last);
         }
     }
 
@@ -48,7 +48,7 @@ public sealed partial class PlayableTrackData
     public ClipInfoAssetReference? GetEditorClipInfoRef() => individualClipInfos.GetElementOrDefault(CurrentClipInfoIndex);
 
     public void SelectClipCuePoint(int cuePointIndex) => statefulData.currentClipCuePointIndex =
-        Numbers.Clamp(cuePointIndex, 0, Math.Max(EditorClipCuePoints.GetLengthOrZero() - 1, 0));
+        cuePointIndex.Clamp(0, Math.Max(EditorClipCuePoints.GetLengthOrZero() - 1, 0));
 
     public void SelectNextClipCuePoint() => SelectClipCuePoint(CurrentClipCuePointIndex + 1);
 

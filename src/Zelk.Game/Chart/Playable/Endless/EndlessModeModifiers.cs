@@ -30,7 +30,7 @@ public sealed class EndlessModeModifiers : IPlayStateModifiers
     {
         var place = new Vector2((float)(SwaySpeed * trackTime + forTime), 0f);
         SimplexNoise.Sample(place, new Vector2(NoisePeriod), out var gradient);
-        var amount = Numbers.Clamp01((float)((forTime - trackTime) / leadInTime) + SwayStart);
+        var amount = ((float)((forTime - trackTime) / leadInTime) + SwayStart).Clamp01();
         return new Vector3(gradient * SwaySize * amount * amount, 0f);
     }
 }
