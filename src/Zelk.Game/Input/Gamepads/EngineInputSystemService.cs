@@ -4,34 +4,23 @@ namespace Zelk.Input;
 /// Offers the gamepads that are plugged in. Whoever has one keeps it, and a new one goes to the first player without a
 /// device: numbers change only in the first menu, where nobody plays.
 /// </summary>
-public sealed partial class EngineInputSystemService : IInputService, IInputServiceWithControllerReassignment, IServiceWithStates
+public sealed partial class EngineInputSystemService : InputService, IInputServiceWithControllerReassignment
 {
     private bool _controllerListUpToDate;
-    private ControllerDisconnectDelegate? _disconnected;
 
     public List<EngineInputSystemController> Controllers { get; } = [];
 
-    public int Priority => -100;
+    public override int Priority => -100;
 
-    public string? _serviceName { get; set; }
+    public override string InputServiceName => "EngineInputSystem";
 
-    public bool RequiresDataStore => true;
-
-    public string InputServiceName => "EngineInputSystem";
-
-    public ControllerConfigurationType ControllerConfigurationType => ControllerConfigurationType.Internal;
-
-    public bool HasExclusiveControllerInput => false;
-
-    public void OpenControllerConfig() { }
-
-    public bool InitService()
+    public override bool InitService()
     {
         InputDevices.Changed += OnDeviceChange;
         return true;
     }
 
-    public void UpdateService()
+    public override void UpdateService()
     {
         if (_controllerListUpToDate) return;
         _controllerListUpToDate = true;
@@ -45,17 +34,13 @@ public sealed partial class EngineInputSystemService : IInputService, IInputServ
         GiveToPlayers();
     }
 
-    public void ShutdownService() => InputDevices.Changed -= OnDeviceChange;
+    public override void ShutdownService() => InputDevices.Changed -= OnDeviceChange;
 
-    public void GetAllGameControllers(List<IGameController> controllers)
+    public override void GetAllGameControllers(List<IGameController> controllers)
     {
         foreach (var controller in Controllers)
             if (controller.IsPluggedIn()) controllers.Add(controller);
     }
-
-    public void RegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback) => _disconnected += callback;
-
-    public void DeRegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback) => _disconnected -= callback;
 
     private void OnDeviceChange(InputDevice device, DeviceChange change)
     {
@@ -72,7 +57,7 @@ public sealed partial class EngineInputSystemService : IInputService, IInputServ
         });
         if (gone is null) return;
         if (gone.GetPlayerId() != Nobody) _lostDevices[gone.GetPlayerId()] = device;
-        _disconnected?.Invoke(gone);
+        ReportDisconnected(gone);
     }
 
     private EngineInputSystemController GetOrCreateController(InputDevice device)

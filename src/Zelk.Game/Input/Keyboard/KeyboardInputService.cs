@@ -1,10 +1,9 @@
 namespace Zelk.Input;
 
 /// <summary>Gives every player who shares the keyboard a controller of their own.</summary>
-public sealed partial class KeyboardInputService : IInputService, IInputServiceWithControllerSplitting, IServiceWithStates
+public sealed partial class KeyboardInputService : InputService, IInputServiceWithControllerSplitting
 {
     private readonly List<KeyboardGameController> keyboardGameControllers = [];
-    private ControllerDisconnectDelegate? controllerDisconnectCallback;
     private int _textGeneration;
 
     static KeyboardInputService() => StaticState.OnReset(static () =>
@@ -28,25 +27,9 @@ public sealed partial class KeyboardInputService : IInputService, IInputServiceW
 
     public static bool PreventKeyboardInput => SourcesPreventingKeyboardInput > 0;
 
-    public int Priority => 0;
-
-    public string? _serviceName { get; set; }
-
-    public bool RequiresDataStore => true;
-
-    public string InputServiceName => "KeyboardInputService";
-
-    public ControllerConfigurationType ControllerConfigurationType => ControllerConfigurationType.Internal;
-
-    public bool HasExclusiveControllerInput => false;
-
-    public bool SupportsExternalConfig => false;
-
     public KeyboardGameController? DefaultController => keyboardGameControllers.GetElementOrDefault(0);
 
-    public void OpenControllerConfig() { }
-
-    public bool InitService()
+    public override bool InitService()
     {
         var mappings = KeyboardUserInputMapping.Instance;
         var seen = new HashSet<int>();
@@ -61,26 +44,18 @@ public sealed partial class KeyboardInputService : IInputService, IInputServiceW
         return true;
     }
 
-    public void UpdateService()
+    public override void UpdateService()
     {
         KeyboardKey.UpdateKeys();
         if (Utils.UpdateValue(ref _textGeneration, TranslationSystem.GenerationId)) OnLayoutChange();
         foreach (var controller in keyboardGameControllers) controller.UpdateController();
     }
 
-    public void ShutdownService() { }
-
-    public void GetAllGameControllers(List<IGameController> controllers)
+    public override void GetAllGameControllers(List<IGameController> controllers)
     {
         if (!KeyboardKey.IsKeyboardConnected) return;
         foreach (var controller in keyboardGameControllers) controllers.Add(controller);
     }
-
-    public void RegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback) =>
-        controllerDisconnectCallback += callback;
-
-    public void DeRegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback) =>
-        controllerDisconnectCallback -= callback;
 
     public void SortControllers() =>
         keyboardGameControllers.Sort(static (a, b) => (a.InitialPlayerId ?? 0).CompareTo(b.InitialPlayerId ?? 0));

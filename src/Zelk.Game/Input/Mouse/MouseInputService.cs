@@ -1,33 +1,16 @@
 namespace Zelk.Input;
 
-public sealed class MouseInputService : IInputService, IServiceWithStates
+public sealed class MouseInputService : InputService
 {
     private static readonly List<MouseGameController> emptyMouse = [];
 
     private readonly List<MouseGameController> singleMouse = [];
-    private ControllerDisconnectDelegate? controllerDisconnectCallback;
-
-    public int Priority => 0;
-
-    public string? _serviceName { get; set; }
-
-    public bool RequiresDataStore => true;
-
-    public string InputServiceName => "MouseInputService";
-
-    public ControllerConfigurationType ControllerConfigurationType => ControllerConfigurationType.Internal;
-
-    public bool HasExclusiveControllerInput => false;
-
-    public bool SupportsExternalConfig => false;
 
     /// <summary>None while the mouse plays a finger.</summary>
     public List<MouseGameController> MouseGameControllers =>
         DebugOptions.SimulateTouchesWithMouse ? emptyMouse : singleMouse;
 
-    public void OpenControllerConfig() { }
-
-    public bool InitService()
+    public override bool InitService()
     {
         var mappings = MouseUserInputMapping.Instance;
         var asset = mappings.UserMappingAssets.GetElementOrDefault(0) ?? mappings.InbuiltMappingAssets.GetElementOrDefault(0);
@@ -35,22 +18,14 @@ public sealed class MouseInputService : IInputService, IServiceWithStates
         return true;
     }
 
-    public void UpdateService()
+    public override void UpdateService()
     {
         foreach (var mouse in MouseGameControllers) mouse.UpdateController();
     }
 
-    public void ShutdownService() { }
-
-    public void GetAllGameControllers(List<IGameController> controllers)
+    public override void GetAllGameControllers(List<IGameController> controllers)
     {
         foreach (var mouse in MouseGameControllers)
             if (mouse.IsPluggedIn()) controllers.Add(mouse);
     }
-
-    public void RegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback) =>
-        controllerDisconnectCallback += callback;
-
-    public void DeRegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback) =>
-        controllerDisconnectCallback -= callback;
 }

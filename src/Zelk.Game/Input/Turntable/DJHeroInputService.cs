@@ -1,38 +1,21 @@
 namespace Zelk.Input;
 
 /// <summary>Offers a controller for every joystick whose name is that of a turntable.</summary>
-public sealed class DJHeroInputService : IInputService, IServiceWithStates
+public sealed class DJHeroInputService : InputService
 {
     private const int Joysticks = 10;
     private const int ButtonsPerJoystick = 20;
 
     private readonly List<ControllerTypeWithContollers> controllerTypes = [];
-    private ControllerDisconnectDelegate? controllerDisconnectCallback;
     private IReadOnlyList<string> joystickNames = [];
 
     /// <summary>One kind of turntable, with a controller for every place where one may be plugged in.</summary>
     public sealed record ControllerTypeWithContollers(
         string[] acceptableJoystickNames, List<DJHeroGameController> gameControllers);
 
-    public int Priority => 0;
+    public override ControllerConfigurationType ControllerConfigurationType => ControllerConfigurationType.None;
 
-    public string? _serviceName { get; set; }
-
-    public bool RequiresDataStore => true;
-
-    public string InputServiceName => "DJHeroInputService";
-
-    public ControllerConfigurationType ControllerConfigurationType => ControllerConfigurationType.None;
-
-    public bool HasExclusiveControllerInput => false;
-
-    public bool SupportsExternalConfig => false;
-
-    public void OpenControllerConfig() { }
-
-    public void OpenExternalConfig() { }
-
-    public bool InitService()
+    public override bool InitService()
     {
         foreach (var asset in InputMappingHelper.LoadInbuiltMappings<DJHeroMappingAsset>())
         {
@@ -48,7 +31,7 @@ public sealed class DJHeroInputService : IInputService, IServiceWithStates
         return true;
     }
 
-    public void UpdateService()
+    public override void UpdateService()
     {
         joystickNames = LegacyJoysticks.Current.Names;
         foreach (var type in controllerTypes)
@@ -57,20 +40,12 @@ public sealed class DJHeroInputService : IInputService, IServiceWithStates
                     foreach (var key in type.gameControllers[i].Keys) key.Update();
     }
 
-    public void ShutdownService() { }
-
-    public void GetAllGameControllers(List<IGameController> controllers)
+    public override void GetAllGameControllers(List<IGameController> controllers)
     {
         foreach (var type in controllerTypes)
             for (var i = 0; i < type.gameControllers.Count; i++)
                 if (IsPluggedIn(type, i)) controllers.Add(type.gameControllers[i]);
     }
-
-    public void RegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback) =>
-        controllerDisconnectCallback += callback;
-
-    public void DeRegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback) =>
-        controllerDisconnectCallback -= callback;
 
     private bool IsPluggedIn(ControllerTypeWithContollers type, int joystick)
     {
