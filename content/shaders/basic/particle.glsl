@@ -3,24 +3,13 @@
 #state blend add
 #property _Softness 1
 #instanced _Color 1 1 1 1
-#include "include/object.glsl"
+#define TINT color * _Color
+#include "include/plain.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-out vec4 tint;
-
-void main()
-{
-    place = uv0.xy;
-    tint = color * _Color;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
+#ifdef FRAGMENT
 uniform sampler2D _MainTex;
 // 1 fades from the middle on, near 0 the disc has an edge; below 0 there is no disc but the whole texture.
 uniform float _Softness;
-in vec2 place;
-in vec4 tint;
 out vec4 light;
 
 void main()

@@ -4,21 +4,12 @@
 #property _GrabPointValues 0 0 0 0
 #property _Glow 0
 #property _Flash 0
-#include "include/object.glsl"
+#include "include/plain.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-
-void main()
-{
-    place = uv0.xy;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
+#ifdef FRAGMENT
 uniform vec4 _GrabPointValues; // how far the hand has turned, nothing, and where it holds the grid
 uniform float _Glow;
 uniform float _Flash;
-in vec2 place;
 out vec4 light;
 
 void main()

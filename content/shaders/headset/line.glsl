@@ -4,25 +4,14 @@
 #property _Alpha 1
 #property _NoteColorIndex 3
 #property _BlendToColor 0
-#include "include/object.glsl"
+#define TINT color
+#include "include/plain.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-out vec4 tint;
-
-void main()
-{
-    place = uv0.xy;
-    tint = color;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
+#ifdef FRAGMENT
 #include "include/note-color.glsl"
 uniform float _Alpha;
 uniform float _NoteColorIndex;
 uniform float _BlendToColor;
-in vec2 place;
-in vec4 tint;
 out vec4 light;
 
 void main()

@@ -2,22 +2,11 @@
 #state depth test
 #state blend add
 #property _Alpha 1
-#include "include/object.glsl"
+#define TINT color
+#include "include/plain.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-out vec4 tint;
-
-void main()
-{
-    place = uv0.xy;
-    tint = color;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
+#ifdef FRAGMENT
 uniform float _Alpha;
-in vec2 place;
-in vec4 tint;
 out vec4 light;
 
 void main()

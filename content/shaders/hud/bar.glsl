@@ -3,28 +3,10 @@
 #property _Values 3 3 0.08 0
 #property _Slant 0.35
 #property _MainTex_UVS 0 0 1 1
-#include "include/light.glsl"
-#include "include/object.glsl"
-#include "include/dome.glsl"
+#include "include/display.glsl"
 
-#ifdef VERTEX
-uniform float _Slant;
-out vec2 place;
-out vec4 tint;
-
-void main()
-{
-    place = uv0.xy;
-    tint = color;
-    vec3 leaning = position + vec3(position.y * _Slant, 0.0, 0.0);
-    gl_Position = _ViewProjection * vec4(bendRoundPlayer((objectToWorld() * vec4(leaning, 1.0)).xyz), 1.0);
-}
-#else
-#include "include/palette.glsl"
+#ifdef FRAGMENT
 uniform vec4 _Values;
-uniform float _Hud3DAlpha;
-in vec2 place;
-in vec4 tint;
 out vec4 light;
 
 void main()

@@ -1,29 +1,11 @@
 // Lines, marks and bands of the display: a sprite in a colour of a palette. _Slant leans it to the right.
 #state blend alpha
 #property _Slant 0
-#include "include/light.glsl"
-#include "include/object.glsl"
-#include "include/dome.glsl"
+#include "include/display.glsl"
 
-#ifdef VERTEX
-uniform float _Slant;
-out vec2 place;
-out vec4 tint;
-
-void main()
-{
-    place = uv0.xy;
-    tint = color;
-    vec3 leaning = position + vec3(position.y * _Slant, 0.0, 0.0);
-    gl_Position = _ViewProjection * vec4(bendRoundPlayer((objectToWorld() * vec4(leaning, 1.0)).xyz), 1.0);
-}
-#else
-#include "include/palette.glsl"
+#ifdef FRAGMENT
 #include "include/rainbow.glsl"
 uniform sampler2D _MainTex;
-uniform float _Hud3DAlpha;
-in vec2 place;
-in vec4 tint;
 out vec4 light;
 
 void main()

@@ -4,23 +4,13 @@
 #property _Progress 0
 #property _Alpha 1
 #property _NoteColorIndex 4
-#include "include/object.glsl"
-#include "include/light.glsl"
+#include "include/plain.glsl"
+#include "include/note-color.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-
-void main()
-{
-    place = uv0.xy;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
-uniform samplerBuffer _NoteColorsBuffer;
+#ifdef FRAGMENT
 uniform float _Progress;
 uniform float _Alpha;
 uniform float _NoteColorIndex;
-in vec2 place;
 out vec4 light;
 
 // Half its width at a place along it: a band that grows from its tail, and a head.
@@ -39,7 +29,7 @@ void main()
     float shape = smoothstep(-soft, soft, inside);
     // The wheel below it has colours of its own.
     float shade = smoothstep(-0.12, 0.0, inside) * 0.75;
-    vec3 color = toLight(texelFetch(_NoteColorsBuffer, int(_NoteColorIndex + 0.5)).rgb);
+    vec3 color = noteColor(int(_NoteColorIndex + 0.5));
     float front = exp(-12.0 * abs(along - _Progress * 1.3));
     color = mix(color * 1.3, vec3(1.5), 0.04 + 0.6 * front);
     light = vec4(color * shape, max(shape, shade) * _Alpha * smoothstep(0.0, 0.25, along));

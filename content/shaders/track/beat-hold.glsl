@@ -5,24 +5,16 @@
 #property _BackingLinesColor 1 1 1 0.3
 #property _TopArrowsColor 1 1 1 0.5
 #property _BeatHoldType 0
-#include "include/object.glsl"
+#define PLACE position.xy
+#include "include/plain.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-
-void main()
-{
-    place = position.xy;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
+#ifdef FRAGMENT
 uniform vec4 _EdgeColor;
 uniform vec4 _BackingGlow;
 uniform vec4 _BackingLinesColor;
 uniform vec4 _TopArrowsColor;
 uniform float _BeatHoldType;
 uniform float _TrackTime;
-in vec2 place;
 out vec4 light;
 
 void main()

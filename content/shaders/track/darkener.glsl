@@ -3,19 +3,10 @@
 #state blend alpha
 #state queue transparent
 #property _Color 0 0 0 0.55
-#include "include/object.glsl"
+#include "include/plain.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-
-void main()
-{
-    place = uv0.xy;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
+#ifdef FRAGMENT
 uniform vec4 _Color;
-in vec2 place;
 out vec4 light;
 
 void main() { light = vec4(_Color.rgb, _Color.a * (1.0 - smoothstep(0.8, 1.0, place.y))); }

@@ -2,20 +2,11 @@
 #state blend alpha
 #property _Color 1 1 1 1
 #property _TargetLine 0.5 1 0 0
-#include "include/object.glsl"
+#include "include/plain.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-
-void main()
-{
-    place = uv0.xy;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
+#ifdef FRAGMENT
 uniform vec4 _Color;
 uniform vec4 _TargetLine;
-in vec2 place;
 out vec4 light;
 
 void main()

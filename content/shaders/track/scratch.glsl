@@ -4,31 +4,22 @@
 #property _Heat 0
 #property _HeatTotalMovement 0
 #property _RegionTimeParams 0 1 1 0
-#include "include/object.glsl"
-#include "include/light.glsl"
+#define PLACE position.xy
+#include "include/plain.glsl"
+#include "include/note-color.glsl"
 #include "include/rainbow.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-
-void main()
-{
-    place = position.xy;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
-uniform samplerBuffer _NoteColorsBuffer;
+#ifdef FRAGMENT
 uniform float _Alpha;
 uniform float _Heat;
 uniform float _HeatTotalMovement;
 uniform vec4 _RegionTimeParams;
 uniform float _ScratchColorCyclingAmount;
-in vec2 place;
 out vec4 light;
 
 void main()
 {
-    vec3 color = toLight(texelFetch(_NoteColorsBuffer, 6).rgb);
+    vec3 color = noteColor(6);
     float seconds = place.y * _RegionTimeParams.z;
     float zigzag = abs(fract(seconds * 5.0) - 0.5) * 2.0;
     float across = abs(place.x - mix(0.2, 0.8, zigzag));

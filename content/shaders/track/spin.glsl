@@ -6,31 +6,22 @@
 #property _RegionTimeParams 0 1 1 0
 #property _LeftColor 0.2 0.9 0.35 1
 #property _RightColor 0.65 0.3 1 1
-#include "include/object.glsl"
-#include "include/light.glsl"
+#define PLACE position.xy
+#include "include/plain.glsl"
+#include "include/note-color.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-
-void main()
-{
-    place = position.xy;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
-uniform samplerBuffer _NoteColorsBuffer;
+#ifdef FRAGMENT
 uniform float _Direction;
 uniform float _SpinTime;
 uniform vec4 _BaseColor;
 // Start, end and length in seconds, and whether the spin ends here.
 uniform vec4 _RegionTimeParams;
 uniform float _TrackTime;
-in vec2 place;
 out vec4 light;
 
 void main()
 {
-    vec3 color = toLight(texelFetch(_NoteColorsBuffer, _Direction < 0.0 ? 4 : 5).rgb);
+    vec3 color = noteColor(_Direction < 0.0 ? 4 : 5);
     float seconds = place.y * _RegionTimeParams.z;
     // Rows of arrows. They point and run to where x is 0, each with a sharp front and a tail that fades.
     float fromTip = abs(fract(seconds * 4.0) - 0.5);

@@ -5,11 +5,8 @@
 #property _Color 1 1 1 1
 #property _Alpha 1
 #property _Gleam 1
-#property _ClipPlaneMin 1 0 0 -10000
-#property _ClipPlaneMax 1 0 0 10000
-#property _ClipPlane2Min 0 1 0 -10000
-#property _ClipPlane2Max 0 1 0 10000
 #include "include/object.glsl"
+#include "include/masks.glsl"
 
 #ifdef VERTEX
 out vec3 at;
@@ -35,10 +32,6 @@ uniform vec4 _Color;
 uniform float _Alpha;
 uniform float _Gleam;
 uniform vec4 _Time;
-uniform vec4 _ClipPlaneMin;
-uniform vec4 _ClipPlaneMax;
-uniform vec4 _ClipPlane2Min;
-uniform vec4 _ClipPlane2Max;
 in vec3 at;
 in vec3 facing;
 in vec2 place;
@@ -47,9 +40,7 @@ out vec4 light;
 
 void main()
 {
-    vec4 p = vec4(at, 1.0);
-    // Between two planes that face the same way.
-    if (dot(_ClipPlaneMin, p) * dot(_ClipPlaneMax, p) > 0.0 || dot(_ClipPlane2Min, p) * dot(_ClipPlane2Max, p) > 0.0) discard;
+    if (isMasked(at)) discard;
     vec3 n = normalize(facing);
     // A bright window above to the left, a dim one below to the right.
     float lamp = max(dot(n, normalize(vec3(-0.55, 0.75, -0.5))), 0.0);

@@ -2,21 +2,10 @@
 #state depth test
 #state blend add
 #instanced _Color 1 1 1 1
-#include "include/object.glsl"
+#define TINT color * _Color
+#include "include/plain.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-out vec4 tint;
-
-void main()
-{
-    place = uv0.xy;
-    tint = color * _Color;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
-in vec2 place;
-in vec4 tint;
+#ifdef FRAGMENT
 out vec4 light;
 
 void main()

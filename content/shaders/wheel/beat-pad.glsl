@@ -3,27 +3,17 @@
 #state blend add
 #property _Glow 0
 #property _Flash 0
-#include "include/object.glsl"
-#include "include/light.glsl"
+#include "include/plain.glsl"
+#include "include/note-color.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-
-void main()
-{
-    place = uv0.xy;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
-uniform samplerBuffer _NoteColorsBuffer;
+#ifdef FRAGMENT
 uniform float _Glow;
 uniform float _Flash;
-in vec2 place;
 out vec4 light;
 
 void main()
 {
-    vec3 color = toLight(texelFetch(_NoteColorsBuffer, 3).rgb);
+    vec3 color = noteColor(3);
     float side = abs(place.x * 2.0 - 1.0);
     float edge = max(smoothstep(0.965, 0.975, side), smoothstep(0.80, 0.86, abs(place.y * 2.0 - 1.0)));
     float bars = smoothstep(0.30, 0.36, abs(fract(place.x * 24.0) - 0.5));

@@ -3,20 +3,11 @@
 #state blend add
 #property _Progress 0
 #property _Color 0.85 0.9 1 1
-#include "include/object.glsl"
+#include "include/plain.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-
-void main()
-{
-    place = uv0.xy;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
+#ifdef FRAGMENT
 uniform float _Progress;
 uniform vec4 _Color;
-in vec2 place;
 out vec4 light;
 
 void main()

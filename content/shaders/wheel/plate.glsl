@@ -4,21 +4,13 @@
 #property _RimColor 0.62 0.72 1 1
 #property _BaseColor 0.003 0.004 0.013 0.93
 #property _Flash 0
-#include "include/object.glsl"
+#define PLACE position.xy
+#include "include/plain.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-
-void main()
-{
-    place = position.xy;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
+#ifdef FRAGMENT
 uniform vec4 _RimColor;
 uniform vec4 _BaseColor;
 uniform float _Flash;
-in vec2 place;
 out vec4 light;
 
 float line(float r, float at, float width)

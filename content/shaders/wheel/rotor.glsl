@@ -4,24 +4,15 @@
 #property _Brightness 1
 #property _Blades 3
 #property _BladeWidth 1
-#include "include/object.glsl"
-#include "include/light.glsl"
+#define PLACE position.xy
+#include "include/plain.glsl"
+#include "include/note-color.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-
-void main()
-{
-    place = position.xy;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
-uniform samplerBuffer _NoteColorsBuffer;
+#ifdef FRAGMENT
 uniform float _Brightness;
 uniform float _Blades;
 // In slots.
 uniform float _BladeWidth;
-in vec2 place;
 out vec4 light;
 
 void main()
@@ -31,7 +22,7 @@ void main()
     float inSlot = fract(slot);
     float pixel = max(fwidth(r) / r / 0.261799388, 0.0005);
     bool isOdd = mod(floor(slot), 2.0) > 0.5;
-    vec3 color = toLight(texelFetch(_NoteColorsBuffer, isOdd ? 1 : 2).rgb);
+    vec3 color = noteColor(isOdd ? 1 : 2);
 
     float border = min(inSlot, 1.0 - inSlot);
     float gap = smoothstep(0.018, 0.018 + pixel, border);

@@ -3,23 +3,12 @@
 #state blend add
 #property _Softness 1
 #instanced _Color 1 1 1 1
-#include "include/object.glsl"
+#define TINT color * _Color
+#include "include/plain.glsl"
 
-#ifdef VERTEX
-out vec2 place;
-out vec4 tint;
-
-void main()
-{
-    place = uv0.xy;
-    tint = color * _Color;
-    gl_Position = _ViewProjection * vec4(worldPosition(), 1.0);
-}
-#else
+#ifdef FRAGMENT
 uniform float _Softness;
 uniform vec4 _TrackReflectionColor;
-in vec2 place;
-in vec4 tint;
 out vec4 light;
 
 void main()
