@@ -1,112 +1,27 @@
 namespace Brenko.Engine;
 
-/// <summary>Shows which part of something larger is in view, and moves it.</summary>
-public class Scrollbar : Selectable, IPotentialDragHandler, IDragHandler
+/// <summary>Shows which part of something larger is in view, and moves it. Its value goes from 0 to 1.</summary>
+public class Scrollbar : SlideControl
 {
-    private const float Step = 0.1f;
-
-    [Stored] private RectTransform? _handle;
-    [Stored] private SlideDirection _direction;
-    [Stored] private float _value, _size = 0.2f;
-    [Stored] private UiEvent<float> _valueChanged = new();
-
-    private float _heldAt;
-
-    public RectTransform? Handle
-    {
-        get => _handle.Alive();
-        set
-        {
-            _handle = value;
-            ShowValue();
-        }
-    }
-
-    public SlideDirection Direction
-    {
-        get => _direction;
-        set
-        {
-            _direction = value;
-            ShowValue();
-        }
-    }
+    [Stored] private float _size = 0.2f;
 
     /// <summary>The share that is in view, from 0 to 1.</summary>
-    public float Size
-    {
-        get => _size;
-        set
-        {
-            value = Numbers.Clamp01(value);
-            if (_size == value) return;
-            _size = value;
-            ShowValue();
-        }
-    }
+    public float Size { get => _size; set => Change(ref _size, Numbers.Clamp01(value)); }
 
-    /// <summary>From 0 to 1. A change is told to the listeners before the setter returns.</summary>
-    public float Value { get => _value; set => Set(value, notify: true); }
+    protected override float Step => 0.1f;
 
-    public UiEvent<float> ValueChanged => _valueChanged;
+    protected override float Limit(float value) => Numbers.Clamp01(value);
 
-    public void SetValueWithoutNotify(float value) => Set(value, notify: false);
-
-    public override void OnPointerDown(PointerEventData eventData)
-    {
-        base.OnPointerDown(eventData);
-        if (!CanDrag(eventData)) return;
-        _heldAt = SlideTrack.HeldAt(_handle, eventData, _direction);
-        if (_heldAt == 0f) Follow(eventData);
-    }
-
-    public void OnPotentialDrag(PointerEventData eventData) => eventData.UseDragThreshold = false;
-
-    public void OnDrag(PointerEventData eventData)
-    {
-        if (CanDrag(eventData)) Follow(eventData);
-    }
-
-    public override void OnMove(AxisEventData eventData)
-    {
-        var step = IsActiveAndEnabled && IsInteractable() ? _direction.StepOf(eventData.MoveDirection) : 0;
-        if (step == 0)
-        {
-            base.OnMove(eventData);
-            return;
-        }
-        Value += step * Step;
-        eventData.Use();
-    }
-
-    protected internal override void OnEnable()
-    {
-        base.OnEnable();
-        ShowValue();
-    }
-
-    private bool CanDrag(PointerEventData eventData) =>
-        IsActiveAndEnabled && IsInteractable() && eventData.Button == PointerButton.Left;
-
-    private void Follow(PointerEventData eventData)
+    protected override void Follow(PointerEventData eventData, float heldAt)
     {
         if (Handle?.Parent is not RectTransform track) return;
-        var handleSize = track.Rect.Size[_direction.Axis()] * _size;
-        if (SlideTrack.TryFindPlace(track, eventData, _direction, _heldAt, handleSize, out var place)) Value = place;
+        var handleSize = track.Rect.Size[Direction.Axis()] * _size;
+        if (SlideTrack.TryFindPlace(track, eventData, Direction, heldAt, handleSize, out var place)) Value = place;
     }
 
-    private void Set(float value, bool notify)
+    protected override void ShowValue()
     {
-        value = Numbers.Clamp01(value);
-        if (_value == value) return;
-        _value = value;
-        ShowValue();
-        if (notify) _valueChanged.Invoke(value);
-    }
-
-    private void ShowValue()
-    {
-        var from = _value * (1f - _size);
-        SlideTrack.Anchor(_handle, _direction, from, from + _size);
+        var from = Value * (1f - _size);
+        SlideTrack.Anchor(Handle, Direction, from, from + _size);
     }
 }
