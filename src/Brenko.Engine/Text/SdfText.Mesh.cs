@@ -39,12 +39,27 @@ public abstract partial class SdfText
         if (SceneObject.ActiveInHierarchy) UpdateGeometry();
     }
 
+    /// <summary>Lets the text build its letters again at the end of the frame.</summary>
+    public void ForceVertexUpdate()
+    {
+        HavePropertiesChanged = true;
+        SetVerticesDirty();
+    }
+
     /// <summary>Shows what was changed in the meshes of <see cref="TextInfo"/> without laying the text out again.</summary>
     public void UploadChanges() => Upload(TextInfo);
 
+    public override void Rebuild(CanvasPhase phase)
+    {
+        base.Rebuild(phase);
+        Hooks?.Rebuilt();
+    }
+
     protected override void UpdateGeometry()
     {
+        Hooks?.PreGenerateTextMesh();
         GenerateTextMesh();
+        Hooks?.TextMeshGenerated();
         PreRender?.Invoke(TextInfo);
         Upload(TextInfo);
     }
@@ -52,7 +67,7 @@ public abstract partial class SdfText
     /// <summary>Brings the meshes of the text to where they are drawn.</summary>
     protected abstract void Upload(TextInfo info);
 
-    protected virtual void GenerateTextMesh()
+    private void GenerateTextMesh()
     {
         var info = TextInfo;
         info.ClearMeshes();
@@ -62,7 +77,7 @@ public abstract partial class SdfText
             info.CharacterCount = info.LineCount = 0;
             return;
         }
-        LayOut(font, LetterColor);
+        LayOut(font, Hooks?.GetLetterColor(VertexColor) ?? VertexColor);
         for (var i = 0; i < info.CharacterCount; i++)
         {
             ref var c = ref info.characterInfo[i];
@@ -73,26 +88,25 @@ public abstract partial class SdfText
         if (info.IsMissingGlyphs && !Waiting.Contains(this)) Waiting.Add(this);
     }
 
-    /// <summary>What letters without a tag carry.</summary>
-    protected virtual Color32 LetterColor => VertexColor;
-
-    /// <summary>May change a letter's corners before they go into the mesh: lower left, upper left, upper right, lower right.</summary>
-    protected virtual void FillCharacterVertices(TextInfo info, int index, Span<UiVertex> quad) { }
-
-    /// <inheritdoc cref="FillCharacterVertices"/>
-    protected virtual void FillSpriteVertices(TextInfo info, int index, Span<UiVertex> quad) { }
+    protected internal override void OnCreated()
+    {
+        base.OnCreated();
+        Hooks?.Awake();
+    }
 
     protected internal override void OnEnable()
     {
         ActiveTexts.Add(this);
         HavePropertiesChanged = true;
         base.OnEnable();
+        Hooks?.EnabledChanged();
     }
 
     protected internal override void OnDisable()
     {
         ActiveTexts.Remove(this);
         base.OnDisable();
+        Hooks?.EnabledChanged();
     }
 
     protected internal override void OnRectChanged()
@@ -126,7 +140,7 @@ public abstract partial class SdfText
             vertex.uv1.Y = bold;
             vertex.position.X += (vertex.position.Y - c.baseline) * slope;
         }
-        FillCharacterVertices(info, index, quad);
+        Hooks?.FillCharacterVertexBuffers(quad);
         Append(info, ref c, quad, info.FindMesh(FontSharedMaterial, GlyphAtlas.GetPage(glyph.AtlasIndex)));
     }
 
@@ -145,7 +159,7 @@ public abstract partial class SdfText
         var color = c.spriteTint ? c.color : new Color32(255, 255, 255, c.color.a);
         SetQuad(quad, new Rect(new Vector2(c.origin, bottom), size), UvOf(asset, sprite), color);
         c.materialIndex = info.FindMesh(asset.Material, asset.spriteSheet.Alive());
-        FillSpriteVertices(info, index, quad);
+        Hooks?.FillSpriteVertexBuffers(info, index, quad);
         Append(info, ref c, quad, c.materialIndex);
     }
 

@@ -19,6 +19,9 @@ public abstract partial class SdfText : MaskableGraphic, ILayoutElement
     [Stored] private bool _richText = true;
     [Stored] private Vector4 _margin;
 
+    /// <summary>Whoever adds to what the text shows.</summary>
+    protected TextHooks? Hooks { get; init; }
+
     /// <summary>May hold tags, see <see cref="RichText"/>.</summary>
     public virtual string Text { get => _text; set => Change(ref _text, value ?? ""); }
 

@@ -10,6 +10,7 @@ public class SdfUiText : SdfText
     {
         for (var i = 0; i < Transform.ChildCount; i++)
             if (Transform.GetChild(i).SceneObject.Get<SdfTextSubMesh>() is { } subMesh) _subMeshes.Add(subMesh);
+        base.OnCreated();
     }
 
     protected override void UpdateMaterial()

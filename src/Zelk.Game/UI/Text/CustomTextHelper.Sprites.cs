@@ -52,7 +52,7 @@ public partial class CustomTextHelper
     public int PreferredSizeForSprite(int spriteIndex) =>
         (_currentMeshSprites.GetValueOrDefault(spriteIndex) * _parent.SpriteResolutionScale * 1.25f).RoundToInt();
 
-    public void FillSpriteVertexBuffers(TextInfo info, int index, Span<UiVertex> quad)
+    public override void FillSpriteVertexBuffers(TextInfo info, int index, Span<UiVertex> quad)
     {
         ref var character = ref info.characterInfo[index];
         var asset = character.spriteAsset!;

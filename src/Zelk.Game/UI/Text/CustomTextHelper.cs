@@ -4,7 +4,7 @@ namespace Zelk.UI;
 /// What texts in the world and on canvases share: the font that belongs to a name, and letters that carry their place in
 /// a palette instead of a colour.
 /// </summary>
-public partial class CustomTextHelper
+public partial class CustomTextHelper : TextHooks
 {
     /// <summary>The second white of the interface, for what is no letter: lines below the text.</summary>
     private const int UnfilledSlot = 9;
@@ -32,15 +32,19 @@ public partial class CustomTextHelper
         FontAssetSystem.Instance?.GetFontForName(_parent.FontName, false);
 
     /// <summary>Red and green are places in the palettes; blue and alpha stay.</summary>
-    public static Color32 GetLetterColor(Color32 color) => new(UnfilledSlot, 0, color.b, color.a);
+    public override Color32 GetLetterColor(Color32 color) => new(UnfilledSlot, 0, color.b, color.a);
 
     /// <summary>Now, or as soon as there are fonts.</summary>
-    public void Awake()
+    public override void Awake()
     {
         SetFont();
         if (!_hasSetFont)
             FontAssetSystem.onInitialized += SetFont;
     }
+
+    public override void EnabledChanged() => UpdateActiveRenderedSprites();
+
+    public override void Rebuilt() => UpdateIfNeeded();
 
     public void SetFont()
     {
@@ -51,7 +55,7 @@ public partial class CustomTextHelper
         _parentText.FontSharedMaterial = font.GetMaterial(_modifiedShaderValues);
     }
 
-    public void PreGenerateTextMesh()
+    public override void PreGenerateTextMesh()
     {
         _hdrMeshEffect = _parentText.Get<HdrMeshEffect>() is { Enabled: true } effect ? effect : null;
         _whitePaletteIndex = ColorSystem.Settings?.whitePalette.GetGlobalPaletteCoords(0f) ?? 0;
@@ -59,13 +63,13 @@ public partial class CustomTextHelper
         ForgetMeshSprites();
     }
 
-    public void TextMeshGenerated()
+    public override void TextMeshGenerated()
     {
         UpdateActiveRenderedSprites();
         ShowRenderedObjects();
     }
 
-    public void FillCharacterVertexBuffers(Span<UiVertex> quad) => SetPaletteIndex(quad, _colorPaletteIndex);
+    public override void FillCharacterVertexBuffers(Span<UiVertex> quad) => SetPaletteIndex(quad, _colorPaletteIndex);
 
     private static void SetPaletteIndex(Span<UiVertex> quad, int index)
     {
