@@ -12,7 +12,7 @@ internal static class AchievementsScreen
     public static SceneObject Build()
     {
         var group = MenuParts.MenuGroup(GameStateManager.GameState.Achievements);
-        var menu = group.Menu<ZelkMenu>("Achievements", "MainMenu");
+        var menu = group.Menu<ZelkMenu>("Achievements");
         menu.SceneObject.Add<CanvasGroup>();
         var templates = new SceneObject("Templates", group.Transform, typeof(RectTransform)) { Layer = menu.SceneObject.Layer };
         templates.SetActive(false);

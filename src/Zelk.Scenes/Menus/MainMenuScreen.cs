@@ -10,7 +10,6 @@ internal static class MainMenuScreen
         var group = MenuParts.MenuGroup(GameStateManager.GameState.MainMenu);
         var menu = group.Menu<ZuMainMenu>("Main menu");
         menu.SceneObject.GetOrAdd<CanvasGroup>();
-        menu.cancelDoublesAsExitOnThisMenu = true;
         var wheel = menu.Box("Wheel", 0f, 0f, -150f, -10f, new Vector2(1f, 0.5f));
         wheel.Upright(new Vector2(1f, 0.2f), new Vector2(1f, 0.2f), wheel.OffsetMin, wheel.OffsetMax, UprightScale);
         MenuWheel.Add(wheel, 420f);

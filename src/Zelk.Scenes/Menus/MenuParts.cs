@@ -29,11 +29,11 @@ public static class MenuParts
     }
 
     /// <summary>A menu on a canvas of its own.</summary>
-    /// <param name="exitState">Where Exit and Cancel lead; none keeps Cancel from leaving.</param>
-    public static T Menu<T>(this ZelkMenuGroup group, string name, string? exitState = null) where T : ZelkMenu
+    /// <param name="exitState">Where Exit and Cancel lead.</param>
+    public static T Menu<T>(this ZelkMenuGroup group, string name, string exitState = "MainMenu") where T : ZelkMenu
     {
         var menu = MenuCanvas(name, group.Transform).Fill("Menu").SceneObject.Add<T>();
-        (menu.gameStateToChangeToOnExitPress, menu.cancelDoublesAsExitOnThisMenu) = (exitState, exitState != null);
+        (menu.gameStateToChangeToOnExitPress, menu.cancelDoublesAsExitOnThisMenu) = (exitState, true);
         group.menus = [.. group.menus, menu];
         return menu;
     }

@@ -2,8 +2,9 @@ namespace Zelk.Scenes;
 
 /// <summary>
 /// The places that the player can be at, each below the one that it belongs to. The order counts: the first child is
-/// where a state begins. Behind "back" stands where "back" leads; "asks" is a state for which nobody leaves an unfinished
-/// play without a question. Below "CustomiseMenu" lie the pages of the settings.
+/// where a state begins. Behind "back" stands where the list of songs leads back to, other menus say it themselves; "asks"
+/// is a state for which nobody leaves an unfinished play without a question. Below "CustomiseMenu" lie the pages of the
+/// settings.
 /// </summary>
 internal static class StateTree
 {
@@ -32,9 +33,9 @@ internal static class StateTree
           MainMenu
             MainMenuHome asks
           LevelSelect asks back MainMenuHome
-          TrackUnlocksMenu back LevelSelect
+          TrackUnlocksMenu
           CustomiseMenu
-          Achievements back MainMenuHome
+          Achievements
           LaunchToGameTransition
         LoadIntoPlayingGameState
         """;
