@@ -33,7 +33,7 @@ public static partial class GlobalUIMethods
     {
         if (GameStates.FindRelativeToDeepestState(stateName) is not { } state)
         {
-            Log.Error($"A button leads to {stateName}, which is no state.");
+            if (stateName.IsNotNullOrEmpty()) Log.Error($"A button leads to {stateName}, which is no state.");
             return;
         }
         // Nobody keeps the score of a chart that is being tried.
