@@ -105,7 +105,7 @@ internal static class PracticePanel
         play.Primary();
         graph.selectNavigableOnConfirm = play.SceneObject.Get<ZuNavigable>();
         menu.currentSpeedMultichoice = AddRow(panel, "Speed", 1).Option("Practice_Speed", 120f, 100f);
-        AddRow(panel, "For points", 2).Button("Practice_ForScore", ZelkCommands.RestartSong, 17f).Does(Track.RestartTrack);
+        AddRow(panel, "For points", 2).Button("Practice_ForScore", ZelkCommands.RestartSong, 17f).Does(GlobalUIMethods.RestartGame);
         AddRow(panel, "Songs", 3).Button("Results_Songs", 17f).To("LevelSelect");
     }
 

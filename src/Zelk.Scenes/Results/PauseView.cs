@@ -20,7 +20,7 @@ internal static class PauseView
 
         AddRow(panel, "Continue").Button("Results_Continue", ZelkCommands.Cancel, 19f).Does(GlobalUIMethods.UnpauseGame);
         var again = AddRow(panel, "Again");
-        again.Button("Results_Restart", ZelkCommands.RestartSong, 19f).Does(Track.RestartTrack);
+        again.Button("Results_Restart", ZelkCommands.RestartSong, 19f).Does(GlobalUIMethods.RestartGame);
         view.replayButton = again.SceneObject;
         PracticeWays.AddButton(AddRow(panel, "Practise"), 19f);
         AddWay("Settings", "Settings_Title", "CustomiseMenu");

@@ -85,7 +85,7 @@ internal static class ResultsScreen
             row, "Again before Next", PracticeRoom, AddPlace(row, "Again beside Practise", (0f, 0.22f), (0f, 0.32f)),
             AddPlace(row, "Again without Practise", (0f, 0.42f), (0f, 0.66f)));
         var again = AddAction(row, "Again", usual, afterLesson: (0f, 0.49f));
-        again.Button("ReplaySong", ZelkCommands.RestartSong, 16f).Does(Track.RestartTrack);
+        again.Button("ReplaySong", ZelkCommands.RestartSong, 16f).Does(GlobalUIMethods.RestartGame);
         again.SceneObject.Add<SelectedAfterPlay>().afterFailure = true;
         var practice = row.Part("Practise", 0.23f, 0.42f);
         practice.Upright(new Vector2(0.34f, 0f), new Vector2(0.66f, 1f), Vector2.Zero, Vector2.Zero);

@@ -3,7 +3,7 @@ using ActiveUnlockSequence = Unlocks.UnlockableTrackItemHandler.ActiveUnlockSequ
 namespace Unlocks;
 
 /// <summary>How a tier looks while songs of it, or of the one before, are being opened.</summary>
-public sealed partial class UnlockableTracksTier : ISelectionListItemWithCustomSize
+public sealed partial class UnlockableTracksTier
 {
     private const float SecondsUntilNextTier = 1f, NextTierSeconds = 0.33f, LastKeySeconds = 0.5f;
 
@@ -23,12 +23,10 @@ public sealed partial class UnlockableTracksTier : ISelectionListItemWithCustomS
     }
 
     /// <summary>As many rows as its songs need.</summary>
-    public float? GetSize(ZuSelectionListDisplay display)
-    {
-        if (display.templates.GetFirstElementOrDefault()?.SceneObject.Get<UnlockableTracksTierDisplayHandler>()?.tracksDisplay is not { } songs) return null;
-        var perRow = Math.Max(((display.container!.Rect.width + 1f) / songs.defaultWidth).FloorToInt(), 1);
-        return songs.defaultHeight * ((itemList.items.Count - 1) / perRow + 1);
-    }
+    public override float? GetSize(ZuSelectionListDisplay display) =>
+        display.templates.GetFirstElementOrDefault()?.SceneObject.Get<UnlockableTracksTierDisplayHandler>()?.tracksDisplay is { } songs
+            ? songs.defaultHeight * CountRows(display, songs)
+            : null;
 
     /// <returns>None when the tier was open before.</returns>
     private static ActiveUnlockSequence? FindOpening(UnlockableTracksTier before)

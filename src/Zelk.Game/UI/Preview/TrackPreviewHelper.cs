@@ -87,9 +87,8 @@ public static class TrackPreviewHelper
     {
         var wanted = WantedPreviewHandle?.Data;
         var loop = GetLoop(wanted);
-        var startTime = loop.Start;
-        var isSeamless = wanted != null && FindSameMoment(wanted) is { } moment && moment > loop.Start && moment < loop.End &&
-            (startTime = moment) == moment;
+        var moment = wanted == null ? null : FindSameMoment(wanted);
+        var isSeamless = moment > loop.Start && moment < loop.End;
         if (!isSeamless) CurrentPreviewTrackVolume -= FadeOutSpeed * dt;
         if (!isSeamless && CurrentPreviewTrackVolume > 0f) return;
 
@@ -101,7 +100,7 @@ public static class TrackPreviewHelper
         if (wanted == null) return;
         ActivePreviewHandle = WantedPreviewHandle;
         var preview = CurrentPreviewPlayState = new PlayState(ActivePreviewHandle, 0);
-        preview.SetMusicPlaybackTime(startTime);
+        preview.SetMusicPlaybackTime(isSeamless ? moment!.Value : loop.Start);
         preview.ClearNoteStates();
         preview.SetIsMusicPlaying(true);
     }
