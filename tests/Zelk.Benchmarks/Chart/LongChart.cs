@@ -1,6 +1,7 @@
 using Zelk.Chart;
 using Zelk.Framework;
 using Zelk.Gameplay;
+using Zelk.Services;
 
 namespace Zelk.Benchmarks.Chart;
 
@@ -22,6 +23,7 @@ internal static class LongChart
 
     public static void UseTuning()
     {
+        if (PlayerServiceManager.Instance == null) new PlayerServiceManager().InitServices([typeof(MemoryProvider)]);
         GameplayVariables.SetInstance(new GameplayVariables());
         var references = new GlobalReferences { multiplierRanges = [new(100, 1), new(200, 2)] };
         references.BuildMultiplierTable();

@@ -116,8 +116,6 @@ public class DenseMoment
         }
         new ColorSystem().InitSettings(ContentStore.Load<ColorSystemSettings>("settings", "ColorSystem"));
         ColorValueWrapper.LoadColors(0);
-        var settings = new PlaySettings { NoteMeshes = items.NoteSkins.GetSelected(0) };
-        PlaySettings.Source = _ => settings;
     }
 
     private void Play()

@@ -200,7 +200,7 @@ internal static class AchievementCases
 
     private static void Coloured(PlayKit k, float change, params NoteColorType[] types)
     {
-        PlaySettings.Source = static _ => new PlaySettings { ColorProfile = 2 };
+        PlayerProfileStore.GetProfile(0)!.EnableColorOverrides.SetValue(2);
         foreach (var type in types)
         {
             var color = ColorValueWrapper.GetColorValueWrapper(type, 2);

@@ -27,6 +27,7 @@ internal static partial class ChartNotes
     /// </summary>
     public static GameplayVariables UseTuning()
     {
+        PlayerStores.Open();
         var tuning = new GameplayVariables { pointsPerNormalNote = 4, ticksPerSustainPoint = 5000 };
         GameplayVariables.SetInstance(tuning);
         var table = new GlobalReferences { multiplierRanges = [new(100, 1), new(200, 2)] };

@@ -5,6 +5,7 @@ internal static class GameTuning
 {
     public static GameplayVariables Load()
     {
+        PlayerStores.Open();
         var tuning = ContentStore.Load<GameplayVariables>("tuning", "Gameplay")!;
         GameplayVariables.SetInstance(tuning);
         GlobalReferences.SetInstance(ContentStore.Load<GlobalReferences>("tuning", "GlobalReferences"));

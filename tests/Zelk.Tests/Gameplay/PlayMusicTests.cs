@@ -1,3 +1,5 @@
+using Zelk.Framework;
+using Zelk.Services;
 using Zelk.States;
 using Zelk.Tests.Audio;
 using Zelk.Tests.Chart;
@@ -119,7 +121,8 @@ public sealed class PlayMusicTests : IDisposable
         UseSounds(static _ => TestSignals.Make(0.1, 1, Rate, static (_, _) => 0f));
         SoundEffectAssets.Instance!.coloredHitNoteSoundEffect = MakeSound(TestSignals.Make(0.25, 1, Rate,
             static (t, _) => TestSignals.Sine(t, 2) * TestSignals.Sine(t, 30)));
-        PlaySettings.Source = static _ => new PlaySettings { PlayNoteTickSFX = true, ClearNotesAfterConsecutiveMisses = true, DisableAudioFilter = true };
+        PlayerSettingsProfileStore.Instance!.ClearNotesAfterConsecutiveMisses.SetValue(true);
+        PlayerSettingsData.Instance!._DisableAudioFilter.SetValue(true);
         var tuning = GameplayVariables.Instance;
         (tuning.healthLossPerTapNote, tuning.invalidateRegionHealthThreshold) = (1, 1);
         tuning.defaultDifficultySettings = new() { maxHealth = 10_000 };
@@ -169,7 +172,6 @@ public sealed class PlayMusicTests : IDisposable
     {
         UseSounds(static _ => TestSignals.Make(0.1, 1, Rate, static (_, _) => 0f));
         SoundEffectAssets.Instance!.slideLoopingSoundEffect = MakeSound(TestSignals.Make(0.1, 1, Rate, static (_, _) => 0.2f));
-        PlaySettings.Source = static _ => new PlaySettings { PlayNoteTickSFX = true };
         var (silence, _) = _music.AddSong("silence", TestSignals.Make(10, 2, Rate, static (_, _) => 0f));
         Start(silence, "2000:h 3000:.");
         var hand = new ScriptedHand();

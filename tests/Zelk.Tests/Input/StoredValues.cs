@@ -54,7 +54,7 @@ internal sealed class StoredValues : ISmallDataService, IBigDataService
 
         int IIntValue.Value
         {
-            get => int.Parse(Shared.GetValueOrDefault(key) ?? "0");
+            get => Shared.GetValueOrDefault(key) is { } text ? int.Parse(text) : PlayerValueDefaults.GetDefaultInt(key);
             set => Shared[key] = value.ToString();
         }
 

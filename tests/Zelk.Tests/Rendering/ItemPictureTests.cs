@@ -43,7 +43,6 @@ public class ItemPictureTests
 
         Picture Show(string name)
         {
-            stage.Wear();
             SongRun.Play.PlaybackHandle.SetMusicPlaybackTime(2.4);
             stage.Show(host);
             return new Picture().Save("items-" + name);

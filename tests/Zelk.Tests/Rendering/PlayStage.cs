@@ -24,8 +24,6 @@ internal sealed class PlayStage : IDisposable
         new TranslationSystem().InitSettings(GameLook.SettingsOf<TranslationSystemSettings>("TranslationSystem"));
 
         ColorValueWrapper.LoadColors(0);
-        PlaySettings.Source = static _ => Settings;
-        Wear();
 
         var eye = new SceneObject("Main Camera");
         _camera = eye.Add<Camera>();
@@ -34,11 +32,6 @@ internal sealed class PlayStage : IDisposable
         PlayPicture.AddFeatures();
         TrackRenderer.Setup();
     }
-
-    /// <summary>Takes the notes that the player has equipped.</summary>
-    public void Wear() => Settings.NoteMeshes = ItemSystem.Instance!.NoteSkins.GetSelected(0);
-
-    private static PlaySettings Settings { get; } = new();
 
     public static ItemSystem LoadItems()
     {

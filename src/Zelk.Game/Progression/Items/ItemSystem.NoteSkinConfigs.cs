@@ -9,6 +9,7 @@ public sealed partial class ItemSystem
 
         private readonly NoteSkinConfig.CurrentSelectedMeshes?[] _selected =
             new NoteSkinConfig.CurrentSelectedMeshes?[PlayerProfileStore.ProfileCount];
+        private readonly int[] _selectedInFrame = new int[PlayerProfileStore.ProfileCount];
 
         /// <summary>Not kept. Until it is asked for, it is told from what is equipped.</summary>
         private readonly bool?[] _areSeparate = new bool?[PlayerProfileStore.ProfileCount];
@@ -54,13 +55,14 @@ public sealed partial class ItemSystem
         public NoteSkinConfig.NoteSkinMeshes? GetMeshes(string slot, int profile) =>
             GetEquippedItemForSlot(profile, slot)?.Meshes ?? Default?.Meshes;
 
-        /// <summary>The shapes of a player's notes, as they are now; none until the first skin has loaded.</summary>
+        /// <summary>The shapes of a player's notes in this frame; none until the first skin has loaded.</summary>
         public NoteSkinConfig.CurrentSelectedMeshes? GetSelected(int profile)
         {
-            if ((uint)profile >= (uint)_selected.Length || GetMeshes("", profile) is null) return null;
-            var meshes = _selected[profile] ??= new NoteSkinConfig.CurrentSelectedMeshes();
-            AssignMeshes(profile, meshes);
-            return meshes;
+            // Each note asks.
+            if (!Utils.UpdateValue(ref _selectedInFrame[profile], Clock.Frame)) return _selected[profile];
+            if (GetMeshes("", profile) is null) return _selected[profile] = null;
+            AssignMeshes(profile, _selected[profile] ??= new NoteSkinConfig.CurrentSelectedMeshes());
+            return _selected[profile];
         }
 
         public void AssignMeshes(int profile, NoteSkinConfig.CurrentSelectedMeshes meshes)
