@@ -23,10 +23,13 @@ internal static class Emblems
     {
         var play = Polygon(new(0.46f, 0f), new(-0.3f, 0.46f), new(-0.3f, -0.46f)).Rounded(0.06f);
         yield return new("first-song", Violet, new(play, White), new(Arc(0.8f, 20f, 160f), Blue), new(Arc(0.8f, 200f, 340f), Red));
-        yield return new("second-wind", Violet, new(Arc(0.56f, -40f, 230f), White), new(Head.Turned(-20f).Moved(0.36f, -0.5f), White), new(Disc(Vector2.Zero, 0.2f), Gold));
-        var heart = Disc(new(-0.26f, 0.2f), 0.32f).And(Disc(new(0.26f, 0.2f), 0.32f)).And(Polygon(new(-0.52f, 0.04f), new(0f, -0.6f), new(0.52f, 0.04f), new(0f, 0.3f)));
+        yield return new("second-wind", Violet, new(Arc(0.56f, -40f, 230f), White),
+            new(Head.Turned(-20f).Moved(0.36f, -0.5f), White), new(Disc(Vector2.Zero, 0.2f), Gold));
+        var heart = Disc(new(-0.26f, 0.2f), 0.32f).And(Disc(new(0.26f, 0.2f), 0.32f))
+            .And(Polygon(new(-0.52f, 0.04f), new(0f, -0.6f), new(0.52f, 0.04f), new(0f, 0.3f)));
         yield return new("by-a-thread", Crimson, new(heart.Edge(0.1f), White), new(heart.Rounded(-0.1f).Within(Box(new(0f, -0.7f), new(1f, 0.52f), 0f)), Red));
-        yield return new("so-close", Crimson, new(Line(new(0.42f, -0.62f), new(0.42f, 0.62f), Pen), White), new(Box(new(0.12f, 0.4f), new(0.26f, 0.2f), 0.03f), Gold),
+        yield return new("so-close", Crimson, new(Line(new(0.42f, -0.62f), new(0.42f, 0.62f), Pen), White),
+            new(Box(new(0.12f, 0.4f), new(0.26f, 0.2f), 0.03f), Gold),
             new(Line(new(-0.66f, -0.5f), new(0.12f, -0.5f), Pen), White), new(Disc(new(0.12f, -0.5f), 0.13f), Red));
         yield return new("hard-knocks", Crimson, new(Box(Vector2.Zero, new(0.72f, 0.25f), 0.25f).Turned(40f), White),
             new(Box(Vector2.Zero, new(0.24f, 0.25f), 0.02f).Turned(40f), Red));
@@ -36,12 +39,15 @@ internal static class Emblems
     {
         var link = Disc(Vector2.Zero, 0.27f).Edge(0.12f);
         yield return new("three-hundred", Teal, new(link.Moved(-0.4f, -0.2f), White), new(link.Moved(0f, 0.16f), Gold), new(link.Moved(0.4f, -0.2f), White));
-        yield return new("nearly-all", Teal, new(Disc(Vector2.Zero, 0.6f).Edge(0.2f), new(0.02f, 0.25f, 0.3f)), new(Arc(0.6f, 90f, 414f, 0.2f), White), new(Disc(Vector2.Zero, 0.2f), Gold));
+        yield return new("nearly-all", Teal, new(Disc(Vector2.Zero, 0.6f).Edge(0.2f), new(0.02f, 0.25f, 0.3f)),
+            new(Arc(0.6f, 90f, 414f, 0.2f), White), new(Disc(Vector2.Zero, 0.2f), Gold));
         var gem = Polygon(new(-0.36f, 0.46f), new(0.36f, 0.46f), new(0.68f, 0.12f), new(0f, -0.64f), new(-0.68f, 0.12f));
         yield return new("not-a-scratch", Teal, new(gem, White), new(Polygon(new(-0.28f, 0.12f), new(0.28f, 0.12f), new(0f, -0.6f)), Blue),
             new(Line(new(-0.66f, 0.12f), new(0.66f, 0.12f), 0.05f), new(0.2f, 0.4f, 0.7f)));
-        yield return new("one-way", Teal, new(Disc(Vector2.Zero, 0.66f), White), new(Line(new(-0.36f, 0f), new(0.1f, 0f), 0.2f).And(Head.Moved(0.18f, 0f)), Blue));
-        var shield = Box(new(0f, 0.3f), new(0.5f, 0.3f), 0.04f).And(Polygon(new(-0.5f, 0.1f), new(0.5f, 0.1f), new(0.3f, -0.4f), new(0f, -0.66f), new(-0.3f, -0.4f)));
+        yield return new("one-way", Teal, new(Disc(Vector2.Zero, 0.66f), White),
+            new(Line(new(-0.36f, 0f), new(0.1f, 0f), 0.2f).And(Head.Moved(0.18f, 0f)), Blue));
+        var shield = Box(new(0f, 0.3f), new(0.5f, 0.3f), 0.04f)
+            .And(Polygon(new(-0.5f, 0.1f), new(0.5f, 0.1f), new(0.3f, -0.4f), new(0f, -0.66f), new(-0.3f, -0.4f)));
         yield return new("spotless", Teal, new(shield, White), new(Tick(0.8f), Blue));
         yield return new("show-off", Teal, new(Star(0.72f, 0.32f), Gold), new(Disc(Vector2.Zero, 0.14f), White));
     }
@@ -51,25 +57,30 @@ internal static class Emblems
         yield return new("already-leaving", Night, new(Box(new(-0.2f, 0f), new(0.4f, 0.62f), 0.04f).Edge(0.12f), White),
             new(Line(new(-0.2f, 0f), new(0.4f, 0f), Pen).And(Head.Moved(0.5f, 0f)), Gold));
         var speaker = Box(new(-0.46f, 0f), new(0.16f, 0.2f), 0.02f).And(Polygon(new(-0.4f, 0.14f), new(0f, 0.5f), new(0f, -0.5f), new(-0.4f, -0.14f)));
-        yield return new("by-heart", Night, new(speaker, White), new(Line(new(0.22f, 0.2f), new(0.62f, -0.2f), Pen).And(Line(new(0.22f, -0.2f), new(0.62f, 0.2f), Pen)), Red));
+        yield return new("by-heart", Night, new(speaker, White),
+            new(Line(new(0.22f, 0.2f), new(0.62f, -0.2f), Pen).And(Line(new(0.22f, -0.2f), new(0.62f, 0.2f), Pen)), Red));
         yield return new("evening-walk", Night, new(Disc(new(-0.04f, 0.1f), 0.52f).Without(Disc(new(0.22f, 0.26f), 0.46f)), Gold),
             new(Star(0.15f, 0.06f).Moved(0.42f, 0.4f), White), new(Line(new(-0.66f, -0.62f), new(0.66f, -0.62f), 0.1f), White));
-        yield return new("shortcut", Night, new(Line(new(-0.5f, -0.5f), new(0.5f, 0.5f), 0.1f), White), new(Disc(new(-0.5f, -0.5f), 0.2f), Blue), new(Disc(new(0.5f, 0.5f), 0.2f), Red),
+        yield return new("shortcut", Night, new(Line(new(-0.5f, -0.5f), new(0.5f, 0.5f), 0.1f), White),
+            new(Disc(new(-0.5f, -0.5f), 0.2f), Blue), new(Disc(new(0.5f, 0.5f), 0.2f), Red),
             new(Dots(), new Vector3(0.5f, 0.55f, 0.85f)));
     }
 
     private static IEnumerable<Emblem> Journeys()
     {
-        yield return new("deep-end", Green, new(Line(new(0f, 0.66f), new(0f, 0.1f), 0.16f).And(Head.Turned(-90f).Moved(0f, 0.04f)), Gold), new(Wave(-0.36f), White), new(Wave(-0.64f), Blue));
+        yield return new("deep-end", Green, new(Line(new(0f, 0.66f), new(0f, 0.1f), 0.16f).And(Head.Turned(-90f).Moved(0f, 0.04f)), Gold),
+            new(Wave(-0.36f), White), new(Wave(-0.64f), Blue));
         yield return new("heavy-duty", Green, new(Gear(), White), new(Disc(Vector2.Zero, 0.24f), Red));
         var globe = Disc(Vector2.Zero, 0.64f);
-        yield return new("grand-tour", Green, new(globe, Blue), new(globe.Edge(0.1f).And(Line(new(-0.6f, 0f), new(0.6f, 0f), 0.08f)).And(Line(new(0f, -0.6f), new(0f, 0.6f), 0.08f))
+        yield return new("grand-tour", Green, new(globe, Blue),
+            new(globe.Edge(0.1f).And(Line(new(-0.6f, 0f), new(0.6f, 0f), 0.08f)).And(Line(new(0f, -0.6f), new(0f, 0.6f), 0.08f))
             .And(Squeezed(globe, 0.5f).Edge(0.08f)), White));
         yield return new("hard-graft", Green, new(Polygon(new(-0.74f, -0.56f), new(0.02f, 0.4f), new(0.74f, -0.56f)), White),
             new(Line(new(0.02f, 0.36f), new(0.02f, 0.78f), 0.07f).And(Polygon(new(0.04f, 0.78f), new(0.36f, 0.66f), new(0.04f, 0.54f))), Red),
             new(Polygon(new(-0.3f, -0.56f), new(0.02f, -0.14f), new(0.3f, -0.56f)), new(0.1f, 0.36f, 0.22f)));
         yield return new("songwriter", Green, new(Disc(new(-0.34f, -0.44f), 0.2f).And(Disc(new(0.3f, -0.3f), 0.2f)), White),
-            new(Line(new(-0.19f, -0.44f), new(-0.19f, 0.44f), 0.09f).And(Line(new(0.45f, -0.3f), new(0.45f, 0.58f), 0.09f)).And(Line(new(-0.19f, 0.44f), new(0.45f, 0.58f), 0.2f)), White),
+            new(Line(new(-0.19f, -0.44f), new(-0.19f, 0.44f), 0.09f).And(Line(new(0.45f, -0.3f), new(0.45f, 0.58f), 0.09f))
+                .And(Line(new(-0.19f, 0.44f), new(0.45f, 0.58f), 0.2f)), White),
             new(Star(0.24f, 0.1f).Moved(-0.5f, 0.5f), Gold));
         yield return new("home-game", Green, new(Polygon(new(-0.74f, 0.02f), new(0f, 0.7f), new(0.74f, 0.02f)), Red),
             new(Box(new(0f, -0.3f), new(0.48f, 0.34f), 0.03f), White), new(Polygon(new(0.24f, -0.28f), new(-0.16f, -0.04f), new(-0.16f, -0.52f)), Blue));
@@ -82,11 +93,14 @@ internal static class Emblems
         yield return new("regular", Copper, new(Box(new(0f, -0.04f), new(0.58f, 0.54f), 0.08f), White), new(Box(new(0f, 0.42f), new(0.58f, 0.14f), 0.06f), Red),
             new(Tick(0.8f).Moved(0f, -0.12f), Copper));
         var (blue, red) = (Wedge(0f), Wedge(90f));
-        yield return new("round-and-round", Copper, new(blue.And(blue.Turned(180f)), Blue), new(red.And(red.Turned(180f)), Red), new(Disc(Vector2.Zero, 0.2f).Edge(0.1f), White));
-        yield return new("night-shift", Copper, new(Disc(Vector2.Zero, 0.62f).Edge(Pen), White), new(Line(Vector2.Zero, new(0f, 0.4f), Pen).And(Line(Vector2.Zero, new(0.26f, -0.14f), Pen)), Gold));
+        yield return new("round-and-round", Copper, new(blue.And(blue.Turned(180f)), Blue),
+            new(red.And(red.Turned(180f)), Red), new(Disc(Vector2.Zero, 0.2f).Edge(0.1f), White));
+        yield return new("night-shift", Copper, new(Disc(Vector2.Zero, 0.62f).Edge(Pen), White),
+            new(Line(Vector2.Zero, new(0f, 0.4f), Pen).And(Line(Vector2.Zero, new(0.26f, -0.14f), Pen)), Gold));
         var note = Box(Vector2.Zero, new(0.3f, 0.5f), 0.16f);
         yield return new("true-colours", Copper, new(note.Turned(-14f).Moved(-0.34f, 0f), Blue), new(note.Turned(14f).Moved(0.34f, 0f), Red));
-        yield return new("drummer", Copper, new(Box(new(0f, -0.3f), new(0.56f, 0.32f), 0.1f), Red), new(Squeezed(Disc(Vector2.Zero, 0.56f), 1f, 0.34f).Moved(0f, 0.02f), White),
+        yield return new("drummer", Copper, new(Box(new(0f, -0.3f), new(0.56f, 0.32f), 0.1f), Red),
+            new(Squeezed(Disc(Vector2.Zero, 0.56f), 1f, 0.34f).Moved(0f, 0.02f), White),
             new(Line(new(-0.66f, 0.7f), new(-0.12f, 0.08f), 0.1f).And(Line(new(0.66f, 0.7f), new(0.12f, 0.08f), 0.1f)), Gold));
         var bolt = Polygon(new(0.16f, 0.74f), new(-0.42f, -0.1f), new(-0.04f, -0.1f), new(-0.16f, -0.74f), new(0.42f, 0.14f), new(0.04f, 0.14f));
         yield return new("quick-fingers", Copper, new Layer(bolt, Gold));
@@ -103,10 +117,12 @@ internal static class Emblems
         return Vector2.Distance(p, new Vector2(Cos(angle * PI / 180f), Sin(angle * PI / 180f)) * radius) - width / 2f;
     };
 
-    private static Shape Wedge(float turn) => Polygon(new(0.06f, 0.24f), new(0.06f, 0.72f), new(0.46f, 0.56f), new(0.62f, 0.36f), new(0.72f, 0.06f), new(0.24f, 0.06f)).Rounded(0.02f).Turned(turn);
+    private static Shape Wedge(float turn) =>
+        Polygon(new(0.06f, 0.24f), new(0.06f, 0.72f), new(0.46f, 0.56f), new(0.62f, 0.36f), new(0.72f, 0.06f), new(0.24f, 0.06f)).Rounded(0.02f).Turned(turn);
 
     private static Shape Tick(float size) =>
-        Line(new Vector2(-0.3f, 0f) * size, new Vector2(-0.08f, -0.26f) * size, 0.15f).And(Line(new Vector2(-0.08f, -0.26f) * size, new Vector2(0.34f, 0.28f) * size, 0.15f));
+        Line(new Vector2(-0.3f, 0f) * size, new Vector2(-0.08f, -0.26f) * size, 0.15f)
+            .And(Line(new Vector2(-0.08f, -0.26f) * size, new Vector2(0.34f, 0.28f) * size, 0.15f));
 
     private static Shape Star(float outer, float inner) => Polygon([.. Enumerable.Range(0, 10).Select(i =>
         new Vector2(Sin(i * PI / 5f), Cos(i * PI / 5f)) * (i % 2 == 0 ? outer : inner))]);

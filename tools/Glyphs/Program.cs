@@ -25,7 +25,8 @@ void WriteSheet(string name, string sheetGuid, string tableName, string tableGui
     {
         var (x, y) = sheet.Draw(i, glyphs[i]);
         table.Append(i == 0 ? "\n" : ",\n").Append(
-            $$"""      { "name": "{{glyphs[i].Name}}", "glyphIndex": {{i}}, "scale": {{scale}}, "glyphRect": { "x": {{x}}, "y": {{y}}, "width": {{cell}}, "height": {{cell}} } }""");
+            $$"""      { "name": "{{glyphs[i].Name}}", "glyphIndex": {{i}}, "scale": {{scale}},""" +
+            $$""" "glyphRect": { "x": {{x}}, "y": {{y}}, "width": {{cell}}, "height": {{cell}} } }""");
     }
 
     PngFile.Write(Path.Combine(folder, name + ".png"), sheet.Width, sheet.Height, sheet.Alpha);

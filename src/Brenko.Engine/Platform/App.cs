@@ -73,7 +73,8 @@ public static class App
         if (!OnlyRun.Claim(Paths.Data, string.Join(' ', arguments.Select(static a => a.Contains(' ') ? $"\"{a}\"" : a))))
             return OnlyRun.OtherHasHeard ? false : throw new PlatformException($"{name} is running already.");
         // The last one: its terminal was closed.
-        _signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }.Select(static s => PosixSignalRegistration.Create(s, EndBySignal))];
+        _signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }
+            .Select(static s => PosixSignalRegistration.Create(s, EndBySignal))];
         LogFile.Begin(Path.Combine(Paths.Data, "Logs"));
         // Before the window: a headset wants a context of another kind.
         Xr.Runtime = OpenXrRuntime.Find();

@@ -31,7 +31,8 @@ public static class LogFile
             var path = Path.Combine(Directory.CreateDirectory(folder).FullName, Name);
             if (File.Exists(path)) File.Move(path, Path.Combine(folder, NameBefore), overwrite: true);
             // Whoever wants to read it need not end the game.
-            _file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete), new UTF8Encoding(false)) { AutoFlush = true };
+            var stream = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete);
+            _file = new StreamWriter(stream, new UTF8Encoding(false)) { AutoFlush = true };
             (FilePath, _left) = (path, MostCharacters);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -65,7 +66,8 @@ public static class LogFile
             if (_left < 0) text = "The rest is left out.";
             try
             {
-                _file.WriteLine($"{DateTime.Now.ToString("u", CultureInfo.InvariantCulture)[..19]} {(level == LogLevel.Info ? "" : $"{level}: ")}{WithoutName(text)}");
+                _file.WriteLine(
+                    $"{DateTime.Now.ToString("u", CultureInfo.InvariantCulture)[..19]} {(level == LogLevel.Info ? "" : $"{level}: ")}{WithoutName(text)}");
             }
             catch (IOException)
             {

@@ -103,7 +103,8 @@ public static class OnlyRun
         using var limit = new CancellationTokenSource(LongestWait);
         try
         {
-            while (length < bytes.Length && await server.ReadAsync(bytes.AsMemory(length), limit.Token).ConfigureAwait(false) is > 0 and var read) length += read;
+            while (length < bytes.Length && await server.ReadAsync(bytes.AsMemory(length), limit.Token).ConfigureAwait(false) is > 0 and var read)
+                length += read;
         }
         catch (OperationCanceledException)
         {

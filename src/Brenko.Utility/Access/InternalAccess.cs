@@ -18,12 +18,14 @@ public static partial class InternalAccess
         if (hasAssignedStatics) return;
         hasAssignedStatics = true;
         foreach (var type in typeof(InternalAccess).Assembly.GetTypes())
-            if (type is { IsAbstract: false, ContainsGenericParameters: false } && type.IsSubclassOf(typeof(AccessType)) && type.GetConstructor(Type.EmptyTypes) != null)
+            if (type is { IsAbstract: false, ContainsGenericParameters: false } &&
+                type.IsSubclassOf(typeof(AccessType)) && type.GetConstructor(Type.EmptyTypes) != null)
                 ((AccessType)Activator.CreateInstance(type)!).SetStaticFields();
     }
 
     /// <summary>The first type with this name, whatever its namespace.</summary>
-    public static Type? GetTypeFromName(string name, Assembly? assembly) => assembly == null ? null : Array.Find(assembly.GetTypes(), type => type.Name == name);
+    public static Type? GetTypeFromName(string name, Assembly? assembly) =>
+        assembly == null ? null : Array.Find(assembly.GetTypes(), type => type.Name == name);
 
     /// <summary>An access class is called after its target.</summary>
     public static string GetAccessActualTypeName(Type accessType) =>

@@ -135,7 +135,8 @@ public sealed partial class TrackEditorGUI
         var cursor = frameInfo.currentTick;
         var atCursor = notes.GetNote(notes.GetNoteIndexAtTick(cursor)).tick;
         int next;
-        if (track.NoteIsSelected.SingleSelectionIndex is { } selected && notes.GetNote(selected).tick.IsWithinCloseNoteRange(atCursor)) next = selected + direction;
+        if (track.NoteIsSelected.SingleSelectionIndex is { } selected && notes.GetNote(selected).tick.IsWithinCloseNoteRange(atCursor))
+            next = selected + direction;
         else if (direction > 0) next = notes.GetLastNoteIndexBeforeTick(cursor + TrackTick.CloseNoteRange) + 1;
         else next = notes.GetLastNoteIndexBeforeTick(cursor - TrackTick.CloseNoteRange);
         SelectNote(next.Clamp(0, notes.noteCount - 1));

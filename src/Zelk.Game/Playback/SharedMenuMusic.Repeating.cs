@@ -8,8 +8,10 @@ public sealed partial class SharedMenuMusic
     private readonly record struct Piece(AudioClipAssetReference Clip, float Bpm, int Beats, float Gain);
 
     private Piece Current => _useFailedMusic
-        ? new Piece(_failedAudioReference ??= new AudioClipAssetReference { Guid = failedMusicId }, failedMusicBpm, failedMusicBeatCount, AudioUtils.DecibelToLinear(failedDecibel))
-        : new Piece(_musicAudioReference ??= new AudioClipAssetReference { Guid = menuMusicId }, menuMusicBpm, repeatBeats, AudioUtils.DecibelToLinear(menuDecibel));
+        ? new Piece(_failedAudioReference ??= new AudioClipAssetReference { Guid = failedMusicId },
+            failedMusicBpm, failedMusicBeatCount, AudioUtils.DecibelToLinear(failedDecibel))
+        : new Piece(_musicAudioReference ??= new AudioClipAssetReference { Guid = menuMusicId },
+            menuMusicBpm, repeatBeats, AudioUtils.DecibelToLinear(menuDecibel));
 
     /// <summary>The repetitions that sound in a range of output frames, with their gain at both ends.</summary>
     public void FillFrames(IntRange playbackRange, List<TrackPlaybackHandle.FrameSample> samples)

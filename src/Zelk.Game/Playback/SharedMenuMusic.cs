@@ -91,7 +91,8 @@ public sealed partial class SharedMenuMusic : Behaviour
         if (plays && !handle.IsMusicPlaying()) handle.SetMusicPlaybackTime(0.0);
 
         _useFailedMusic = false;
-        if (GameStates.LevelSelect.ShouldBeActive() || GameStates.TrackUnlocksMenu.ShouldBeActive() || GameStates.LoadIntoPlayingGameState.ShouldBeActive()) plays = false;
+        if (GameStates.LevelSelect.ShouldBeActive() || GameStates.TrackUnlocksMenu.ShouldBeActive() || GameStates.LoadIntoPlayingGameState.ShouldBeActive())
+            plays = false;
         else if (GameStates.LevelComplete.IsActive() || GameStates.CompleteSequence.IsActive())
         {
             // While the results are told, their timeline says when the music comes in.

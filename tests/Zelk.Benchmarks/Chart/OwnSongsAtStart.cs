@@ -25,7 +25,8 @@ public class OwnSongsAtStart
         _folder = Directory.CreateTempSubdirectory("zelk-benchmark-").FullName;
         Start();
         var file = (MultiAssetSaveFile)CustomSongs.Create()!.customFile!;
-        file.GetAsset<TrackData>("Normal")!.SetNotes([.. Enumerable.Range(0, 3000).Select(static i => new Note { tick = new TrackTick(i * 4000), column = (sbyte)(i % 9 - 4) })]);
+        file.GetAsset<TrackData>("Normal")!.SetNotes(
+            [.. Enumerable.Range(0, 3000).Select(static i => new Note { tick = new TrackTick(i * 4000), column = (sbyte)(i % 9 - 4) })]);
         file.MarkDirty();
         file.WriteToDiskIfDirty(force: true);
         Game.Instance!.Shutdown();

@@ -44,7 +44,8 @@ public sealed class BestPlaysTests
         // Only services know how the scores of all players are spread.
         var (bars, countdown) = (table.binsDisplay!, table.dailyLeaderboardCountdown!);
         Assert.False(bars.SceneObject.ActiveSelf || countdown.SceneObject.ActiveSelf);
-        table.currentLeaderboard!.leaderboardBins = new LeaderboardBins { bins = [3, 5, 1], binWidth = 1, maxBinScore = table.currentLeaderboard.playerEntry.Value + 1 };
+        table.currentLeaderboard!.leaderboardBins =
+            new LeaderboardBins { bins = [3, 5, 1], binWidth = 1, maxBinScore = table.currentLeaderboard.playerEntry.Value + 1 };
         game.Host.Step();
         Assert.True(bars.SceneObject.ActiveInHierarchy);
         Assert.Equal([0.6f, 1f, 0.2f], bars.dataSamples);

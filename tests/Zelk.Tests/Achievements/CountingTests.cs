@@ -13,7 +13,8 @@ public sealed class CountingTests
     {
         using var game = new WholeGame();
         game.Settle();
-        LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        LoadIntoPlayingGameState.LoadTrack(
+            TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         // What was begun before may still come to its end.
         game.Host.Step(30);
@@ -39,5 +40,6 @@ public sealed class CountingTests
     private static int Count(ApiStat stat) => StatsHelper.GetStatHandle(stat.Id)!.Value;
 
     private static string[] Files(WholeGame game) =>
-        [.. Directory.GetFiles(game.Host.DataFolder, "*", SearchOption.AllDirectories).Order().Select(static file => $"{file} {File.GetLastWriteTimeUtc(file).Ticks}")];
+        [.. Directory.GetFiles(game.Host.DataFolder, "*", SearchOption.AllDirectories)
+            .Order().Select(static file => $"{file} {File.GetLastWriteTimeUtc(file).Ticks}")];
 }

@@ -9,7 +9,8 @@ internal sealed class PlayKit(WholeGame game)
     public AchievementSystem System => AchievementSystem.Instance!;
 
     /// <summary>A play that goes on, at the end of its song.</summary>
-    public PlayState Play(string song = "Paper Lanterns", TrackData.DifficultyType difficulty = TrackData.DifficultyType.Normal, PlayType type = PlayType.Standard, bool isSuggested = false)
+    public PlayState Play(string song = "Paper Lanterns", TrackData.DifficultyType difficulty = TrackData.DifficultyType.Normal,
+        PlayType type = PlayType.Standard, bool isSuggested = false)
     {
         var handle = TrackListSystem.PrimaryTrackList!.Handles.First(handle => handle.Title == song);
         var track = TrackLoadingSystem.Instance!.BorrowHandle(new PlayableTrackDataSetup(handle, difficulty, new SetupParameters { playType = type }))!;

@@ -41,7 +41,8 @@ public sealed class PlayerPictureTests
 
         public void RequestAvatar(object handle, AvatarSize size, Action<object, Texture?> callback) => _asked[handle] = callback;
         public void GetDisplayNameForUser(object handle, Action<object, string> callback) { }
-        public bool GetUserHandleFromString(string stringifiedUserHandle, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out object? handle) => (handle = null) != null;
+        public bool GetUserHandleFromString(string stringifiedUserHandle, [System.Diagnostics.CodeAnalysis.NotNullWhen(true)] out object? handle) =>
+            (handle = null) != null;
         public bool InitService() => true;
         public void UpdateService() { }
         public void ShutdownService() { }

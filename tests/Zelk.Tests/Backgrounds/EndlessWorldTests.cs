@@ -30,7 +30,8 @@ public class EndlessWorldTests
             }
             seen.Add($"{BackgroundActiveLayer.MainActive!.Background!.Name}, {GetLandmark()}");
         }
-        Assert.Equal(["Canyon, Canyon sunset landmark", "Canyon, Canyon moons landmark", "Orbit, Orbit velvet landmark", "Harbour, Harbour neon landmark"], seen);
+        Assert.Equal(
+            ["Canyon, Canyon sunset landmark", "Canyon, Canyon moons landmark", "Orbit, Orbit velvet landmark", "Harbour, Harbour neon landmark"], seen);
         var screens = BackgroundActiveLayer.MainActive!.SceneObject.FindInDescendants<BackgroundAlbumArtLoader>()!;
         Assert.Same(ContentStore.Load<Texture>("t_songs", "NeonHarbour/NeonHarbour_Art"), SongLookTests.GetShown(screens));
     }

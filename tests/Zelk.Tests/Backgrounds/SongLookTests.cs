@@ -32,7 +32,8 @@ public class SongLookTests
         Assert.NotEmpty(BackgroundSystem.Instance!.GetCurrentTrackActivityCurveProfile()!.curves);
         // It lends the world another light.
         LookAt(0);
-        BackgroundActiveLayer.MainActive!.SceneObject.FindInDescendants<BackgroundColouringOverride>(inactiveToo: true)?.Transform.Parent!.SceneObject.SetActive(false);
+        BackgroundActiveLayer.MainActive!.SceneObject.FindInDescendants<BackgroundColouringOverride>(inactiveToo: true)
+            ?.Transform.Parent!.SceneObject.SetActive(false);
         for (var i = 0; i < form.Count - 1; i++)
             Assert.Equal(form[i].alternateDark!.lighting.fogColor, LookAt(form[i + 1].Tick.ToSeconds() - 0.01));
         foreach (var time in (double[])[end - 0.3, end - 0.01, end + 0.5, end + 3])

@@ -88,7 +88,8 @@ public sealed class ClipSectionTests
         foreach (var (time, place, pivot) in new[] { (0.0, 0.5f, 1f), (3.9, 0.01f, 0.15f), (30, 0f, 0f), (end - 30, 1f, 1f), (end, 0.5f, 0f) })
         {
             SetCursor(own, time);
-            Assert.Equal((place, pivot), (buttons.AnchorMin.X, buttons.Pivot.X), static (a, b) => a.Item1.IsAbout(b.Item1, 0.01f) && a.Item2.IsAbout(b.Item2, 0.01f));
+            Assert.Equal((place, pivot), (buttons.AnchorMin.X, buttons.Pivot.X),
+                static (a, b) => a.Item1.IsAbout(b.Item1, 0.01f) && a.Item2.IsAbout(b.Item2, 0.01f));
             var left = buttons.LocalPosition.X - buttons.Pivot.X * buttons.Rect.width;
             Assert.InRange(left, strip.Rect.xMin - 0.1f, strip.Rect.xMax - buttons.Rect.width + 0.1f);
         }
@@ -100,7 +101,8 @@ public sealed class ClipSectionTests
 
     private static TrackData Chart(EditorGame own) => own.Track.TrackDataList[0];
 
-    private static string Bars(EditorGame own) => string.Join(' ', own.Track.ClipSections.Select(static section => $"{section.startingClipBar}-{section.endClipBar}"));
+    private static string Bars(EditorGame own) =>
+        string.Join(' ', own.Track.ClipSections.Select(static section => $"{section.startingClipBar}-{section.endClipBar}"));
 
     /// <summary>Long enough for the next edit to be a step of its own.</summary>
     private static void Wait(EditorGame own) => own.Game.Host.Step(40);

@@ -231,7 +231,8 @@ public sealed class EditorPanelTests
 
     private static string NameOf(TrackEditorInfoPanelButton button) => button.buttonText!.Text;
 
-    private static TrackEditorInfoPanelButton Button(TrackEditorInfoPanel panel, string name) => Assert.Single(Buttons(panel), button => NameOf(button) == name);
+    private static TrackEditorInfoPanelButton Button(TrackEditorInfoPanel panel, string name) =>
+        Assert.Single(Buttons(panel), button => NameOf(button) == name);
 
     private static TrackEditorInfoPanelElement Row(TrackEditorInfoPanel panel, string heading) =>
         Assert.Single(Find<TrackEditorInfoPanelElement>(panel), row => row.headingText!.Text == heading);

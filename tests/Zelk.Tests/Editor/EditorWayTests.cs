@@ -216,7 +216,8 @@ public sealed class EditorWayTests
         Assert.Equal(fault, own.Track.NoteIsSelected.SingleSelectionIndex);
         own.Press("Delete");
         own.Step(10);
-        Assert.Equal(("", ""), (timeline.faultText.TextComponent.Text, NoteSelectionContext.InvalidNoteContexts.Find(static mark => mark.issue != "")?.issue ?? ""));
+        Assert.Equal(("", ""),
+            (timeline.faultText.TextComponent.Text, NoteSelectionContext.InvalidNoteContexts.Find(static mark => mark.issue != "")?.issue ?? ""));
     }
 
     [Fact]

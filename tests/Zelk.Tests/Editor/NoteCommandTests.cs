@@ -59,7 +59,8 @@ public sealed class NoteCommandTests
             var expected = ChartNotes.Parse(after);
             expected.StableSort(Note.CompareNotes);
             if (!expected.SequenceEqual(own.Track.NoteData.notes))
-                wrong.Add($"{before} [{selected}] at {cursor}, {keys}: {string.Join(", ", own.Track.NoteData.notes.Select(static n => $"{n.tick.ToMilliseconds()}:{n.type} {n.colorIndex} {n.column} ~{n.unfilteredSize}"))}");
+                wrong.Add($"{before} [{selected}] at {cursor}, {keys}: " + string.Join(", ", own.Track.NoteData.notes.Select(
+                    static n => $"{n.tick.ToMilliseconds()}:{n.type} {n.colorIndex} {n.column} ~{n.unfilteredSize}")));
         }
         Assert.Equal([], wrong);
     }

@@ -151,7 +151,8 @@ public sealed class SongTimingTests
         own.Game.StepUntil(() => panel.albumArtCombinedInput!.fileDropdown!.Options.Count > 1);
         hand.Pick(panel.albumArtCombinedInput!, "Sunset");
         own.Step(20);
-        Assert.Equal(("Sunset", "Sunset"), (own.Editor.frameInfo.trackInfo!.albumArtReference!.AssetName, panel.albumArtCombinedInput!.fileTextField!.textField!.Text));
+        Assert.Equal(("Sunset", "Sunset"),
+            (own.Editor.frameInfo.trackInfo!.albumArtReference!.AssetName, panel.albumArtCombinedInput!.fileTextField!.textField!.Text));
         // The name is ready to be typed over.
         hand.Tap(KeyCode.Return);
         hand.Tap(KeyCode.S, KeyCode.LeftControl);

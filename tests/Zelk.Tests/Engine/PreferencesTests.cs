@@ -29,7 +29,8 @@ public sealed class PreferencesTests : IDisposable
         Preferences.Save();
 
         StartAgain();
-        Assert.Equal((-3, 0.1f, "ä\n", 1), (Preferences.GetInt("int"), Preferences.GetFloat("float"), Preferences.GetString("text"), Preferences.GetInt("late")));
+        Assert.Equal((-3, 0.1f, "ä\n", 1),
+            (Preferences.GetInt("int"), Preferences.GetFloat("float"), Preferences.GetString("text"), Preferences.GetInt("late")));
         Assert.Equal(7, Preferences.GetInt("text", 7));
         Preferences.DeleteAll();
         Preferences.Save();

@@ -35,7 +35,9 @@ public sealed class DebugOptionsTests
         Assert.Equal((1, 100), (Set("RenderScale", 0), Set("RenderScale", 250)));
         Assert.Equal((0, 4), (Set("VSyncCount", -3), Set("VSyncCount", 9)));
         Assert.Equal((3, 2), (Set("AntiAliasing", -1), Set("AntiAliasing", 6)));
-        Assert.Equal(GraphicsSystem.TryGetGraphicsQualitySettingsCollection(out var qualities) ? qualities.graphicsSettings.Length - 1 : 0, Set("RenderPipeline", -1));
+        Assert.Equal(
+            GraphicsSystem.TryGetGraphicsQualitySettingsCollection(out var qualities) ? qualities.graphicsSettings.Length - 1 : 0,
+            Set("RenderPipeline", -1));
         var mixer = SoundEffectAssets.Instance!.MixerSettings!.mainMixer!;
         Set("BoostMusicVolumeLevel", 6f);
         Set("BoostMusicVolume", true);

@@ -33,7 +33,8 @@ public class MedalTableTests(ITestOutputHelper output)
         var host = new TestHost();
         GameTuning.Load();
         ClipInfo.ClipLengths = new SongTests.FileLengths();
-        if (ContentSongs.In("MainSongs").ElementAtOrDefault(song) is not { } info || ContentSongs.ChartsOf(info).ElementAtOrDefault(difficulty) is not { } chart)
+        if (ContentSongs.In("MainSongs").ElementAtOrDefault(song) is not { } info ||
+            ContentSongs.ChartsOf(info).ElementAtOrDefault(difficulty) is not { } chart)
         {
             host.Dispose();
             return false;
@@ -45,7 +46,8 @@ public class MedalTableTests(ITestOutputHelper output)
         var most = play.MaxPossibleScoreState;
         var hits = 100.0 * play.ScoreState!.CurrentTotals.totalNotesHit / most.TotalHitableNotes;
         var rank = play.playStateStatus == PlayStateStatus.Failure ? 0 : TrackDataMetadata.GetRankIndex(play.TotalScore, most.MaxPossibleScore);
-        var told = $"{chart.Name}: {hits:0.0} % hit, {100.0 * play.TotalScore / most.MaxPossibleScore:0.0} % of the points, {TrackDataMetadata.RankConversion[rank].rank}";
+        var points = 100.0 * play.TotalScore / most.MaxPossibleScore;
+        var told = $"{chart.Name}: {hits:0.0} % hit, {points:0.0} % of the points, {TrackDataMetadata.RankConversion[rank].rank}";
         output.WriteLine(told);
         // In a chart of few notes one more or less is much.
         if (most.TotalHitableNotes < 100) return true;

@@ -76,7 +76,8 @@ public class BindingTests
         var keyboard = Keyboard(rig);
         keyboard.BeginModifyingMapping();
         keyboard.AddMapping(new KeyboardSerializableControl { command = ZelkCommands.SearchShortcut, keyCode = KeyCode.N });
-        keyboard.AddMapping(new KeyboardSerializableControl { command = ZelkCommands.LikeShortcut, keyCode = KeyCode.N, modifierFlags = KeyboardKey.ModifierFlags.Alt });
+        keyboard.AddMapping(
+            new KeyboardSerializableControl { command = ZelkCommands.LikeShortcut, keyCode = KeyCode.N, modifierFlags = KeyboardKey.ModifierFlags.Alt });
         keyboard.EndModifyingMapping();
         rig.Press(KeyCode.N);
         Assert.Equal((true, false), (keyboard.GetKeyDown(ZelkCommands.SearchShortcut), keyboard.GetKeyDown(ZelkCommands.LikeShortcut)));

@@ -34,7 +34,8 @@ public class GamepadTests
         foreach (var pad in pads) InputDevices.Remove(pad);
         rig.Host.Step();
         foreach (var serial in (string[])["c", "a", "b"]) rig.PlugInGamepad(Make(serial));
-        Assert.Equal([("c", 2), ("a", 0), ("b", 1)], rig.Service<EngineInputSystemService>().Controllers.Select(static c => (c.Device!.Serial, c.GetPlayerId())));
+        Assert.Equal([("c", 2), ("a", 0), ("b", 1)],
+            rig.Service<EngineInputSystemService>().Controllers.Select(static c => (c.Device!.Serial, c.GetPlayerId())));
 
         static Gamepad Make(string serial) => new() { Serial = serial };
     }

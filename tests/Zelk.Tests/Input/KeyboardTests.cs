@@ -77,7 +77,8 @@ public class KeyboardTests
         Assert.True(InputMapping.GetKeyDown(ZelkCommands.EditorUndo));
         Assert.False(InputMapping.GetKeyDown(ZelkCommands.EditorRedo));
 
-        string Name(ZelkCommands command) => keyboard.GetKeyHandles(ActionSets.None, command)!.Select(static key => key.GetName()).First(static name => name != "←");
+        string Name(ZelkCommands command) =>
+            keyboard.GetKeyHandles(ActionSets.None, command)!.Select(static key => key.GetName()).First(static name => name != "←");
     }
 
     [Fact]

@@ -65,5 +65,6 @@ public class RandomBindingTests
     /// <summary>What the page shows: each command with the names of its keys.</summary>
     private static string Describe(IGameController[] controllers) => string.Join("\n", controllers.SelectMany(static controller =>
         Enum.GetValues<ZelkCommands>().Select(command =>
-            $"{controller.GetControllerType()} {command}: {string.Join(" ", (controller.GetKeyHandles(ActionSets.None, command) ?? []).Select(static key => key.GetName()).Order())}")));
+            $"{controller.GetControllerType()} {command}: " +
+            string.Join(" ", (controller.GetKeyHandles(ActionSets.None, command) ?? []).Select(static key => key.GetName()).Order()))));
 }

@@ -37,7 +37,8 @@ public sealed class ControlsWayTests
         {
             var player = MenuPlayer.With(device, game);
             game.Settle();
-            LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+            LoadIntoPlayingGameState.LoadTrack(
+                TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
             PlaySong(game, device);
             GameStates.MainMenu.BecomeActive();
             game.StepUntil(static () => GameStates.MainMenu.IsActive());

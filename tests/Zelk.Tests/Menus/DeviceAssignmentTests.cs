@@ -45,7 +45,8 @@ public sealed class DeviceAssignmentTests
         Assert.Contains(players[0].controllers, static c => c is KeyboardGameController);
         Assert.Equal([Find(second)], players[1].controllers);
 
-        LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        LoadIntoPlayingGameState.LoadTrack(
+            TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         // The first press only skips the flight to the track.
         _ = WhoDrums(first.East);
@@ -59,7 +60,8 @@ public sealed class DeviceAssignmentTests
         {
             button.Press();
             game.Host.Step();
-            int[] players = [.. Track.PlayStates.Where(static play => play.wheelState.currentInputFrame.state.holdingDrum).Select(static play => play.playerIndex)];
+            int[] players = [.. Track.PlayStates.Where(static play => play.wheelState.currentInputFrame.state.holdingDrum)
+                .Select(static play => play.playerIndex)];
             button.Release();
             game.Host.Step();
             return players;

@@ -70,7 +70,8 @@ public sealed class DeviceSettingsTests : IDisposable
     public void A_mouse_that_has_to_hold_the_wheel_turns_it_only_then()
     {
         PlayerSettingsData.Instance!.MouseAlwaysMoves.SetValue(0);
-        LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        LoadIntoPlayingGameState.LoadTrack(
+            TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
         _game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         Assert.Equal(0f, Turn());
         _game.Host.Mouse.Buttons[0].Press();

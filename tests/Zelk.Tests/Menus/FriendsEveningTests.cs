@@ -131,7 +131,8 @@ public sealed class FriendsEveningTests
         See("friends-upright");
         Gamepad[] others = [PlugIn(), PlugIn(), PlugIn(), PlugIn()];
         game.Host.Step(5);
-        Assert.InRange(((RectTransform)Dialog.container!.Transform).Rect.height, 300f, Dialog.SceneObject.FindInAncestors<Canvas>()!.RectTransform.Rect.height - 10f);
+        Assert.InRange(((RectTransform)Dialog.container!.Transform).Rect.height, 300f,
+            Dialog.SceneObject.FindInAncestors<Canvas>()!.RectTransform.Rect.height - 10f);
         foreach (var other in others) InputDevices.Remove(other);
         game.Press(KeyCode.Escape);
         game.Settle();

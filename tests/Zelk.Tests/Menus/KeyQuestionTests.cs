@@ -189,7 +189,8 @@ public sealed class KeyQuestionTests : IDisposable
     [Fact]
     public void The_pause_hint_of_a_play_follows_too()
     {
-        LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        LoadIntoPlayingGameState.LoadTrack(
+            TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
         _game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         Tap(KeyCode.LeftArrow);
         var pause = Scene.Roots.SelectMany(static root =>

@@ -128,7 +128,8 @@ public sealed class LanguageTests
         {
             root.SceneObject.GetAllInDescendants(texts);
             foreach (var text in texts)
-                if (text.IsActiveAndEnabled && text.TextInfo.RenderedSize.X > 0f && text.CanvasRenderer is { Cull: false } renderer && renderer.GetInheritedAlpha() > 0f)
+                if (text.IsActiveAndEnabled && text.TextInfo.RenderedSize.X > 0f &&
+                    text.CanvasRenderer is { Cull: false } renderer && renderer.GetInheritedAlpha() > 0f)
                     shown.Add((text, PlaceOf(text)));
         }
         return shown;
@@ -141,7 +142,8 @@ public sealed class LanguageTests
         var (first, last) = (info.characterInfo[0], info.characterInfo[info.CharacterCount - 1]);
         var toCanvas = text.Canvas!.Transform.WorldToLocal * text.Transform.LocalToWorld;
         var from = toCanvas.MultiplyPoint(new Vector3(info.characterInfo.Take(info.CharacterCount).Min(static c => c.origin), last.baseline, 0f));
-        var to = toCanvas.MultiplyPoint(new Vector3(info.characterInfo.Take(info.CharacterCount).Max(static c => c.xAdvance), first.baseline + first.pointSize * 0.7f, 0f));
+        var to = toCanvas.MultiplyPoint(
+            new Vector3(info.characterInfo.Take(info.CharacterCount).Max(static c => c.xAdvance), first.baseline + first.pointSize * 0.7f, 0f));
         var cap = text.Transform.Parent!.SceneObject.Get<CommandHint>() is null ? 0f : 5f;
         // What has been scrolled out of sight touches nothing.
         var view = (RectTransform)text.SceneObject.FindInAncestors<RectMask>()?.Transform! ?? text.Canvas.RectTransform;

@@ -42,7 +42,8 @@ public sealed class LayoutWayTests : IDisposable
         TranslationSystem.ChosenLanguageIndex = (int)SupportedLanguage.German;
         _game.Host.Step(2);
         Assert.Equal(("STRG + Z", "Leertaste J", "Num -"),
-            (Names(ZelkCommands.EditorUndo), Names(ZelkCommands.TapWheelButton), KeyboardKey.GetPrettyStringForKeyCode(KeyboardKey.ModifierFlags.DontCare, KeyCode.KeypadMinus)));
+            (Names(ZelkCommands.EditorUndo), Names(ZelkCommands.TapWheelButton),
+                KeyboardKey.GetPrettyStringForKeyCode(KeyboardKey.ModifierFlags.DontCare, KeyCode.KeypadMinus)));
 
         string Names(ZelkCommands command) =>
             string.Join(" ", bindings.Rows.Single(row => row.Command == command).MappingList.Select(static key => key.inputText!.Text));

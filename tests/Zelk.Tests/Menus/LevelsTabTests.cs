@@ -110,7 +110,8 @@ public sealed class LevelsTabTests
         var player = MenuPlayer.With(device, game);
         game.Settle();
         var song = TrackListSystem.PrimaryTrackList!.Handles[0];
-        song.Stats!.UpdateStatsFromPlayStateStats(new PlayStateStats { finalScore = score }, song.TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Easy)!);
+        song.Stats!.UpdateStatsFromPlayStateStats(
+            new PlayStateStats { finalScore = score }, song.TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Easy)!);
         PaidExp(song.Stats) = 0;
         GameStates.LevelSelect.BecomeActive();
         game.Settle();

@@ -57,7 +57,8 @@ public sealed class LooksPictureTests
         game.Settle();
         PlayerSettingsData.Instance!.Exp.Value = ItemSystem.Settings!.unlockProgressionConfig!.GetLevel(40).Required;
         game.Host.Step(10);
-        LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[1].GetSetupForDifficulty(TrackData.DifficultyType.Hard), fromUserRequest: false);
+        LoadIntoPlayingGameState.LoadTrack(
+            TrackListSystem.PrimaryTrackList!.Handles[1].GetSetupForDifficulty(TrackData.DifficultyType.Hard), fromUserRequest: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
         var play = PlayState.Active!;
         play.wheelState.cpuControlledUntilFrame = int.MaxValue;
@@ -118,7 +119,8 @@ public sealed class LooksPictureTests
         PlayerSettingsData.Instance!.Exp.Value = ItemSystem.Settings!.unlockProgressionConfig!.GetLevel(40).Required;
         game.Host.Step(60);
         var items = ItemSystem.Instance!;
-        foreach (var (body, worn) in new[] { ("assistant.pip", "attachment.none"), ("assistant.volt", "attachment.antenna"), ("assistant.pip", "attachment.halo") })
+        (string, string)[] looks = [("assistant.pip", "attachment.none"), ("assistant.volt", "attachment.antenna"), ("assistant.pip", "attachment.halo")];
+        foreach (var (body, worn) in looks)
         {
             items.MenuAssistants.Equip(0, body, null);
             items.MenuAssistantAttachments.Equip(0, worn, null);

@@ -128,7 +128,8 @@ public abstract class MenuPlayer(IMenuHost stage)
                 var way = PlaceOf(target) - PlaceOf(Selected!);
                 // Steps to the sides change a setting.
                 var isSetting = Selected!.Get<ZuNavigableOptionMultiChoice>() != null;
-                var (from, across, along) = (Selected, way.X > 0f ? MoveDirection.Right : MoveDirection.Left, way.Y > 0f ? MoveDirection.Up : MoveDirection.Down);
+                var from = Selected;
+                var (across, along) = (way.X > 0f ? MoveDirection.Right : MoveDirection.Left, way.Y > 0f ? MoveDirection.Up : MoveDirection.Down);
                 var isAcross = !isSetting && (MathF.Abs(way.X) > 250f || MathF.Abs(way.Y) < 10f);
                 Step(isAcross ? across : along);
                 if (isAcross && Selected == from) Step(along);
@@ -157,7 +158,9 @@ public abstract class MenuPlayer(IMenuHost stage)
         protected abstract void Cancel();
 
         private static void AssertFocus() =>
-            Assert.True(GameStateManager.Instance?.CurrentMenu is not { InputIsActive: true } || Selected?.Get<ZuNavigable>().IsNavigable() == true, $"The focus is on {Selected}.");
+            Assert.True(
+                GameStateManager.Instance?.CurrentMenu is not { InputIsActive: true } || Selected?.Get<ZuNavigable>().IsNavigable() == true,
+                $"The focus is on {Selected}.");
     }
 
     private sealed class Keys(IMenuHost stage) : Stepping(stage)

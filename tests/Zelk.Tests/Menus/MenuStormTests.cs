@@ -47,7 +47,9 @@ public class MenuStormTests
         {
             case 0: GameStates.Find("MainMenuHome").BecomeActive(); break;
             case 1: GameStates.LevelSelect.BecomeActive(); break;
-            case 2 or 3: LoadIntoPlayingGameState.LoadTrack(songs[random.Next(songs.Count)].GetSetupForDifficulty(TrackData.DifficultyType.Easy), random.Next(2) == 0); break;
+            case 2 or 3:
+                LoadIntoPlayingGameState.LoadTrack(songs[random.Next(songs.Count)].GetSetupForDifficulty(TrackData.DifficultyType.Easy), random.Next(2) == 0);
+                break;
             case 4 when GameStates.PlayingTrack.IsActive(): Track.CompleteSong(); break;
         }
         var key = Keys[random.Next(Keys.Length)];

@@ -14,7 +14,8 @@ public sealed class ScreenSettingsTests
     [InlineData("144", "144")]
     [InlineData("59 59.94 60", "59 59.94 60")]
     public void Rates_can_be_told_from_each_other(string rates, string texts) => Assert.Equal(texts, string.Join(' ',
-        GraphicsSettingsChangeHandler.GetRefreshRateTexts([.. rates.Split(' ').Select(static rate => new RefreshRate((uint)(double.Parse(rate) * 100), 100))])));
+        GraphicsSettingsChangeHandler.GetRefreshRateTexts(
+            [.. rates.Split(' ').Select(static rate => new RefreshRate((uint)(double.Parse(rate) * 100), 100))])));
 
     [Theory]
     [InlineData(60_000, 1001)]

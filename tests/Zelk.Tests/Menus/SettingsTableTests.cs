@@ -67,7 +67,8 @@ public sealed class SettingsTableTests
         ["ScaleUI"] = static () => ZelkGame.ScaleUI,
         ["DisableTrackMotion"] = static () => Play.DisableTrackMotion,
         ["_DisableCameraShake"] = static () => PlayerSettingsData.Instance!.DisableCameraShake,
-        ["BackgroundTrackActivityCurveProfile"] = static () => Zelk.Backgrounds.BackgroundSystem.Instance!.GetCurrentTrackActivityCurveProfile()?.profileName?.Key,
+        ["BackgroundTrackActivityCurveProfile"] = static () =>
+            Zelk.Backgrounds.BackgroundSystem.Instance!.GetCurrentTrackActivityCurveProfile()?.profileName?.Key,
         ["DisableSpinFlash"] = static () => Play.DisableSpinFlash,
         ["DisableScratchColorFlashing"] = static () => ShaderGlobals.GetFloat(ShaderIds.Of("_ScratchColorCyclingAmount")),
         ["Sensitivity"] = static () => InputMapping.AllControllers.OfType<MouseGameController>().Single()
@@ -89,7 +90,8 @@ public sealed class SettingsTableTests
     };
 
     /// <summary>They choose for the apply button, or have a page of their own with tests of its own.</summary>
-    private static readonly string[] Others = ["Screen mode", "Screen size", "Refresh rate", "InputOffset", "AudioLatency", "TrackSpeed", "Device", "Keys of the editor", "UseMotionControls"];
+    private static readonly string[] Others =
+        ["Screen mode", "Screen size", "Refresh rate", "InputOffset", "AudioLatency", "TrackSpeed", "Device", "Keys of the editor", "UseMotionControls"];
 
     private static PlaySettings Play => PlaySettings.OfPlayer(0);
 

@@ -14,7 +14,8 @@ public sealed class SharedKeyboardTests
         using (var game = new WholeGame())
         {
             PlayerServiceManager.Instance!.GetLargeStringOrJson("KeyboardUserInputMappingV2")!.Value =
-                """{"userMappingAssetsJson":["{\"defaultPlayerId\":1,\"serializableControls\":[{\"command\":26,\"keyCode\":98,\"negateValue\":false,\"modifierFlags\":0}]}"]}""";
+                """{"userMappingAssetsJson":["{\"defaultPlayerId\":1,""" +
+                """\"serializableControls\":[{\"command\":26,\"keyCode\":98,\"negateValue\":false,\"modifierFlags\":0}]}"]}""";
             kept = game.EndAndKeep();
         }
         using (var game = new WholeGame(saved: kept))

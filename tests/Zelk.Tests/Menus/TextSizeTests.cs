@@ -22,13 +22,15 @@ public sealed class TextSizeTests
         {
             page.BecomeActive();
             game.Settle();
-            if (ZuCustomiseMenu.Instance!.SceneObject.FindInDescendants<InteractiveInputBindingMenu>() is { } keys) keys.showEditorBindingsToggle!.TargetIndex = 1;
+            if (ZuCustomiseMenu.Instance!.SceneObject.FindInDescendants<InteractiveInputBindingMenu>() is { } keys)
+                keys.showEditorBindingsToggle!.TargetIndex = 1;
             for (var language = SupportedLanguage.English; language < SupportedLanguage.Count; language++)
             {
                 TranslationSystem.ChosenLanguageIndex = (int)language;
                 game.Host.Step(3);
                 // The longest ones, to be looked at.
-                if (language is SupportedLanguage.French or SupportedLanguage.Italian or SupportedLanguage.Spanish) new Picture().Save($"settings 800 {language} {page.StateName}");
+                if (language is SupportedLanguage.French or SupportedLanguage.Italian or SupportedLanguage.Spanish)
+                    new Picture().Save($"settings 800 {language} {page.StateName}");
                 AddFaults(faults, ZuCustomiseMenu.Instance!, $"{page.StateName}, {language}");
             }
         }

@@ -134,7 +134,8 @@ public sealed class AnalyticsTests
         host.Step(30, seconds: 1);
         Thread.Sleep(50);
         Assert.Empty(server.Received);
-        Assert.StartsWith("""Analytics disabled - Attempted to fire AnalyticsAPI.Track() with name: InGameReviewClicked and properties: {"buttonText":"Close",""", lines[^1]);
+        Assert.StartsWith(
+            """Analytics disabled - Attempted to fire AnalyticsAPI.Track() with name: InGameReviewClicked and properties: {"buttonText":"Close",""", lines[^1]);
         Assert.DoesNotContain(lines, static line => line.Contains(EngineBaseProvider.InstallationId));
     }
 

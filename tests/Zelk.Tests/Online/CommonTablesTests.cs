@@ -24,7 +24,8 @@ public sealed class CommonTablesTests
     [Fact]
     public void Songs_in_other_scripts_have_tables_of_their_own()
     {
-        string[] titles = ["夜明け", "夕焼け", "夜明け feat. Ada", "夕焼け feat. Ada", "Рассвет", "Закат", "???", "É", "夜明けの長い長い題名 With Many More Words Behind It", "夕焼けの長い長い題名 With Many More Words Behind It"];
+        string[] titles = ["夜明け", "夕焼け", "夜明け feat. Ada", "夕焼け feat. Ada", "Рассвет", "Закат", "???", "É",
+            "夜明けの長い長い題名 With Many More Words Behind It", "夕焼けの長い長い題名 With Many More Words Behind It"];
         var names = titles.Select(static title => Player_EngineGamingServices.GetSafeLeaderboardKey($"DI3_{title}_Easy_4")).ToArray();
         Assert.Equal(names, names.Distinct());
         Assert.All(names, static name => Assert.Matches("^di3_[a-z0-9_]{1,35}_easy_4$", name));
@@ -83,7 +84,8 @@ public sealed class CommonTablesTests
         new Picture().Save("common-table");
         var table = Scene.Find<LeaderboardsDisplay>()!;
         var rows = table.SceneObject.Get<ZuSelectionListDisplay>()!.ActiveItems.Cast<LeaderboardElement>().OrderBy(static row => row.listIndex.y).ToArray();
-        Assert.Equal(["1 ada", "2 Marisol", "3 K0bo", "4 <b>Ünal</b>", "5 Ирина"], rows.Select(static row => $"{row.placeText!.Text} {row.playerNameText!.Text}"));
+        Assert.Equal(["1 ada", "2 Marisol", "3 K0bo", "4 <b>Ünal</b>", "5 Ирина"],
+            rows.Select(static row => $"{row.placeText!.Text} {row.playerNameText!.Text}"));
     }
 
     [Fact]
@@ -95,7 +97,8 @@ public sealed class CommonTablesTests
         game.Settle();
         var settings = new List<ZuNavigableOptionMultiChoice_IntValue>();
         ZuCustomiseMenu.Instance!.SceneObject.GetAllInDescendants(settings);
-        settings.Single(static setting => setting.ValueName == nameof(PlayerSettingsData.DisableLeaderboardTypes)).SceneObject.Get<ZuNavigableOptionMultiChoice>()!.ChangeOption(2, instant: true);
+        settings.Single(static setting => setting.ValueName == nameof(PlayerSettingsData.DisableLeaderboardTypes))
+            .SceneObject.Get<ZuNavigableOptionMultiChoice>()!.ChangeOption(2, instant: true);
         game.Host.Step(2);
         Play(game, TrackListSystem.PrimaryTrackList!.Handles[0]);
         game.Host.Step(120);
@@ -143,9 +146,11 @@ public sealed class CommonTablesTests
         pack.tracks = [.. Enumerable.Range(0, 12).Select(i => main.tracks[i % main.tracks.Count])];
         TrackListSystem.Instance!.AddTrackList(pack);
         game.StepUntil(() => pack.Handles.Count == 12 && pack.Handles.All(static song => song.TrackDataMetadata != null));
-        var boards = pack.Handles.Select(static song => Player_EngineGamingServices.GetSafeLeaderboardKey(song.GetLeaderboardAndStatsKey(TrackData.DifficultyType.Easy, null)!)).ToArray();
+        var boards = pack.Handles.Select(
+            static song => Player_EngineGamingServices.GetSafeLeaderboardKey(song.GetLeaderboardAndStatsKey(TrackData.DifficultyType.Easy, null)!)).ToArray();
         for (var i = 0; i < 12; i++)
-            _boards.Add(boards[i], "id of ada", "ada", pack.Handles[i].TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Easy)!.GetSaveInt(100, 3), null);
+            _boards.Add(boards[i], "id of ada", "ada",
+                pack.Handles[i].TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Easy)!.GetSaveInt(100, 3), null);
         var single = boards.GroupBy(static board => board).Where(static group => group.Count() == 1).Select(static group => group.Key).ToArray();
         // One says that it can't, the other one nothing at all.
         _boards.Broken.Add(single[0]);

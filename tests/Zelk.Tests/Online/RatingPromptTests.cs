@@ -124,7 +124,8 @@ public sealed partial class RatingPromptTests
         Assert.IsNotType<StandaloneMenu>(GameStateManager.Instance!.CurrentMenu);
         Assert.Equal(
             ["Viewed", "Clicked Close", "Viewed", "Clicked Contact Us", "Viewed", "Clicked Leave Rating", "Viewed Leave Rating", "Submitted"],
-            told.Select(static line => ReviewEvent().Match(line)).Where(static match => match.Success).Select(static match => $"{match.Groups[1]} {match.Groups[2]}".Trim()));
+            told.Select(static line => ReviewEvent().Match(line)).Where(static match => match.Success)
+                .Select(static match => $"{match.Groups[1]} {match.Groups[2]}".Trim()));
     }
 
     /// <summary>What is not sent stands in the log.</summary>

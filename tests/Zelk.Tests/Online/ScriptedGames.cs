@@ -98,7 +98,8 @@ internal sealed class ScriptedGames(ScriptedGames.Server server, string name) : 
         private static Texture Paint()
         {
             var picture = new Texture(8, 8);
-            picture.SetPixels([.. Enumerable.Range(0, 64).Select(static i => (i % 8 + i / 8) % 2 == 0 ? new Color32(255, 190, 60, 255) : new Color32(70, 30, 120, 255))]);
+            picture.SetPixels(
+                [.. Enumerable.Range(0, 64).Select(static i => (i % 8 + i / 8) % 2 == 0 ? new Color32(255, 190, 60, 255) : new Color32(70, 30, 120, 255))]);
             return picture;
         }
     }

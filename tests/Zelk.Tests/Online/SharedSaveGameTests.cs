@@ -87,7 +87,8 @@ public sealed class SharedSaveGameTests : IDisposable
     private static void Play(WholeGame game, int song, int volume)
     {
         Settings.MusicPreviewVolume!.Value = volume;
-        LoadIntoPlayingGameState.LoadTrack(new PlayableTrackDataSetup(TrackListSystem.PrimaryTrackList!.Handles[song], Difficulty.Easy, default), fromUserRequest: false);
+        LoadIntoPlayingGameState.LoadTrack(
+            new PlayableTrackDataSetup(TrackListSystem.PrimaryTrackList!.Handles[song], Difficulty.Easy, default), fromUserRequest: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         PlayState.Active!.CurrentTrackTick = PlayState.Active.TrackData!.GameplayEndTick;
         Track.CompleteSong();

@@ -84,7 +84,8 @@ public sealed class SharedSaveTests : IDisposable
         });
         var (key, slot) = _server.Slots.Single();
         var text = System.Text.Encoding.UTF8.GetString(slot.Data)
-            .Replace("{\"playerValuesContainer\":{\"values\":[", "{\"later\":[1.50],\"playerValuesContainer\":{\"values\":[{\"key\":\"big\",\"val\":99999999999},")
+            .Replace("{\"playerValuesContainer\":{\"values\":[",
+                "{\"later\":[1.50],\"playerValuesContainer\":{\"values\":[{\"key\":\"big\",\"val\":99999999999},")
             .Replace("\\\"lptcc\\\":0", "\\\"lptcc\\\":0,\\\"medals\\\":[{\\\"gold\\\":3}]");
         Assert.Contains("medals", text);
         _server.Slots[key] = slot with { Data = System.Text.Encoding.UTF8.GetBytes(text), ModifiedAt = slot.ModifiedAt.AddSeconds(1) };
@@ -92,7 +93,8 @@ public sealed class SharedSaveTests : IDisposable
         device.Run(isOnline: true, static device => device.Set(("first", 8)));
         device.Run(isOnline: true, static _ => Play("Song", 600, version: 1));
         text = System.Text.Encoding.UTF8.GetString(_server.Slots[key].Data);
-        Assert.All(["\"later\":[1.50]", "{\"key\":\"big\",\"val\":99999999999}", "\\\"medals\\\":[{\\\"gold\\\":3}]", "{\"key\":\"first\",\"val\":8}"], part => Assert.Contains(part, text));
+        Assert.All(["\"later\":[1.50]", "{\"key\":\"big\",\"val\":99999999999}", "\\\"medals\\\":[{\\\"gold\\\":3}]", "{\"key\":\"first\",\"val\":8}"],
+            part => Assert.Contains(part, text));
     }
 
     [Fact]
@@ -161,7 +163,8 @@ public sealed class SharedSaveTests : IDisposable
         device.Run(isOnline: true, static device => device.Set(("first", 7)));
         var other = new CloudSaveDataFile([], DateTime.UtcNow);
         other.GetValue("second")!.Value = 8;
-        device.Run(isOnline: true, static device => Assert.Equal("0 7 8", device.Values), games => games.Conflict = new SavedSlot("", other.Bytes, DateTime.UtcNow, default, ""));
+        device.Run(isOnline: true, static device => Assert.Equal("0 7 8", device.Values),
+            games => games.Conflict = new SavedSlot("", other.Bytes, DateTime.UtcNow, default, ""));
         Assert.StartsWith("Zelk Zu ", _server.Slots.Values.Single().Description);
     }
 
@@ -206,7 +209,8 @@ public sealed class SharedSaveTests : IDisposable
         new() { DifficultyType = TrackData.DifficultyType.Hard, CompatibilityVersion = version, MaxScore = 100_000, MaxTieBreaker = 500 };
 
     private static void Play(string song, int score, int version) => TrackInfoPlayerStats.GetStatsForKey(song + TrackInfoPlayerStats.KeyEnding)
-        .UpdateStatsFromPlayStateStats(new PlayStateStats { lengthInBytes = PlayStateStats.SizeInBytes, finalScore = score, scoreAtFailure = score }, Chart(version));
+        .UpdateStatsFromPlayStateStats(
+            new PlayStateStats { lengthInBytes = PlayStateStats.SizeInBytes, finalScore = score, scoreAtFailure = score }, Chart(version));
 
     private static int BestOf(string song, int version) =>
         TrackInfoPlayerStats.GetStatsForKey(song + TrackInfoPlayerStats.KeyEnding).GetBestScoreForDifficulty(Chart(version));

@@ -52,7 +52,8 @@ public sealed class PackTests
             File.WriteAllBytes(Path.ChangeExtension(tape.Music, ".MP3"), AudioDecoderTests.Load("chirp.mp3"));
         });
         Assert.NotNull(LoadIntoPlayingGameState.LoadTrack(FindSong(game, mute).GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false));
-        game.StepUntil(static () => NotificationSystemGUI.Instance!.ActiveMessages.Any(static notice => notice.notificationText!.Text == "This file is damaged."));
+        game.StepUntil(static () => NotificationSystemGUI.Instance!.ActiveMessages.Any(
+            static notice => notice.notificationText!.Text == "This file is damaged."));
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
         LoadIntoPlayingGameState.LoadTrack(FindSong(game, tape).GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
@@ -129,7 +130,8 @@ public sealed class PackTests
         // Pictures of packs would add up over an evening.
         GameStates.LevelSelect.BecomeActive();
         game.Settle();
-        LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        LoadIntoPlayingGameState.LoadTrack(
+            TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
         game.StepUntil(() => ContentStore.Find(pack.Guid("Sky"))!.Loaded == null);
     }
 }

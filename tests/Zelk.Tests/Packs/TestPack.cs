@@ -65,7 +65,9 @@ internal sealed partial class TestPack
         {
             var copy = Path.Combine(Folder, Path.GetFileName(file));
             if (!file.EndsWith(".json")) File.Copy(file, copy);
-            else File.WriteAllText(copy, guids.Aggregate(File.ReadAllText(file).Replace(TitleOfLike, Title), static (text, guid) => text.Replace(guid.Key, guid.Value)));
+            else
+                File.WriteAllText(
+                    copy, guids.Aggregate(File.ReadAllText(file).Replace(TitleOfLike, Title), static (text, guid) => text.Replace(guid.Key, guid.Value)));
         }
         File.Copy(Path.Combine(Paths.Content, MusicOfLike + ".ogg"), Music);
     }

@@ -43,7 +43,8 @@ public sealed class SongFileTests
     {
         using var music = new MusicHost();
         var folder = Directory.CreateDirectory(Path.Combine(Paths.Data, ExternalAudioClipAsset.CustomAudioClipFolderName));
-        File.WriteAllBytes(Path.Combine(folder.FullName, file), AudioDecoderTests.Load(file.EndsWith("3", StringComparison.Ordinal) ? "chirp.mp3" : "twelve.ogg"));
+        File.WriteAllBytes(
+            Path.Combine(folder.FullName, file), AudioDecoderTests.Load(file.EndsWith("3", StringComparison.Ordinal) ? "chirp.mp3" : "twelve.ogg"));
         using var clip = ExternalAudioClipAsset.LoadExternalClip(
             ExternalAudioClipAsset.GetPath(new AudioClipAssetReference { assetName = Path.GetFileNameWithoutExtension(file) }))!;
         Assert.True(SpinWait.SpinUntil(() => clip.IsLoaded, 10_000));

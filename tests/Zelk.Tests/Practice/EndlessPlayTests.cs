@@ -49,12 +49,14 @@ public sealed class EndlessPlayTests : IDisposable
             }
         }
         var multiplier = MultiplierScoreLookup.TrackStartDefault.Multiplier;
-        Assert.Equal((play.PiecesReached, play.PiecesReached, longest), (play.scoreStates.Count, play.playStateStats.sections.sectionsCount, play.playStateStats.maxCombo));
+        Assert.Equal((play.PiecesReached, play.PiecesReached, longest),
+            (play.scoreStates.Count, play.playStateStats.sections.sectionsCount, play.playStateStats.maxCombo));
         Assert.Contains($">{longest}<", numbers.streakText!.TextToAppend);
         Assert.Contains($">{play.TotalScore}<", numbers.scoreText!.TextToAppend);
         Assert.InRange(play.TotalScore / (double)(multiplier * possible), 0.5, 0.95);
         Assert.Contains($"{Math.Truncate(10000m * play.TotalScore / (multiplier * possible)) / 100m:0.00}<", numbers.percentageText!.TextToAppend);
-        Assert.Equal((matched, matches - matched), (play.playStateStats.match.GetStat(NoteTimingAccuracy.Perfect), play.playStateStats.match.GetStat(NoteTimingAccuracy.Failed)));
+        Assert.Equal((matched, matches - matched),
+            (play.playStateStats.match.GetStat(NoteTimingAccuracy.Perfect), play.playStateStats.match.GetStat(NoteTimingAccuracy.Failed)));
         // Everybody stops somewhere: no medal, but none of a failure either.
         Assert.False(new MedalValue(play, 1.0).IsValid);
         Assert.Equal("Endless", numbers.SceneObject.Get<EndlessPlayName>()!.title!.TextToAppend);

@@ -23,7 +23,8 @@ public sealed class EveningPictureTests
         var ladder = UnlockProgressionConfig.Instance!;
         PlayerSettingsData.Instance!.Exp.Value = ladder.GetLevel(ladder.firstTrackKeyAfterLevel + 1).Required - 1;
         game.Host.Step(10);
-        LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[1].GetSetupForDifficulty(TrackData.DifficultyType.Normal), fromUserRequest: false);
+        LoadIntoPlayingGameState.LoadTrack(
+            TrackListSystem.PrimaryTrackList!.Handles[1].GetSetupForDifficulty(TrackData.DifficultyType.Normal), fromUserRequest: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
         PlayState.Active!.wheelState.cpuControlledUntilFrame = int.MaxValue;
         game.StepUnseen(600);

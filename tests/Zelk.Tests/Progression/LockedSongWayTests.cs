@@ -34,7 +34,8 @@ public sealed class LockedSongWayTests
         Assert.False(song.IsUnlocked);
         player.Back(screen);
         if (device == Device.Keyboard) PlayUntilThereIsAKey(game);
-        else PlayerSettingsData.Instance!.Exp.Value = UnlockProgressionConfig.Instance!.GetLevel(UnlockProgressionConfig.Instance.firstTrackKeyAfterLevel + 1).Required;
+        else PlayerSettingsData.Instance!.Exp.Value =
+            UnlockProgressionConfig.Instance!.GetLevel(UnlockProgressionConfig.Instance.firstTrackKeyAfterLevel + 1).Required;
         game.Settle();
         GoToCase(game, player, song);
         player.Use(screen, song.Title!);
@@ -75,7 +76,8 @@ public sealed class LockedSongWayTests
         samples.Clear();
         music.FillFrame(new IntRange(1_437_696, 1_441_792), samples);
         Assert.Equal([new IntRange(716_800, 720_896)], samples.Select(static sample => sample.sampleRange));
-        Assert.Equal((29.952, 14.933), (Math.Round(ZuTrackUnlockListMenu.PreviewClip.LoopTime, 3), Math.Round(ZuTrackUnlockListMenu.PreviewClip.FirstOffsetTime, 3)));
+        Assert.Equal((29.952, 14.933),
+            (Math.Round(ZuTrackUnlockListMenu.PreviewClip.LoopTime, 3), Math.Round(ZuTrackUnlockListMenu.PreviewClip.FirstOffsetTime, 3)));
     }
 
     private static ZuTrackUnlockListMenu GoToCase(WholeGame game, MenuPlayer player, MetadataHandle song)

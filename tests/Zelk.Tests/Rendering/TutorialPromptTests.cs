@@ -46,7 +46,8 @@ public class TutorialPromptTests
         Assert.Contains("F", words.Text);
         var keyboard = run.Rig.Service<KeyboardInputService>().DefaultController!;
         keyboard.BeginModifyingMapping();
-        foreach (var key in keyboard.GetKeyHandles(InputMapping.ActionSets.None, ZelkCommands.TapDrumButton)!.ToArray()) keyboard.RemoveMapping(ZelkCommands.TapDrumButton, key);
+        foreach (var key in keyboard.GetKeyHandles(InputMapping.ActionSets.None, ZelkCommands.TapDrumButton)!.ToArray())
+            keyboard.RemoveMapping(ZelkCommands.TapDrumButton, key);
         keyboard.AddMapping(new KeyboardSerializableControl { command = ZelkCommands.TapDrumButton, keyCode = KeyCode.Alpha7 });
         keyboard.EndModifyingMapping();
         run.Run(null, until: run.Time + 0.01);

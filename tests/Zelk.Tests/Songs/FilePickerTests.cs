@@ -54,7 +54,8 @@ public sealed class FilePickerTests : IDisposable
         Field.ReactivateAndSelectAll();
         Type("fore");
         var shown = new List<string>();
-        foreach (var key in (KeyCode[])[KeyCode.DownArrow, KeyCode.RightArrow, KeyCode.DownArrow, KeyCode.DownArrow, KeyCode.UpArrow, KeyCode.UpArrow, KeyCode.UpArrow, KeyCode.UpArrow, KeyCode.UpArrow])
+        const KeyCode Down = KeyCode.DownArrow, Up = KeyCode.UpArrow;
+        foreach (var key in (KeyCode[])[Down, KeyCode.RightArrow, Down, Down, Up, Up, Up, Up, Up])
         {
             Game.Press(key);
             shown.Add(Field.Text);

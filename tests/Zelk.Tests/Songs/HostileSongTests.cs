@@ -15,7 +15,8 @@ public sealed class HostileSongTests
 
     private static readonly string[] Values =
     [
-        "null", "\"\"", "\"../../../outside\"", "\"/etc/passwd\"", "\"C:\\\\Windows\\\\win.ini\"", "\"<size=99999>x\"", "\"CUSTOM\"", "\"NaN\"", "\"-Infinity\"",
+        "null", "\"\"", "\"../../../outside\"", "\"/etc/passwd\"", "\"C:\\\\Windows\\\\win.ini\"",
+        "\"<size=99999>x\"", "\"CUSTOM\"", "\"NaN\"", "\"-Infinity\"",
         "0", "-1", "1e308", "1e-320", "2147483647", "-2147483648", "99999999999999999999", "[]", "{}", "[null]", "true", "\"HALF\"",
         "\"System.Diagnostics.Process\"", "\"TrackList\"", "\"TrackData\"", "\"Info\"", "\"Normal\"",
     ];

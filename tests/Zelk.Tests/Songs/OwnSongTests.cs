@@ -39,7 +39,9 @@ public sealed class OwnSongTests
         using (var third = new WholeGame(saved: kept))
         {
             third.Settle();
-            Assert.Equal(("Old song", 3, 1), (Own[0].Title, Own[0].TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Normal)!.MaxCombo, Own[0].TrackDataMetadata!.ActiveCount));
+            Assert.Equal(("Old song", 3, 1),
+                (Own[0].Title, Own[0].TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Normal)!.MaxCombo,
+                    Own[0].TrackDataMetadata!.ActiveCount));
             Assert.Single(Directory.GetFiles(Path.GetDirectoryName(RecordIn(third.Host.DataFolder))!));
             Play(third, Own[0]);
             var chart = PlayState.Active!.TrackData!.TrackDataList[0];
@@ -77,7 +79,8 @@ public sealed class OwnSongTests
         var kept = MakeSong();
         using var game = new WholeGame();
         game.Settle();
-        LoadIntoPlayingGameState.LoadTrack(new PlayableTrackDataSetup(TrackListSystem.PrimaryTrackList!.Handles[0], TrackData.DifficultyType.Easy), fromUserRequest: false);
+        LoadIntoPlayingGameState.LoadTrack(
+            new PlayableTrackDataSetup(TrackListSystem.PrimaryTrackList!.Handles[0], TrackData.DifficultyType.Easy), fromUserRequest: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         Directory.CreateDirectory(CustomSongs.Folder);
         File.Copy(Path.Combine(kept, "Songs", "New song.song"), Path.Combine(CustomSongs.Folder, "New song.song"));
@@ -184,8 +187,8 @@ public sealed class OwnSongTests
             Assert.True(GameStates.LevelSelect.IsActive());
             if (content != null) continue;
             ZuSelectionListMenu.Instance!.ScrollToTrack(Own[0]);
-            game.StepUntil(static () => ZuSelectionListMenu.Instance.SceneObject.FindInDescendants<ManageCustomTracksHandler>()?.filename!.TextComponent?.Text ==
-                "The music is missing: AudioClips/Gone <b>");
+            game.StepUntil(static () => "The music is missing: AudioClips/Gone <b>" ==
+                ZuSelectionListMenu.Instance.SceneObject.FindInDescendants<ManageCustomTracksHandler>()?.filename!.TextComponent?.Text);
         }
         CustomSongs.Edit(Own[0], TrackData.DifficultyType.Normal, TrackEditorGUI.EditorMode.NoteEditor);
         game.StepUntil(static () => GameStates.EditingTrack.IsActive());
@@ -246,7 +249,8 @@ public sealed class OwnSongTests
         Play(friend, Own[0]);
         friend.StepUntil(static () => PlayState.Active!.TrackData!.TrackDataList[0].GetClipInfoRefForIndex(0)!.Asset!.ClipLength > 20);
 
-        void Hand(string file, string folder, string name) => File.Copy(file, Path.Combine(Directory.CreateDirectory(Path.Combine(kept, folder)).FullName, name));
+        void Hand(string file, string folder, string name) =>
+            File.Copy(file, Path.Combine(Directory.CreateDirectory(Path.Combine(kept, folder)).FullName, name));
     }
 
     [Fact]

@@ -69,7 +69,8 @@ public sealed class ResultsTests : IDisposable
         for (var i = 0; i < 4 && !GameStates.SongCompleted.IsActive(); i++) Press(KeyCode.Return);
         StepUntil(static () => GameStates.SongCompleted.IsActive());
         Assert.InRange(Clock.UnscaledTime - started, 0f, 2.5f);
-        Assert.Equal((0, score / 50), (UnlockProgressionDisplay.DisplayState.unclaimedExp, (int)PlayerSettingsData.Instance!.Exp.Value - Math.Max(score / 10, 0)));
+        Assert.Equal((0, score / 50),
+            (UnlockProgressionDisplay.DisplayState.unclaimedExp, (int)PlayerSettingsData.Instance!.Exp.Value - Math.Max(score / 10, 0)));
         _host.Step(80);
         See("results-end");
         Assert.True(SharedMenuMusic.PlaybackHandle.IsMusicPlaying());
@@ -172,5 +173,6 @@ public sealed class ResultsTests : IDisposable
     }
 
     private void StepUntil(Func<bool> condition) => _host.StepWhileLoading(condition, tell: static () =>
-        $"{GameStates.Root!.GetDeepestActiveState()}, dialog {ModalMessageDialog.Instance!.IsActive}, menu {Menu.InputIsActive}, asked {ModalMessageDialog.Instance.CurrentMessage?.message}, selected {UIUtils.SelectedObject}");
+        $"{GameStates.Root!.GetDeepestActiveState()}, dialog {ModalMessageDialog.Instance!.IsActive}, menu {Menu.InputIsActive}, " +
+        $"asked {ModalMessageDialog.Instance.CurrentMessage?.message}, selected {UIUtils.SelectedObject}");
 }

@@ -22,7 +22,8 @@ public class RideTests
                 var end = chart.Notes[^1].tick.ToSeconds();
                 var sight = new Sight(chart.SplineData!, GameplayVariables.Instance.GetTrackSpeedForDifficulty(chart.difficultyType), end);
                 if (sight.HiddenBetween(0, end) is > 0.01 and var share) hidden.Add($"{chart.Name}: {share:P1}");
-                if (HeightOf("Chorus") is { } chorus && HeightOf("Break") is { } quiet && chorus <= quiet) low.Add($"{chart.Name}: {chorus:0.0} and {quiet:0.0}");
+                if (HeightOf("Chorus") is { } chorus && HeightOf("Break") is { } quiet && chorus <= quiet)
+                    low.Add($"{chart.Name}: {chorus:0.0} and {quiet:0.0}");
 
                 float? HeightOf(string part)
                 {

@@ -48,7 +48,8 @@ public sealed class ScoreTests : IDisposable
     [Fact]
     public void No_two_songs_end_in_the_same_place()
     {
-        var ends = Directory.GetFiles(Scores, "*.txt").Select(static score => ScoreReader.Read(score).Sections[^1].Place).Where(static place => place != null).ToList();
+        var ends = Directory.GetFiles(Scores, "*.txt").Select(static score => ScoreReader.Read(score).Sections[^1].Place)
+            .Where(static place => place != null).ToList();
         Assert.Equal(10, ends.Distinct().Count());
         Assert.Equal(10, ends.Count);
     }

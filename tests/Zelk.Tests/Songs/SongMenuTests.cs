@@ -61,7 +61,9 @@ public sealed class SongMenuTests : IDisposable
         Press(KeyCode.DownArrow);
         Press(KeyCode.Return);
         Assert.Equal(TrackData.DifficultyType.Normal, PlayerSettingsData.Instance!.SelectedDifficulty);
-        _host.StepWhileLoading(static () => TrackPreviewHelper.CurrentPreviewPlayState is { CurrentDifficulty: TrackData.DifficultyType.Normal } preview && preview.IsMusicPlaying());
+        _host.StepWhileLoading(
+            static () => TrackPreviewHelper.CurrentPreviewPlayState is { CurrentDifficulty: TrackData.DifficultyType.Normal } preview &&
+            preview.IsMusicPlaying());
         // The music goes on as if nothing had happened.
         Assert.Equal(1f, TrackPreviewHelper.CurrentPreviewTrackVolume);
         Assert.InRange(TrackPreviewHelper.CurrentPreviewPlayState.GetMusicTime(), heardUntil, heardUntil + 10);
@@ -72,7 +74,8 @@ public sealed class SongMenuTests : IDisposable
         Press(KeyCode.DownArrow);
         Press(KeyCode.Return);
         _host.StepWhileLoading(static () => GameStates.PlayingTrack.IsActive());
-        Assert.Equal(("Neon Harbour", TrackData.DifficultyType.Normal), (PlayState.Active!.TrackDataSetup!.TrackDataSegments[0].metadata!.Title, PlayState.Active.CurrentDifficulty));
+        Assert.Equal(("Neon Harbour", TrackData.DifficultyType.Normal),
+            (PlayState.Active!.TrackDataSetup!.TrackDataSegments[0].metadata!.Title, PlayState.Active.CurrentDifficulty));
         Assert.Null(TrackPreviewHelper.CurrentPreviewPlayState);
 
         _host.Step(60);
@@ -193,7 +196,8 @@ public sealed class SongMenuTests : IDisposable
     {
         var child = (RectTransform)button.FindChild(part)!;
         var toButton = button.WorldToLocal * child.LocalToWorld;
-        var (from, to) = (toButton.MultiplyPoint(new Vector3(child.Rect.xMin, child.Rect.yMin, 0f)), toButton.MultiplyPoint(new Vector3(child.Rect.xMax, child.Rect.yMax, 0f)));
+        var (from, to) = (toButton.MultiplyPoint(new Vector3(child.Rect.xMin, child.Rect.yMin, 0f)),
+            toButton.MultiplyPoint(new Vector3(child.Rect.xMax, child.Rect.yMax, 0f)));
         return Rect.MinMax(from.X, from.Y, to.X, to.Y);
     }
 

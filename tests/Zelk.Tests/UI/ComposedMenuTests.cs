@@ -43,7 +43,8 @@ public class ComposedMenuTests
         }
 
         songs.Box("Hints", 430f, 30f, 26f, 10f, Vector2.Zero).Text(
-            "<sprite=\"Glyphpad_a\" index=0 tint=1/> OK   <sprite=\"Glyphpad_b\" index=0 tint=1/> <sprite=\"Glyphlstick\" index=0 tint=1/>", 16f, color: MenuColor.Soft);
+            "<sprite=\"Glyphpad_a\" index=0 tint=1/> OK   <sprite=\"Glyphpad_b\" index=0 tint=1/> <sprite=\"Glyphlstick\" index=0 tint=1/>",
+            16f, color: MenuColor.Soft);
         host.Step();
         GlyphAtlas.FinishNow();
         host.Step(3);

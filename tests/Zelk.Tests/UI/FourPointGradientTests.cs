@@ -32,7 +32,8 @@ public sealed class FourPointGradientTests
         var area = 0f;
         for (var i = 0; i < mesh.IndexCount; i += 3)
         {
-            var (a, b, c) = (mesh.GetVertex(mesh.Indices[i]).position, mesh.GetVertex(mesh.Indices[i + 1]).position, mesh.GetVertex(mesh.Indices[i + 2]).position);
+            var (a, b, c) = (mesh.GetVertex(mesh.Indices[i]).position,
+                mesh.GetVertex(mesh.Indices[i + 1]).position, mesh.GetVertex(mesh.Indices[i + 2]).position);
             area += MathF.Abs((b.X - a.X) * (c.Y - a.Y) - (c.X - a.X) * (b.Y - a.Y)) / 2f;
         }
         Assert.Equal(1000f, area, 0.5f);

@@ -52,7 +52,9 @@ public class GameTextTests : IDisposable
     public void Shared_characters_have_the_shapes_of_the_players_language()
     {
         var main = _fonts.Fonts["Main"].font!;
-        foreach (var (language, expected) in new[] { (SupportedLanguage.Japanese, "Japanese"), (SupportedLanguage.ChineseTraditional, "Traditional"), (SupportedLanguage.English, "Ideographs") })
+        (SupportedLanguage, string)[] cases =
+            [(SupportedLanguage.Japanese, "Japanese"), (SupportedLanguage.ChineseTraditional, "Traditional"), (SupportedLanguage.English, "Ideographs")];
+        foreach (var (language, expected) in cases)
         {
             TranslationSystem.CurrentLanguage = language;
             _fonts.UpdateInitialised();

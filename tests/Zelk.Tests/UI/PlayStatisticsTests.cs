@@ -17,7 +17,8 @@ public sealed class PlayStatisticsTests : IDisposable
         GameLook.Load();
         GameTuning.Load();
         var panel = new SceneObject("Statistics", typeof(RectTransform)).RectTransform!;
-        var (tap, spin, timing) = (Add<ExtendedStatPercentageDisplay>("tap"), Add<ExtendedStatPercentageDisplay>("spin"), Add<ExtendedStatTimedDisplay>("allTimed"));
+        var (tap, spin, timing) =
+            (Add<ExtendedStatPercentageDisplay>("tap"), Add<ExtendedStatPercentageDisplay>("spin"), Add<ExtendedStatTimedDisplay>("allTimed"));
         (tap.percentageText, spin.percentageText) = (Text(tap), Text(spin));
         timing.averageTimingText = Text(timing);
         var row = timing.Box("Row", 10f, 10f);

@@ -77,7 +77,8 @@ public class ShapeTests : IDisposable
         var covered = 0f;
         for (var i = 0; i < indices; i += 3)
         {
-            Vector3 a = probe.Last[probe.Triangles[i]].position, b = probe.Last[probe.Triangles[i + 1]].position, c = probe.Last[probe.Triangles[i + 2]].position;
+            Vector3 a = probe.Last[probe.Triangles[i]].position,
+                b = probe.Last[probe.Triangles[i + 1]].position, c = probe.Last[probe.Triangles[i + 2]].position;
             var area = Vector3.Cross(b - a, c - a).Z / -2f;
             Assert.True(area >= -0.01f, "All triangles run clockwise.");
             covered += area;

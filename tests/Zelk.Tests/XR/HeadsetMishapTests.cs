@@ -112,7 +112,8 @@ public sealed class HeadsetMishapTests : IDisposable
         GameStates.CompleteSequence.BecomeActive();
         _game.StepUntil(static () => GameStates.CompleteSequence.IsActive());
         var dialog = ModalMessageDialog.Instance!;
-        dialog.AddMessage(new ModalMessageDialog.ModalMessage { message = "?", affirmativeText = Strings.Okay, affirmativeCallback = ModalMessageDialog.EmptyCallback });
+        dialog.AddMessage(
+            new ModalMessageDialog.ModalMessage { message = "?", affirmativeText = Strings.Okay, affirmativeCallback = ModalMessageDialog.EmptyCallback });
         _game.StepUntil(() => dialog is { IsActive: true, InAmount: 1f });
         _player.Use(dialog, "Affirmative", staysInMenus: false);
         _game.StepUntil(() => !dialog.IsActive);

@@ -33,7 +33,8 @@ public sealed class HeadsetPictureTests : IDisposable
         var field = ZuSelectionListMenu.Instance!.searchInputField!;
         _player.Click(field.RectTransform);
         _game.Host.Step(30);
-        foreach (var key in new[] { "Key (n)", "Case", "Key (e)", "Key (x)", "Key (Backspace)" }) _player.Click((RectTransform)field.Transform.FindChild("Keys")!.FindChild(key)!);
+        foreach (var key in new[] { "Key (n)", "Case", "Key (e)", "Key (x)", "Key (Backspace)" })
+            _player.Click((RectTransform)field.Transform.FindChild("Keys")!.FindChild(key)!);
         Save("keyboard");
         Assert.Equal("Ne", field.Text);
         _player.Click((RectTransform)field.Transform.FindChild("Keys")!.FindChild("Key (Return)")!);

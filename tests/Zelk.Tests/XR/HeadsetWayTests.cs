@@ -114,7 +114,8 @@ public sealed class HeadsetWayTests : IDisposable
             _game.Host.Step(isStarting ? random.Next(1, 3) : random.Next(60));
             _headset.Lose();
             _game.StepUntil(static () => !XRSystem.Connected && ModalMessageDialog.Instance!.IsActive);
-            Assert.Equal((isStarting ? Strings.XR_ConnectionRequired : Strings.XR_DeviceDisconnected).Translation, ModalMessageDialog.Instance!.CurrentMessage!.message);
+            Assert.Equal((isStarting ? Strings.XR_ConnectionRequired : Strings.XR_DeviceDisconnected).Translation,
+                ModalMessageDialog.Instance!.CurrentMessage!.message);
             Assert.True(GameStates.MainMenu.IsActive());
             _game.Settle();
             MenuPlayer.With(MenuPlayer.Device.Keyboard, _game).Use(ModalMessageDialog.Instance, "Affirmative");

@@ -62,6 +62,7 @@ public static partial class CustomSongs
     private static IEnumerable<AudioClipAssetReference> FindOwnMusic(MetadataHandle song)
     {
         foreach (var asset in song.TrackInfoRef.customFile?.AllEngineObjects ?? [])
-            if (asset.ObjectType == typeof(ClipInfo) && asset.Value is ClipInfo { clipAssetReference: { Guid: "", AssetName: not "" } music }) yield return music;
+            if (asset.ObjectType == typeof(ClipInfo) && asset.Value is ClipInfo { clipAssetReference: { Guid: "", AssetName: not "" } music })
+                yield return music;
     }
 }

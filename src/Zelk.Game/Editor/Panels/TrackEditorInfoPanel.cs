@@ -74,7 +74,8 @@ public sealed partial class TrackEditorInfoPanel : EditorSidePanel
     public void AddToggleButton(TranslationReference? headingTranslation, bool value, Action onPressed, int? intParam1 = null, int? intParam2 = null) =>
         AddTextButton(headingTranslation, (value ? Strings.UI_Enabled : Strings.UI_Disabled).Translation, onPressed, intParam1, intParam2);
 
-    public void AddModifiableText(TranslationReference? headingTranslation, string currentValue, Action<string> endEditingEvent, int? intParam1 = null, int? intParam2 = null)
+    public void AddModifiableText(
+        TranslationReference? headingTranslation, string currentValue, Action<string> endEditingEvent, int? intParam1 = null, int? intParam2 = null)
     {
         if (GetNewElement() is not { } row) return;
         row.SetHeading(headingTranslation, intParam1, intParam2);

@@ -50,7 +50,8 @@ public sealed class TrackEditorLegendPanel : EditorSidePanel
             AddRow("", "");
             AddRow("", "");
         }
-        if (command == ZelkCommands.ExtendFlightPath) AddTranslatedRow("TrackEditor_AdjustShipPath", $"{GetNames(KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D)} / {GetNames(KeyCode.Q, KeyCode.E)}");
+        if (command == ZelkCommands.ExtendFlightPath)
+            AddTranslatedRow("TrackEditor_AdjustShipPath", $"{GetNames(KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D)} / {GetNames(KeyCode.Q, KeyCode.E)}");
         if (keyboard.GetKeyHandles(ActionSets.None, command).GetFirstElementOrDefault() is not KeyboardKey key) return;
 
         AddRow(EditorCommands.GetName(mode, command), key.GetName());

@@ -48,6 +48,7 @@ public sealed class CuePointAddArea : Behaviour, IPointerClickHandler
     private void Place(Vector2 position)
     {
         if (addCuePointObjectTransform.IsAlive())
-            addCuePointObjectTransform.AnchoredPosition = addCuePointObjectTransform.AnchoredPosition with { X = position.X * SceneObject.RectTransform!.Rect.width };
+            addCuePointObjectTransform.AnchoredPosition =
+                addCuePointObjectTransform.AnchoredPosition with { X = position.X * SceneObject.RectTransform!.Rect.width };
     }
 }

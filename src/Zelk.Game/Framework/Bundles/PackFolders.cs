@@ -69,7 +69,8 @@ public static class PackFolders
         try
         {
             // What they lead to is no part of the pack, and may have no end.
-            if (new DirectoryInfo(folder).EnumerateFileSystemInfos("*", SearchOption.AllDirectories).FirstOrDefault(static file => file.LinkTarget != null) is { } link)
+            if (new DirectoryInfo(folder).EnumerateFileSystemInfos("*", SearchOption.AllDirectories)
+                .FirstOrDefault(static file => file.LinkTarget != null) is { } link)
                 throw new InvalidDataException($"{link.Name} leads out of it.");
             return new ContentIndex(folder, GetBundleName(Path.GetFileName(folder)));
         }

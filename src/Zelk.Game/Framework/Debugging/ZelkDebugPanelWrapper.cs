@@ -62,20 +62,27 @@ public sealed partial class ZelkDebugPanelWrapper
             DebugOptions.Save();
         });
         Add("Test Config", nameof(SleepTimeInMs), () => SleepTimeInMs, time => SleepTimeInMs = (int)time);
-        Add("Input / Motion", "MotionControlAngleScales_X", static () => DebugOptions.MotionControlAngleScales.X, static x => DebugOptions.MotionControlAngleScales.X = (float)x);
-        Add("Input / Motion", "MotionControlAngleScales_Y", static () => DebugOptions.MotionControlAngleScales.Y, static y => DebugOptions.MotionControlAngleScales.Y = (float)y);
-        Add("Input / Motion", "MotionControlAngleScales_Z", static () => DebugOptions.MotionControlAngleScales.Z, static z => DebugOptions.MotionControlAngleScales.Z = (float)z);
-        Add("Sound", "PlayNoteSFX", static () => PlayerSettingsData.Instance?.PlayNoteTickSFX.GetBoolValue() ?? false, static on => PlayerSettingsData.Instance?.PlayNoteTickSFX.SetValue((bool)on ? 1 : 0));
+        Add("Input / Motion", "MotionControlAngleScales_X", static () => DebugOptions.MotionControlAngleScales.X,
+            static x => DebugOptions.MotionControlAngleScales.X = (float)x);
+        Add("Input / Motion", "MotionControlAngleScales_Y", static () => DebugOptions.MotionControlAngleScales.Y,
+            static y => DebugOptions.MotionControlAngleScales.Y = (float)y);
+        Add("Input / Motion", "MotionControlAngleScales_Z", static () => DebugOptions.MotionControlAngleScales.Z,
+            static z => DebugOptions.MotionControlAngleScales.Z = (float)z);
+        Add("Sound", "PlayNoteSFX", static () => PlayerSettingsData.Instance?.PlayNoteTickSFX.GetBoolValue() ?? false,
+            static on => PlayerSettingsData.Instance?.PlayNoteTickSFX.SetValue((bool)on ? 1 : 0));
         Add("Render Pipeline", "RenderPipeline", static () => Graphics?.GraphicsLevel.GetValue() ?? 0, SetGraphicsLevel);
         Add("Render Pipeline", "RenderScale", static () => Graphics?.RenderScale.GetValue() ?? 0, static percent =>
         {
             Graphics?.RenderScale.SetValue(((int)percent).Clamp(1, MostRenderScale));
             SaveDataLoader.ApplyGraphicsLevel(force: true);
         });
-        Add("Quality Settings", "VSyncCount", static () => Graphics?.Vsync.GetValue() ?? 0, static count => Graphics?.Vsync.SetValue(((int)count).Clamp(0, MostVSyncs)));
-        Add("Quality Settings", "BackgroundQualityLevel", static () => Graphics?.BackgroundQualityLevel ?? 0, static level => Graphics?.BackgroundQualityLevel = (int)level);
+        Add("Quality Settings", "VSyncCount", static () => Graphics?.Vsync.GetValue() ?? 0,
+            static count => Graphics?.Vsync.SetValue(((int)count).Clamp(0, MostVSyncs)));
+        Add("Quality Settings", "BackgroundQualityLevel", static () => Graphics?.BackgroundQualityLevel ?? 0,
+            static level => Graphics?.BackgroundQualityLevel = (int)level);
         Add("Post Processing", "PostProcessing", static () => RenderSettings.PostProcessing, static on => RenderSettings.PostProcessing = (bool)on);
-        Add("Post Processing", "AntiAliasing", static () => Graphics?._AntiAliasing.GetValue() ?? 0, static kind => Graphics?._AntiAliasing.SetValue(((int)kind).Repeat(AntiAliasingKinds)));
+        Add("Post Processing", "AntiAliasing", static () => Graphics?._AntiAliasing.GetValue() ?? 0,
+            static kind => Graphics?._AntiAliasing.SetValue(((int)kind).Repeat(AntiAliasingKinds)));
     }
 
     private void Add(string category, string name, Func<object?> get, Action<object> set) => _options.Add(new Option(category, name, get, set));

@@ -57,7 +57,8 @@ public sealed partial class EngineInputSystemService
             _plugged.AddRange(Controllers);
         }
         // Those that are as new have no place yet.
-        _plugged.RemoveAll(static c => c is EngineInputSystemController { InitialPlayerId: null } or EngineInputSystemController { DeviceType: not EngineDeviceType.Gamepad });
+        _plugged.RemoveAll(
+            static c => c is EngineInputSystemController { InitialPlayerId: null } or EngineInputSystemController { DeviceType: not EngineDeviceType.Gamepad });
         if (FindOwner(device, isWithout: true) is { } owner) return owner;
         var player = FindPlayerWithout(_plugged);
         return !LocalMultiplayerSystem.IsShared || player < LocalMultiplayerSystem.ActivePlayerCount ? player : FindOwner(device, isWithout: false) ?? Nobody;
@@ -68,7 +69,8 @@ public sealed partial class EngineInputSystemService
     private int? FindOwner(InputDevice device, bool isWithout)
     {
         foreach (var (player, lost) in _lostDevices)
-            if (lost.Serial == device.Serial && lost.DisplayName == device.DisplayName && (device.Serial != null || _plugged.HasOneOf(player) != isWithout)) return player;
+            if (lost.Serial == device.Serial && lost.DisplayName == device.DisplayName && (device.Serial != null || _plugged.HasOneOf(player) != isWithout))
+                return player;
         return null;
     }
 

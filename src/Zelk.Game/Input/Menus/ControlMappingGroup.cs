@@ -51,7 +51,8 @@ public sealed class ControlMappingGroup : Behaviour
             addMappingButton.SceneObject.Name = $"Add {command}";
             addMappingButton.SceneObject.SetActiveIfNeeded(isMappable);
         }
-        if (headerText.IsAlive()) (headerText.Translation, headerText.TextToAppend) = (null, InteractiveInputBindingMenu.GetUserFriendlyStringForCommand(command));
+        if (headerText.IsAlive())
+            (headerText.Translation, headerText.TextToAppend) = (null, InteractiveInputBindingMenu.GetUserFriendlyStringForCommand(command));
 
         CollectKeys(controllers);
         for (var i = 0; i < _entryCount; i++)
@@ -69,7 +70,8 @@ public sealed class ControlMappingGroup : Behaviour
         Arrange();
     }
 
-    public void StartAddInputWizard() => InputMappingWizard.StartWizard(Menu.CurrentControllers, Command == ZelkCommands.MidiWheelDelta, AddInputBinding, Command);
+    public void StartAddInputWizard() =>
+        InputMappingWizard.StartWizard(Menu.CurrentControllers, Command == ZelkCommands.MidiWheelDelta, AddInputBinding, Command);
 
     public void AddInputBinding(ISerializableControl? control, IMappableGameController? controller)
     {
@@ -91,7 +93,8 @@ public sealed class ControlMappingGroup : Behaviour
                 if (!control.IsTheSameAsKey(key)) continue;
                 var name = InteractiveInputBindingMenu.GetUserFriendlyStringForCommand(command);
                 ModalMessageDialog.Instance?.AddMessage(
-                    new TranslationReference("Controls_LastKey").Formated(key.GetName().TrimEnd(), name), null, ModalMessageDialog.EmptyCallback, new TranslationReference("Accept"));
+                    new TranslationReference("Controls_LastKey").Formated(key.GetName().TrimEnd(), name),
+                    null, ModalMessageDialog.EmptyCallback, new TranslationReference("Accept"));
                 return;
             }
     }

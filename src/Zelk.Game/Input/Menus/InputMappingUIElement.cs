@@ -97,7 +97,8 @@ public sealed class InputMappingUIElement : Behaviour
 
     private bool SetUpSensitivity()
     {
-        if (!optionsInput.IsAlive() || keys is not [{ Command: ZelkCommands.MidiWheelDelta or ZelkCommands.CursorWheelDelta or ZelkCommands.ControllerWheelDelta } first, ..] ||
+        if (!optionsInput.IsAlive() ||
+            keys is not [{ Command: ZelkCommands.MidiWheelDelta or ZelkCommands.CursorWheelDelta or ZelkCommands.ControllerWheelDelta } first, ..] ||
             first.Key is not IKeyWithSensitivity { CanSetSensitivity: true } sensitive) return false;
         _sensCallbacks ??= new(
             () => keys is [{ Controller: MouseGameController }, ..] ? new IntRange(-500, 501) : new IntRange(-10000, 10001),

@@ -20,7 +20,8 @@ public sealed partial class InputMappingWizard : Behaviour
 
     /// <summary>Shows how to turn a wheel.</summary>
     public SceneObject? spinWheelTutorial;
-    public string pressAButtonToMapToControlTranslation = "", moveTheMouseTranslation = "", pushAStickTranslation = "", spinTheWheelCounterClockwiseTranslation = "", counterClockwiseTranslation = "";
+    public string pressAButtonToMapToControlTranslation = "", moveTheMouseTranslation = "",
+        pushAStickTranslation = "", spinTheWheelCounterClockwiseTranslation = "", counterClockwiseTranslation = "";
 
     private readonly List<int> controllerIds = [];
     private readonly List<IGameController> _allControllers = [];

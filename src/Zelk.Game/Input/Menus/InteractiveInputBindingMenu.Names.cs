@@ -41,10 +41,12 @@ public sealed partial class InteractiveInputBindingMenu
     }
 
     public static bool ShowSeparateMotionButtons(IGameController controller) => controller is IXRGameController ||
-        PlayerInputSettingsProfileStore.Instance is { } settings && settings.UseMotionControls.GetValue() > 0 && settings.GamepadMotionAlwaysMoves.GetValue() <= 0;
+        PlayerInputSettingsProfileStore.Instance is { } settings &&
+        settings.UseMotionControls.GetValue() > 0 && settings.GamepadMotionAlwaysMoves.GetValue() <= 0;
 
     public static bool ShowMotionRelease(IGameController controller) => controller is not IXRGameController &&
-        PlayerInputSettingsProfileStore.Instance is { } settings && settings.UseMotionControls.GetValue() > 0 && settings.GamepadMotionAlwaysMoves.GetValue() > 0;
+        PlayerInputSettingsProfileStore.Instance is { } settings &&
+        settings.UseMotionControls.GetValue() > 0 && settings.GamepadMotionAlwaysMoves.GetValue() > 0;
 
     /// <summary>The mouse turns the wheel only while a button is held.</summary>
     internal static bool ShowSeparateGrab => !PlaySettings.OfPlayer(0).MouseAlwaysMoves;
@@ -72,7 +74,8 @@ public sealed partial class InteractiveInputBindingMenu
         foreach (var command in Enum.GetValues<ZelkCommands>())
         {
             var name = command.ToString();
-            string[] candidates = ["TrackEditor_" + name, name.StartsWith("Editor", StringComparison.Ordinal) ? "TrackEditor_" + name[6..] : "", "Command_" + name];
+            string[] candidates =
+                ["TrackEditor_" + name, name.StartsWith("Editor", StringComparison.Ordinal) ? "TrackEditor_" + name[6..] : "", "Command_" + name];
             keys.TryAdd(command, Array.Find(candidates, key => texts.GetTranslationLookup(key, false).IsValid) ?? name);
         }
         return keys;

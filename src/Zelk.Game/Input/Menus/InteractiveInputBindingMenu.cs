@@ -208,7 +208,8 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
     /// <summary>Several kinds may need the same object.</summary>
     private void ShowWhatDevicesNeed()
     {
-        var needed = enableWithControllerTypes.Where(entry => currentControllers.Exists(entry.IsFor)).SelectMany(static entry => entry.objectsToEnable).ToHashSet();
+        var needed = enableWithControllerTypes.Where(entry => currentControllers.Exists(entry.IsFor))
+            .SelectMany(static entry => entry.objectsToEnable).ToHashSet();
         foreach (var entry in enableWithControllerTypes)
             foreach (var part in entry.objectsToEnable) part.SetActiveIfNeeded(needed.Contains(part));
     }
@@ -221,7 +222,8 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
         {
             canSplit |= CanSplitController(controller);
             canRemoveSplit |= CanRemoveSplitController(controller);
-            canEdit |= controller is BaseGameController { InitialPlayerId: 0 } && controller.GetControllerType() is GameControllerType.Keyboard or GameControllerType.Midi;
+            canEdit |= controller is BaseGameController { InitialPlayerId: 0 } &&
+                controller.GetControllerType() is GameControllerType.Keyboard or GameControllerType.Midi;
         }
         showEditorBindingsToggle.Alive()?.SceneObject.SetActiveIfNeeded(canEdit);
         splitControllerButton.Alive()?.SceneObject.SetActiveIfNeeded(canSplit);

@@ -52,15 +52,18 @@ public sealed partial class LocalPlayerDeviceAssignementMenu
             if (currentController == null) return;
             if (IsUsed(currentController)) lastUsedControllerAtTime = Clock.UnscaledTime;
             var light = lastUsedControllerAtTime is { } used ? 1f - ((Clock.UnscaledTime - used) * FadeSpeed).Clamp01() : 0f;
-            if (labelPalette.IsAlive()) (labelPalette.ColorIndex, labelPalette.Alpha) = (LabelColor + UsedColor * light, AlphaAtRest + (1f - AlphaAtRest) * light);
-            option.ChangeOption(InputMapping.HandleHorizontalMovementFromControllers(_tmpControllers, ref joystickDirLastFrame, alsoFromMenus: true), instant: false);
+            if (labelPalette.IsAlive())
+                (labelPalette.ColorIndex, labelPalette.Alpha) = (LabelColor + UsedColor * light, AlphaAtRest + (1f - AlphaAtRest) * light);
+            option.ChangeOption(
+                InputMapping.HandleHorizontalMovementFromControllers(_tmpControllers, ref joystickDirLastFrame, alsoFromMenus: true), instant: false);
         }
 
         private static bool IsUsed(IGameController controller)
         {
             foreach (var command in AnyKeyCommands)
                 if (controller.GetKeyDown(command) || controller.GetKeyUp(command)) return true;
-            return controller.GetJoystick(ZelkCommands.JoystickMenu).Length() > UsedTilt || MathF.Abs(controller.GetKeyValue(ZelkCommands.MidiWheelDelta)) > UsedTilt;
+            return controller.GetJoystick(ZelkCommands.JoystickMenu).Length() > UsedTilt ||
+                MathF.Abs(controller.GetKeyValue(ZelkCommands.MidiWheelDelta)) > UsedTilt;
         }
     }
 }

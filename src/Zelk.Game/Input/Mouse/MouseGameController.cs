@@ -57,7 +57,8 @@ public sealed partial class MouseGameController : BaseGameControllerWithKey<
         // Menus are clicked through with the left button, also those in which buttons are chosen.
         var isForMenus = InputMapping.SetForCommand.GetValueOrDefault(checkingForCommand) == ActionSets.Menu;
         for (var button = isForMenus ? 1 : 0; button < MouseWrapper.ButtonCount; button++)
-            if (MouseWrapper.GetMouseButton(button) || MouseWrapper.GetMouseButtonDown(button)) unmappedInput.Add(new MouseSerializableControl { buttonId = button });
+            if (MouseWrapper.GetMouseButton(button) || MouseWrapper.GetMouseButtonDown(button))
+                unmappedInput.Add(new MouseSerializableControl { buttonId = button });
     }
 
     /// <summary>Long notes may ask for both at once: there it means nothing else.</summary>

@@ -20,7 +20,8 @@ public sealed partial class LocalMultiplayerSystem
     /// <summary>Says who has nothing to play with.</summary>
     /// <param name="players">A bit for each.</param>
     internal static string NamePlayersWithout(string key, int players) => new TranslationReference(key).Formated(string.Join(", ",
-        Enumerable.Range(0, ActivePlayerCount).Where(player => (players & 1 << player) != 0).Select(static player => Strings.GetMPPlayer(player)?.Translation)));
+        Enumerable.Range(0, ActivePlayerCount).Where(player => (players & 1 << player) != 0)
+            .Select(static player => Strings.GetMPPlayer(player)?.Translation)));
 
     /// <summary>Also while input is blocked.</summary>
     private static bool HasDevice(ActivePlayer player)

@@ -211,7 +211,8 @@ public static partial class TrackRenderer
             FreestyleBlock.SetVector(TargetLineId, new Vector4(
                 (state.relativeTargetLinePosition - 0.5f) * entered + 0.5f, (1f - kill) * (entered * 0.75f + 0.25f), 0f, 0f));
             AddTrackMesh(canvas.Context, canvas.Player, mesh, new Vector2(0f, canvas.GetY(hold.Tick)),
-                new Vector2(1f, canvas.GetHeight(TrackTick.OneSecond)), GraphicsSystem.Settings?.freestyleSectionStripMaterial.materialInstance, FreestyleBlock);
+                new Vector2(1f, canvas.GetHeight(TrackTick.OneSecond)),
+                GraphicsSystem.Settings?.freestyleSectionStripMaterial.materialInstance, FreestyleBlock);
         }
     }
 

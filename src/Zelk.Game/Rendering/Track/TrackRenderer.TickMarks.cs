@@ -19,7 +19,8 @@ public static partial class TrackRenderer
 
     private static void DrawTickMarks(RenderContext context, PlayState playState, bool isOnlyPlay)
     {
-        if (!isOnlyPlay || playState.PreviewState is not (PreviewState.NotPreview or PreviewState.CustomisePreview) || playState.TrackData is not { } track) return;
+        if (!isOnlyPlay || playState.PreviewState is not (PreviewState.NotPreview or PreviewState.CustomisePreview) || playState.TrackData is not { } track)
+            return;
         if (playState.Container.Alive()?.SplineRenderer.Alive() is not { tickMaterial: { } material } spline) return;
 
         StrongTicks.Clear();

@@ -87,7 +87,8 @@ public sealed partial class TrackListLeaderboardSubmissionWrapper(TrackList? tra
         public bool IsComplete => Result.IsComplete || Clock.UnscaledNow > AskedAt + SecondsUntilTaken;
 
         /// <summary>A table that did not come counts nothing.</summary>
-        public int Score => Result.IsComplete && Result.State != RequestState.Failed && Result.HasPlayerEntry ? Metadata.GetScoreForSaveInt(Result.playerEntry.Value) : 0;
+        public int Score =>
+            Result.IsComplete && Result.State != RequestState.Failed && Result.HasPlayerEntry ? Metadata.GetScoreForSaveInt(Result.playerEntry.Value) : 0;
     }
 
     private sealed class GlobalTrackListLeaderboardSubmission() : ZelkLeaderboardSubmission(LeaderboardGameType.GlobalTrackList);

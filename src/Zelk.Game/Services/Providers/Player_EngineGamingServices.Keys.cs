@@ -74,5 +74,6 @@ public sealed partial class Player_EngineGamingServices
     private static string GetMark(string key) => Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(key)))[..MarkLength];
 
     private static string Normalize(string key) =>
-        string.Concat(key.Select(static c => c == ' ' ? '_' : char.IsAsciiLetterUpper(c) ? char.ToLowerInvariant(c) : c).Where(static c => char.IsAsciiLetterLower(c) || char.IsAsciiDigit(c) || c == '_'));
+        string.Concat(key.Select(static c => c == ' ' ? '_' : char.IsAsciiLetterUpper(c) ? char.ToLowerInvariant(c) : c)
+            .Where(static c => char.IsAsciiLetterLower(c) || char.IsAsciiDigit(c) || c == '_'));
 }

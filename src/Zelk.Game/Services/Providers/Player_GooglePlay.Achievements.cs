@@ -33,7 +33,8 @@ public sealed partial class Player_GooglePlay : IAchievementsService, IStatistic
     {
         try
         {
-            var known = (await Games!.LoadAchievements()).Where(static achievement => achievement.Percentage >= 100.0).Select(static achievement => achievement.Id).ToHashSet();
+            var known = (await Games!.LoadAchievements()).Where(static achievement => achievement.Percentage >= 100.0)
+                .Select(static achievement => achievement.Id).ToHashSet();
             foreach (var achievement in Achievements.OfType<PlayerAchievement>()) achievement.Receive(known.Contains(achievement.PlatformId));
         }
         catch (Exception e)

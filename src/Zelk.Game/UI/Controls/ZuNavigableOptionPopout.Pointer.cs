@@ -83,7 +83,8 @@ public partial class ZuNavigableOptionPopout : IPointerMoveHandler, IPointerClic
     private int? FindRow(PointerEventData eventData, out Vector2 point)
     {
         point = default;
-        if (_optionItemsContainer == null || !ScreenSpace.ToLocalPoint(_optionItemsContainer, eventData.Position, eventData.PressCamera ?? eventData.EnterCamera, out point))
+        if (_optionItemsContainer == null ||
+            !ScreenSpace.ToLocalPoint(_optionItemsContainer, eventData.Position, eventData.PressCamera ?? eventData.EnterCamera, out point))
             return null;
         var range = AssignedTo!.ValueRange;
         return range.min + ((_state.firstRow ?? 0) + (-point.Y / OffsetPerItem).FloorToInt()).Clamp(0, range.Length - 1);
@@ -110,7 +111,8 @@ public partial class ZuNavigableOptionPopout : IPointerMoveHandler, IPointerClic
         if (MainCamera.MainCameraObject is not { } camera || !Utils.UpdateValue(ref _state.hasCorrectedCursorPosition, true) ||
             _optionItemsContainer is not { } rows || !ScreenSpace.ToLocalPoint(rows, MouseWrapper.MousePosition, camera, out var point)) return;
         var inside = rows.Rect;
-        point = new Vector2(point.X.Clamp(inside.xMin + margin, inside.xMax - margin), -rowHeight * (control.TargetIndex - range.min - (_state.firstRow ?? 0) + 0.5f));
+        point = new Vector2(
+            point.X.Clamp(inside.xMin + margin, inside.xMax - margin), -rowHeight * (control.TargetIndex - range.min - (_state.firstRow ?? 0) + 0.5f));
         MouseWrapper.SetMousePosition(ScreenSpace.FromWorld(camera, rows.PointToWorld(new Vector3(point, 0f))));
     }
 }

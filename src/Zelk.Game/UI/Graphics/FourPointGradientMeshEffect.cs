@@ -65,7 +65,8 @@ public sealed class FourPointGradientMeshEffect : MeshEffect
         for (var triangle = 0; triangle < triangles; triangle++)
             for (var corner = 0; corner < 3; corner++)
             {
-                var (a, b, c) = (mesh.Indices[triangle * 3 + corner], mesh.Indices[triangle * 3 + (corner + 1) % 3], mesh.Indices[triangle * 3 + (corner + 2) % 3]);
+                var (a, b, c) = (mesh.Indices[triangle * 3 + corner],
+                    mesh.Indices[triangle * 3 + (corner + 1) % 3], mesh.Indices[triangle * 3 + (corner + 2) % 3]);
                 if (!CutOff(mesh, triangle, a, b, c, stop) && !CutThrough(mesh, triangle, a, b, c, stop)) continue;
                 break;
             }

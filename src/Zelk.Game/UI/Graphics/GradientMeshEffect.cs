@@ -17,7 +17,8 @@ public sealed class GradientMeshEffect : TextMeshEffect
         colorBottomLeft == Color.White && colorBottomRight == Color.White && colorTopLeft == Color.White && colorTopRight == Color.White;
 
     public void ApplyColors(GradientEffectColors colors) =>
-        (ColorBottomLeft, ColorBottomRight, ColorTopLeft, ColorTopRight) = (colors.colorBottomLeft, colors.colorBottomRight, colors.colorTopLeft, colors.colorTopRight);
+        (ColorBottomLeft, ColorBottomRight, ColorTopLeft, ColorTopRight) =
+            (colors.colorBottomLeft, colors.colorBottomRight, colors.colorTopLeft, colors.colorTopRight);
 
     public Rect GetRect()
     {

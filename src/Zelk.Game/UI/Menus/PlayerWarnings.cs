@@ -17,7 +17,8 @@ public static class PlayerWarnings
     {
         var index = Known.FindIndex(known => known.Text == text);
         if (index < 0) Known.Add((text, detail ?? ""));
-        else if (index >= _told && detail != null && !Known[index].Detail.Split('\n').Contains(detail)) Known[index] = (text, $"{Known[index].Detail}\n{detail}");
+        else if (index >= _told && detail != null && !Known[index].Detail.Split('\n').Contains(detail))
+            Known[index] = (text, $"{Known[index].Detail}\n{detail}");
     }
 
     /// <summary>Should it be so again, that is news.</summary>

@@ -19,7 +19,8 @@ public partial class ZelkMenu
     {
         var highlightColor = new Color(1f, 0.92156863f, 0.015686275f);
         foreach (var highlight in navigableGroupHighlights)
-            if (highlight.gradientEffect.Alive()?.SceneObject.Get<Image>() is { } image && IsRed(image.Color)) image.Color = highlightColor.WithAlpha(image.Color.a);
+            if (highlight.gradientEffect.Alive()?.SceneObject.Get<Image>() is { } image && IsRed(image.Color))
+                image.Color = highlightColor.WithAlpha(image.Color.a);
 
         static bool IsRed(Color color) => color.r.IsAbout(1f, 0.001f) && color.g.IsAbout(0f, 0.001f) && color.b.IsAbout(0f, 0.001f);
     }

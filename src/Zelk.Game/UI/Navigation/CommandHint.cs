@@ -68,7 +68,9 @@ public sealed class CommandHint : Behaviour
         IKey? best = null;
         foreach (var controller in new BasicListEnumerator<IGameController>(controllers))
         {
-            var asked = onKeyboard is { } known && controller.GetControllerType() == GameControllerType.Keyboard ? (ActionSets.Menu, known) : (actionSet, command);
+            var asked = onKeyboard is { } known && controller.GetControllerType() == GameControllerType.Keyboard
+                ? (ActionSets.Menu, known)
+                : (actionSet, command);
             foreach (var key in new BasicListEnumerator<IKey>(controller.GetKeyHandles(asked.Item1, asked.Item2)))
                 if (best == null || key.GetDisplayPriority() < best.GetDisplayPriority()) best = key;
         }

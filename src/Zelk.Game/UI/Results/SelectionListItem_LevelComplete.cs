@@ -11,7 +11,8 @@ public sealed class SelectionListItem_LevelComplete(PlayState? playState) : ISel
     public LevelCompleteStateType CompleteStateType => ResultState;
 
     /// <summary>None for an endless play, which is not that of any song.</summary>
-    public MetadataHandle? Metadata => playState is { IsEndless: true } ? null : (playState?.TrackDataSetup?.TrackDataSegments).GetFirstElementOrDefault().metadata;
+    public MetadataHandle? Metadata =>
+        playState is { IsEndless: true } ? null : (playState?.TrackDataSetup?.TrackDataSegments).GetFirstElementOrDefault().metadata;
 
     public string? Title => playState is { IsEndless: true }
         ? EndlessModeSelectionItem.Instance.Title : Metadata?.TrackInfoMetadata?.TranslatedTitle;

@@ -35,7 +35,9 @@ public sealed partial class ZuCompleteSequenceAnimator
         _state.displayedValues = now;
         var menu = ZuSelectionListMenu.Instance;
         if (now.MedalDisplayState != MedalDisplay.MedalDisplayState.NotAwarded && now.CompleteState >= LevelCompleteStateType.CountUpScore &&
-            PlayState.Active is { IsLocalMultiplayer: false, IsNewBest: true } play && !ZuSelectionListItemDisplay_LessonDone.IsLesson(play)) (menu?.newBestContainer).Alive()?.SetActiveIfNeeded(true);
+            PlayState.Active is { IsLocalMultiplayer: false, IsNewBest: true } play &&
+            !ZuSelectionListItemDisplay_LessonDone.IsLesson(play))
+            (menu?.newBestContainer).Alive()?.SetActiveIfNeeded(true);
         if (old is not { } shown || MathF.Abs(shown.scoreCountUpAmount - now.scoreCountUpAmount) > SmallestCount ||
             shown.MedalDisplayState != now.MedalDisplayState) menu?.FireRapidTrackDataChange();
         if (old?._completeState != now._completeState) UpdateCompleteState();

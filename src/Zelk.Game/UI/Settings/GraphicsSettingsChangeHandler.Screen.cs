@@ -123,7 +123,8 @@ public sealed partial class GraphicsSettingsChangeHandler
             if (GetDistance(i) < GetDistance(closest)) closest = i;
         refreshRateOption!.SetCallbacksAndValue(closest, new(() => IntRange.FromCount(_availableRefreshRates.Count),
             // Some screens don't tell their rate.
-            index => _availableRefreshRates.GetElementOrDefault(index).Hertz > 0.0 ? _availableRefreshRateStrings[index] : "Settings_Automatic", null, OnNewRefreshChosen));
+            index => _availableRefreshRates.GetElementOrDefault(index).Hertz > 0.0 ? _availableRefreshRateStrings[index] : "Settings_Automatic",
+            null, OnNewRefreshChosen));
         OnNewRefreshChosen(closest);
 
         double GetDistance(int index) => Math.Abs(_availableRefreshRates[index].Hertz - wanted.RefreshRate.Hertz);

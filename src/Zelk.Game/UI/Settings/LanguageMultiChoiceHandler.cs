@@ -67,7 +67,8 @@ public sealed class LanguageMultiChoiceHandler : Behaviour, ISetToDefaultsHandle
     {
         if (!Utils.UpdateValue(ref setLanguageWhenPossible, false)) return;
         if (SortedLanguages.GetElementOrDefault(multiChoice?.TargetIndex ?? -1) is not { } chosen) return;
-        var place = Array.FindIndex(TranslationSystem.Instance?.GetLanguageSettings()?.languageInfos ?? [], info => info.supportedLanguage == chosen.supportedLanguage);
+        var place = Array.FindIndex(
+            TranslationSystem.Instance?.GetLanguageSettings()?.languageInfos ?? [], info => info.supportedLanguage == chosen.supportedLanguage);
         if (place >= 0) PlayerSettingsData.Instance?.CurrentLanguageIndex.SetValue(place);
     }
 }

@@ -21,7 +21,8 @@ public sealed class NoteSkinChangeHandler : Behaviour
         var isSeparate = notes.HasSeparateNoteSkins(profile);
         if (isSeparate && notes.HasOwnChoices(profile) && ModalMessageDialog.Instance is { } dialog)
             dialog.AddMessage(
-                new TranslationReference("Looks_AskTogether").Translation, null, () => SetSeparate(profile, false), Strings.Okay, ModalMessageDialog.EmptyCallback, Strings.Cancel,
+                new TranslationReference("Looks_AskTogether").Translation, null,
+                () => SetSeparate(profile, false), Strings.Okay, ModalMessageDialog.EmptyCallback, Strings.Cancel,
                 ModalMessageDialog.ModalMessage.ButtonTypes.Cancel);
         else SetSeparate(profile, !isSeparate);
     }

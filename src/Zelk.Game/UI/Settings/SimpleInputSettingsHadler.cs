@@ -7,7 +7,8 @@ public sealed class SimpleInputSettingsHadler : Behaviour
 
     /// <summary>Says that it is about the stick, where other sensitivities are about.</summary>
     public TranslatedText? stickSensitivityLabel;
-    public SceneObject[] touchControlsPortrait = [], touchControlsHorizontal = [], touchControls = [], mouseControls = [], motionControls = [], gamepadControls = [];
+    public SceneObject[] touchControlsPortrait = [], touchControlsHorizontal = [],
+        touchControls = [], mouseControls = [], motionControls = [], gamepadControls = [];
 
     /// <summary>The bindings.</summary>
     public SceneObject[] mappingEntry = [];

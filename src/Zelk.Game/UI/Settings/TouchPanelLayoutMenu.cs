@@ -46,7 +46,8 @@ public sealed class TouchPanelLayoutMenu : Behaviour
             resetter.onSetToDefaults += () => SetupOffsetOption(option, offsetType);
         }
         var stored = GetStoredOffset(offsetType);
-        option.SetCallbacksAndValue(GetIndexForOffset(stored.GetValue()), _offsetCallbacks with { onValueChanged = index => stored.SetValue(GetOffsetForIndex(index)) });
+        option.SetCallbacksAndValue(
+            GetIndexForOffset(stored.GetValue()), _offsetCallbacks with { onValueChanged = index => stored.SetValue(GetOffsetForIndex(index)) });
     }
 
     public static int GetIndexForOffset(int offset) => Math.Max(_offsetValues.IndexOf(offset), 0);

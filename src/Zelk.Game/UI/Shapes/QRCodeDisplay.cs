@@ -104,7 +104,8 @@ public class QRCodeDisplay : MaskableGraphic, IPaletteColorizer
         if (_payload.IsNullOrEmpty()) return;
         try
         {
-            _code = QrCode.EncodeTextAdvanced(_payload!, QrCode.Ecc.Medium, minVersion: SmallestVersion, encodingInfo: new EncodingInfo { ForcedDataMask = Pattern });
+            _code = QrCode.EncodeTextAdvanced(
+                _payload!, QrCode.Ecc.Medium, minVersion: SmallestVersion, encodingInfo: new EncodingInfo { ForcedDataMask = Pattern });
         }
         catch (DataTooLongException)
         {

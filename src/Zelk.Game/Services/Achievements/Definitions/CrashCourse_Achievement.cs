@@ -8,6 +8,7 @@ public sealed class CrashCourse_Achievement : Achievement
 
     public override void RegisterCallbacks(AchievementSystem system) => system.OnSongComplete += static (achievement, args) =>
     {
-        if (args.Play.IsSurvivedSong() && args.Play.TrackInfoRef is { IsCustomFile: true } && args.Play.NoteData is { noteCount: >= FewestNotes }) achievement.SetUnlock(true);
+        if (args.Play.IsSurvivedSong() && args.Play.TrackInfoRef is { IsCustomFile: true } && args.Play.NoteData is { noteCount: >= FewestNotes })
+            achievement.SetUnlock(true);
     };
 }

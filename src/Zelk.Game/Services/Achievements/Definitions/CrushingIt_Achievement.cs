@@ -9,6 +9,7 @@ public sealed class CrushingIt_Achievement : Achievement
     public override void RegisterCallbacks(AchievementSystem system) => system.OnSongComplete += static (achievement, args) =>
     {
         if (args.Play.IsSurvivedSong() && args.Play.TrackData!.Difficulty >= TrackData.DifficultyType.Hard &&
-            args.Play.TotalScore >= TrackDataMetadata.GetScoreAtPercentage(Percentage, args.Play.MaxPossibleScoreState.MaxPossibleScore)) achievement.SetUnlock(true);
+            args.Play.TotalScore >= TrackDataMetadata.GetScoreAtPercentage(Percentage, args.Play.MaxPossibleScoreState.MaxPossibleScore))
+            achievement.SetUnlock(true);
     };
 }

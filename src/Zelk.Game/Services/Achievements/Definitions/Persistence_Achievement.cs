@@ -8,6 +8,8 @@ public sealed class Persistence_Achievement : Achievement
     {
         if (args.Play.IsRealSong() && args.Play.playStateStatus == PlayStateStatus.Success &&
             args.Previous is { isInPracticeMode: false, playStateStatus: PlayStateStatus.Failure } &&
-            args.Play.TrackInfoRef.IsSameSong(args.Previous.TrackInfoRef) && args.Play.CurrentDifficulty == args.Previous.CurrentDifficulty) achievement.SetUnlock(true);
+            args.Play.TrackInfoRef.IsSameSong(args.Previous.TrackInfoRef) &&
+            args.Play.CurrentDifficulty == args.Previous.CurrentDifficulty)
+            achievement.SetUnlock(true);
     };
 }

@@ -19,7 +19,8 @@ public sealed partial class AnalyticsAPI
     private void CheckForApplicationUpdate()
     {
         var known = Preferences.GetString(VersionKey);
-        if (known == "") StartRoutine(TrackDelayed(Actions.ApplicationInstalled, WithPlayer(new JsonObject { [GetKey(MetaDataKeyNames.Version)] = ProductVersion })));
+        if (known == "")
+            StartRoutine(TrackDelayed(Actions.ApplicationInstalled, WithPlayer(new JsonObject { [GetKey(MetaDataKeyNames.Version)] = ProductVersion })));
         else if (known != ProductVersion) StartRoutine(TrackDelayed(Actions.ApplicationUpdated, WithPlayer([])));
         Preferences.Set(VersionKey, ProductVersion);
     }

@@ -28,7 +28,8 @@ internal sealed class EventSender(PublisherSettings settings)
     {
         if (_sending != null) return FinishSending(queue);
         // Like files, events wait until nobody plays.
-        if (queue.Count == 0 || !PlayerServiceManager.CanWriteToDisk || (queue.Count < settings.flushAt && _suspects == 0 && Clock.UnscaledNow < _nextAt)) return false;
+        if (queue.Count == 0 || !PlayerServiceManager.CanWriteToDisk || (queue.Count < settings.flushAt && _suspects == 0 && Clock.UnscaledNow < _nextAt))
+            return false;
         if (Clock.UnscaledNow < _retryAt) return false;
         if (!Web.IsReachable())
         {
@@ -73,7 +74,8 @@ internal sealed class EventSender(PublisherSettings settings)
         var batch = new JsonArray();
         foreach (var one in events)
         {
-            var message = new JsonObject { ["messageId"] = one.Id, ["type"] = one.Type, ["event"] = one.ActionKey, ["properties"] = one.Properties.DeepClone() };
+            var message = new JsonObject { ["messageId"] = one.Id, ["type"] = one.Type,
+                ["event"] = one.ActionKey, ["properties"] = one.Properties.DeepClone() };
             _plugin.AddContext(message);
             batch.Add(message);
         }
