@@ -4,7 +4,7 @@ namespace Zelk.UI;
 /// A dot for each value that can be chosen, large where the choice is; or, for long ranges, a bar. It tells which value
 /// lies below a pointer.
 /// </summary>
-public class DotCollectionGraphic : MaskableGraphic, IPaletteColorizer
+public class DotCollectionGraphic : PaletteGraphic
 {
     public const int MaxDotCount = 64;
 
@@ -17,8 +17,6 @@ public class DotCollectionGraphic : MaskableGraphic, IPaletteColorizer
     [Stored] private float _nonSelectedDotAlpha = 0.5f;
     [Stored] private float _selectedDot;
     [Stored] private float _numDots;
-    [Stored] private ColorPalette? _palette;
-    [Stored] private float _colorIndex;
 
     [NotStored] private (float Start, float Step)? _positionToLookup;
 
@@ -36,10 +34,6 @@ public class DotCollectionGraphic : MaskableGraphic, IPaletteColorizer
     public float SelectedDot { get => _selectedDot; set => this.UpdateValueAndMakeDirty(ref _selectedDot, value); }
 
     public float NumDots { get => _numDots; set => this.UpdateValueAndMakeDirty(ref _numDots, value); }
-
-    public ColorPalette? Palette { get => _palette; set => this.UpdateReferenceAndMakeDirty(ref _palette, value); }
-
-    public float ColorIndex { get => _colorIndex; set => this.UpdateValueAndMakeDirty(ref _colorIndex, value); }
 
     public override Material? DefaultMaterial => GraphicsSystem.Settings?.slantedRectangleMaterial;
 
@@ -93,9 +87,7 @@ public class DotCollectionGraphic : MaskableGraphic, IPaletteColorizer
         mesh.Clear();
         var count = _showAsBar ? _numDots : MathF.Min(_numDots, MaxDotCount);
         if (!(count > 0f)) return;
-        var vertex = UiVertex.Default;
-        vertex.color = VertexColor;
-        vertex.color.ApplyColorPaletteIndex(this.GetGlobalPalettePixelPos());
+        var vertex = MakeVertex();
         vertex.uv2 = new Vector4(0f, 0.5f, 0.5f, 0f);
         if (_showAsBar) AddBar(mesh, vertex, GetPixelAdjustedRect(), count);
         else AddDots(mesh, vertex, GetPixelAdjustedRect(), count);

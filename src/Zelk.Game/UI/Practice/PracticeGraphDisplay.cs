@@ -1,7 +1,7 @@
 namespace Zelk.UI;
 
 /// <summary>Draws the parts of a song that is practised: how long each is, how much of its score was made, and where the player is.</summary>
-public sealed class PracticeGraphDisplay : MaskableGraphic, IPaletteColorizer
+public sealed class PracticeGraphDisplay : PaletteGraphic
 {
     private const float OutOfLoopColor = 0.15f, ActiveColor = 2f;
     private const float Stroke = 2f, BoxInset = 5f, FillInset = 11f;
@@ -10,20 +10,7 @@ public sealed class PracticeGraphDisplay : MaskableGraphic, IPaletteColorizer
 
     public ZuNavigablePracticeGraph? parentGraph;
 
-    [Stored] private ColorPalette? _palette;
-    [Stored] private float _colorIndex;
     [Stored] private float _radius;
-
-    public ColorPalette? Palette { get => _palette; set => this.UpdateReferenceAndMakeDirty(ref _palette, value); }
-
-    public float ColorIndex
-    {
-        get => _colorIndex;
-        set
-        {
-            if (MathF.Abs(value - _colorIndex) > 0.001f) this.UpdateValueAndMakeDirty(ref _colorIndex, value);
-        }
-    }
 
     /// <summary>Of the corners.</summary>
     public float Radius { get => _radius; set => this.UpdateShapeValue(ref _radius, value); }
@@ -40,7 +27,7 @@ public sealed class PracticeGraphDisplay : MaskableGraphic, IPaletteColorizer
         var rect = GetPixelAdjustedRect();
         var (loop, active) = (parentGraph.SelectedLoopingSections, parentGraph.ActiveSection);
         var whole = ZuNavigablePracticeGraph.GetWholeRange(sections);
-        var (inside, outside) = (GetColor(_colorIndex), GetColor(OutOfLoopColor));
+        var (inside, outside) = (GetColor(ColorIndex), GetColor(OutOfLoopColor));
         Rect? activeBox = null;
         foreach (var section in sections)
         {
@@ -75,13 +62,6 @@ public sealed class PracticeGraphDisplay : MaskableGraphic, IPaletteColorizer
                 AddQuad(mesh, dot, DotRadius, IsInside(section) ? inside : outside, 0f, 0f, 1f);
             }
         }
-    }
-
-    private Color32 GetColor(float index)
-    {
-        var color = VertexColor;
-        color.ApplyColorPaletteIndex(_palette.GetGlobalPaletteCoords(index));
-        return color;
     }
 
     /// <param name="stroke">Of the outline; 0 fills the shape.</param>

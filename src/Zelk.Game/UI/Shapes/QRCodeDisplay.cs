@@ -3,7 +3,7 @@ using Net.Codecrete.QrCodeGenerator;
 namespace Zelk.UI;
 
 /// <summary>Shows a link as a code for phones, made of round dots.</summary>
-public class QRCodeDisplay : MaskableGraphic, IPaletteColorizer
+public class QRCodeDisplay : PaletteGraphic
 {
     /// <summary>Smaller codes look lost, and are no easier to read.</summary>
     private const int SmallestVersion = 5;
@@ -16,8 +16,6 @@ public class QRCodeDisplay : MaskableGraphic, IPaletteColorizer
     public SceneObject[] enableWithCode = [];
 
     [Stored] private string? _payload;
-    [Stored] private ColorPalette? _palette;
-    [Stored] private float _colorIndex;
     [NotStored] private string? _generatedForPayload;
     [NotStored] private QrCode? _code;
 
@@ -28,17 +26,6 @@ public class QRCodeDisplay : MaskableGraphic, IPaletteColorizer
         {
             _payload = value;
             UpdateIfNeeded();
-        }
-    }
-
-    public ColorPalette? Palette { get => _palette; set => this.UpdateReferenceAndMakeDirty(ref _palette, value); }
-
-    public float ColorIndex
-    {
-        get => _colorIndex;
-        set
-        {
-            if (MathF.Abs(value - _colorIndex) > 0.001f) this.UpdateValueAndMakeDirty(ref _colorIndex, value);
         }
     }
 
@@ -74,9 +61,7 @@ public class QRCodeDisplay : MaskableGraphic, IPaletteColorizer
         var rect = GetPixelAdjustedRect();
         var side = MathF.Min(rect.width, rect.height);
         var (corner, cell) = (rect.Center - new Vector2(side / 2f), side / _code.Size);
-        var vertex = UiVertex.Default;
-        vertex.color = VertexColor;
-        vertex.color.ApplyColorPaletteIndex(this.GetGlobalPalettePixelPos());
+        var vertex = MakeVertex();
         vertex.uv2 = new Vector4(0f, HalfDot, HalfDot, 0f);
         for (var x = 0; x < _code.Size; x++)
             for (var y = 0; y < _code.Size; y++)

@@ -1,35 +1,13 @@
 namespace Zelk.UI;
 
 /// <summary>A polygon of equal sides with round corners, filled or as a ring. Between two numbers of sides it morphs.</summary>
-public class RoundedPolygon : MaskableGraphic, IPaletteColorizer
+public class RoundedPolygon : PaletteGraphic
 {
-    [Stored] private ColorPalette? _palette;
-    [Stored] private float _colorIndex;
     [Stored] private float _sides;
     [Stored] private float _cornerRadius;
     [Stored] private float _outerOffset;
     [Stored] private float _innerRadius;
     [Stored] private float _innerRadiusFillAmount;
-
-    public ColorPalette? Palette
-    {
-        get => _palette;
-        set
-        {
-            if (Utils.SetIfDifferent(ref _palette, value))
-                SetVerticesDirty();
-        }
-    }
-
-    public float ColorIndex
-    {
-        get => _colorIndex;
-        set
-        {
-            if (Utils.UpdateValue(ref _colorIndex, value))
-                SetVerticesDirty();
-        }
-    }
 
     public float Sides { get => _sides; set => this.UpdateShapeValue(ref _sides, value); }
 
@@ -53,9 +31,7 @@ public class RoundedPolygon : MaskableGraphic, IPaletteColorizer
         var radius = MathF.Min(_cornerRadius, extent);
         var border = _innerRadius + (size.Y / 2f + MathF.Max(_outerOffset, 0f) - _innerRadius) * _innerRadiusFillAmount.Clamp01();
 
-        var vertex = UiVertex.Default;
-        vertex.color = VertexColor;
-        vertex.color.ApplyColorPaletteIndex(this.GetGlobalPalettePixelPos());
+        var vertex = MakeVertex();
         vertex.uv2 = new Vector4(_sides, extent - radius, _outerOffset + radius, border);
 
         var corner = size / 2f + new Vector2(_outerOffset);

@@ -57,9 +57,7 @@ public partial class SlantedRectangle
 
     private UiVertex MakeVertex(in Outline outline)
     {
-        var vertex = UiVertex.Default;
-        vertex.color = VertexColor;
-        vertex.color.ApplyColorPaletteIndex(this.GetGlobalPalettePixelPos());
+        var vertex = MakeVertex();
         vertex.uv0 = new Vector4(0f, 0f, outline.width - 2f * outline.radius, outline.height - 2f * outline.radius);
         vertex.uv2 = new Vector4(outline.slantOffset, _outerOffset + outline.radius, outline.border, _radialFillAmount);
         return vertex;

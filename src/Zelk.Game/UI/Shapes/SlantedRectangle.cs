@@ -4,13 +4,11 @@ namespace Zelk.UI;
 /// The shape that menus are made of: a rectangle with round corners and slanted sides, filled, or as a ring, or only as
 /// far round as an angle. Its mesh is a few corners that tell a shader where the outline runs.
 /// </summary>
-public partial class SlantedRectangle : MaskableGraphic, IPaletteColorizer
+public partial class SlantedRectangle : PaletteGraphic
 {
     [Stored] private ExtendPastBoundsInDirectionFlags _extendPastBoundsInDirection;
     [Stored] private Texture? m_Texture;
     [Stored] private SlantFitType _slantFit;
-    [Stored] private ColorPalette? _palette;
-    [Stored] private float _colorIndex;
     [Stored] private float _slant;
     [Stored] private float _radius;
     [Stored] private float _outerOffset;
@@ -39,10 +37,6 @@ public partial class SlantedRectangle : MaskableGraphic, IPaletteColorizer
     }
 
     public SlantFitType SlantFit { get => _slantFit; set => Change(ref _slantFit, value); }
-
-    public ColorPalette? Palette { get => _palette; set => this.UpdateReferenceAndMakeDirty(ref _palette, value); }
-
-    public float ColorIndex { get => _colorIndex; set => this.UpdateValueAndMakeDirty(ref _colorIndex, value); }
 
     /// <summary>How far left and right side lean to the right, in degrees.</summary>
     public float Slant
