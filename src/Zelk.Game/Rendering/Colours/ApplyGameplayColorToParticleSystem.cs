@@ -1,19 +1,11 @@
 namespace Zelk.Rendering;
 
-public sealed class ApplyGameplayColorToParticleSystem : ColourFollower
+public sealed class ApplyGameplayColorToParticleSystem : SingleColourFollower
 {
     /// <summary>Many particles lie over each other: together they reach the full colour.</summary>
     private const float Share = 0.5f;
 
     public ParticleSystem? particleSystemToColor;
-    public string colorTypeString = "";
-    public GameplayColorType colorType;
-
-    protected override void OnCreated()
-    {
-        colorType = colorTypeString.AsEnum(GameplayColorType.EditorColor);
-        base.OnCreated();
-    }
 
     protected override void ApplyColor(GameplayColorBlend blend)
     {

@@ -1,16 +1,8 @@
 namespace Zelk.Rendering;
 
-public sealed class ApplyGameplayColorToSpriteRenderer : ColourFollower
+public sealed class ApplyGameplayColorToSpriteRenderer : SingleColourFollower
 {
     public SpriteMesh? spriteRenderer;
-    public string colorTypeString = "";
-    public GameplayColorType colorType;
-
-    protected override void OnCreated()
-    {
-        colorType = colorTypeString.AsEnum(GameplayColorType.EditorColor);
-        base.OnCreated();
-    }
 
     protected override void ApplyColor(GameplayColorBlend blend)
     {
