@@ -14,14 +14,14 @@ public partial class ClipInfo
 
     public bool CheckIfBPMChangeWillChangeData(BPMMarker replacement, int index)
     {
-        using var markers = BorrowMarkersWith(replacement, index);
+        using var markers = BorrowMarkersWith(bpmMarkers, replacement, index);
         var isRepaired = GenerateValidBPMMarkers(markers.List);
         return isRepaired || !markers.List.GetElementOrDefault(index).Equals(bpmMarkers.GetElementOrDefault(index));
     }
 
     public void ReplaceBPMMarker(BPMMarker replacement, int index)
     {
-        using var markers = BorrowMarkersWith(replacement, index);
+        using var markers = BorrowMarkersWith(bpmMarkers, replacement, index);
         ValidateBPMMarkersAndAssign(markers.List);
     }
 
@@ -131,19 +131,11 @@ public partial class ClipInfo
         }
     }
 
-    private ListPool<BPMMarker>.BorrowBlock BorrowMarkersWith(BPMMarker replacement, int index)
-    {
-        var markers = ListPool<BPMMarker>.GetBorrowBlock();
-        markers.List.AddRange(bpmMarkers);
-        markers.List.SetElement(index, replacement);
-        return markers;
-    }
-
     private ListPool<BPMMarker>.BorrowBlock BorrowMovedMarkers(int index, double offset)
     {
         var marker = bpmMarkers.GetElementOrDefault(index);
         marker.clipTime = CalculateNewClipTimeFromOffset(index, offset);
-        var markers = BorrowMarkersWith(marker, index);
+        var markers = BorrowMarkersWith(bpmMarkers, marker, index);
         GenerateValidBPMMarkers(markers.List);
         return markers;
     }

@@ -4,7 +4,7 @@ public partial class ClipInfo
 {
     public bool CheckIfTimeSignatureChangeWillChangeData(TimeSignatureMarker replacement, int index)
     {
-        using var markers = BorrowMarkersWith(replacement, index);
+        using var markers = BorrowMarkersWith(timeSignatureMarkers, replacement, index);
         var isRepaired = GenerateValidTimeSignatureMarkers(markers.List);
         return isRepaired ||
             !markers.List.GetElementOrDefault(index).Equals(timeSignatureMarkers.GetElementOrDefault(index));
@@ -12,7 +12,7 @@ public partial class ClipInfo
 
     public void ReplaceTimeSignature(TimeSignatureMarker replacement, int index)
     {
-        using var markers = BorrowMarkersWith(replacement, index);
+        using var markers = BorrowMarkersWith(timeSignatureMarkers, replacement, index);
         GenerateValidTimeSignatureMarkers(markers.List);
         timeSignatureMarkers = [.. markers.List];
         SetDirty();
@@ -90,19 +90,19 @@ public partial class ClipInfo
         return (float)(newTime - oldTime);
     }
 
-    private ListPool<TimeSignatureMarker>.BorrowBlock BorrowMarkersWith(TimeSignatureMarker replacement, int index)
+    private static ListPool<T>.BorrowBlock BorrowMarkersWith<T>(T[] markers, T replacement, int index)
     {
-        var markers = ListPool<TimeSignatureMarker>.GetBorrowBlock();
-        markers.List.AddRange(timeSignatureMarkers);
-        markers.List.SetElement(index, replacement);
-        return markers;
+        var borrowed = ListPool<T>.GetBorrowBlock();
+        borrowed.List.AddRange(markers);
+        borrowed.List.SetElement(index, replacement);
+        return borrowed;
     }
 
     private ListPool<TimeSignatureMarker>.BorrowBlock BorrowMovedTimeSignatures(int index, double timeOffset)
     {
         var marker = timeSignatureMarkers.GetElementOrDefault(index);
         marker.startingTick = CalculateNewStartTickFromOffset(index, timeOffset);
-        var markers = BorrowMarkersWith(marker, index);
+        var markers = BorrowMarkersWith(timeSignatureMarkers, marker, index);
         GenerateValidTimeSignatureMarkers(markers.List);
         return markers;
     }
