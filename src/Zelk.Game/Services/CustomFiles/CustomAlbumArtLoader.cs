@@ -3,11 +3,7 @@ namespace Zelk.Services;
 /// <summary>The player's own pictures.</summary>
 public sealed class CustomAlbumArtLoader : CustomFileLoader
 {
-    protected override string CustomFilterSearchPattern => "*";
-
     public override string GetSaveDataPath() => Path.Combine(Paths.Data, ExternalTexture2DAsset.FolderName);
-
-    protected override bool LoadInbuiltFileList() => true;
 
     protected override AssetReference? AddCustomFile(string filePath)
     {

@@ -3,11 +3,7 @@ namespace Zelk.Services;
 /// <summary>The player's own music.</summary>
 public sealed class CustomAudioClipLoader : CustomFileLoader
 {
-    protected override string CustomFilterSearchPattern => "*";
-
     public override string GetSaveDataPath() => Path.Combine(Paths.Data, ExternalAudioClipAsset.CustomAudioClipFolderName);
-
-    protected override bool LoadInbuiltFileList() => true;
 
     /// <summary>Only what playback finds under the name: of two files that differ in their endings that is one.</summary>
     protected override AssetReference? AddCustomFile(string filePath)

@@ -35,7 +35,7 @@ public abstract partial class CustomFileLoader : ICustomFileDataService
 
     public virtual bool DataServiceInitialized => true;
 
-    protected abstract string CustomFilterSearchPattern { get; }
+    protected virtual string CustomFilterSearchPattern => "*";
 
     /// <summary>The folder with the player's files.</summary>
     public abstract string GetSaveDataPath();
@@ -113,7 +113,7 @@ public abstract partial class CustomFileLoader : ICustomFileDataService
 
     /// <summary>Fills the list of what the game brings.</summary>
     /// <returns>False while it is not known yet.</returns>
-    protected abstract bool LoadInbuiltFileList();
+    protected virtual bool LoadInbuiltFileList() => true;
 
     /// <summary>The file as what charts and songs refer to; none when it can't be used.</summary>
     protected abstract AssetReference? AddCustomFile(string filePath);
