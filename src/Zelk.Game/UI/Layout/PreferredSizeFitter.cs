@@ -1,28 +1,11 @@
 namespace Zelk.UI;
 
-/// <summary>Makes its rectangle as large as another element wants to be, up to a limit.</summary>
-public class PreferredSizeFitter : UIBehaviour
+/// <summary>Makes its rectangle as large as another element wants to be. In spite of their names, the limits are the largest sizes.</summary>
+public class PreferredSizeFitter : SizeFitter
 {
-    public RectTransform? sourceRect;
-
-    /// <summary>The largest width, in spite of its name.</summary>
-    public float minSize;
-
-    /// <summary>The largest height, in spite of its name.</summary>
-    public float minHeight;
-    public bool doWidth = true;
-    public bool doHeight;
-
-    protected override void OnUpdate()
+    protected override float FindSize(RectTransform source, int axis, float limit)
     {
-        if (!sourceRect.IsAlive())
-            return;
-        if (doWidth)
-            RectTransform.SetSizeIfNeeded(0, LimitTo(LayoutSizes.Preferred(sourceRect, 0), minSize));
-        if (doHeight)
-            RectTransform.SetSizeIfNeeded(1, LimitTo(LayoutSizes.Preferred(sourceRect, 1), minHeight));
+        var size = LayoutSizes.Preferred(source, axis);
+        return limit < size ? limit : size;
     }
-
-    // A limit that is not a number is none.
-    private static float LimitTo(float size, float limit) => limit < size ? limit : size;
 }
