@@ -114,7 +114,8 @@ internal static class FigureShapes
         for (var i = 1; i < line.Length; i++)
         {
             var (low, high) = (line[i - 1], line[i]);
-            b.Face(shade, At(from, low.Height, low.Radius), At(from, high.Height, high.Radius), At(to, high.Height, high.Radius), At(to, low.Height, low.Radius));
+            b.Face(shade, At(from, low.Height, low.Radius), At(from, high.Height, high.Radius),
+                At(to, high.Height, high.Radius), At(to, low.Height, low.Radius));
         }
     }
 

@@ -46,7 +46,8 @@ internal static class LevelsTab
         return text;
     }
 
-    private static SceneObject AddSection(RectTransform content, RectTransform window, string title, string list, ZuSelectionListItemDisplay[] rows, float height = LookRow.Height)
+    private static SceneObject AddSection(
+        RectTransform content, RectTransform window, string title, string list, ZuSelectionListItemDisplay[] rows, float height = LookRow.Height)
     {
         var section = content.Box(list, 0f, 0f);
         section.Column(0f).ControlHeight = true;

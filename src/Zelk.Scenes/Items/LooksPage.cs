@@ -26,7 +26,8 @@ internal static class LooksPage
     ];
 
     /// <summary>From the side of the track: its edges are thin.</summary>
-    private static readonly CameraOverrideValues NearEdge = new() { pos = new Vector3(0.26f, 0.56f, -0.3f), rot = new Vector3(25f, 0f, 0f), fov = 52f, hideHudAmount = 1f };
+    private static readonly CameraOverrideValues NearEdge =
+        new() { pos = new Vector3(0.26f, 0.56f, -0.3f), rot = new Vector3(25f, 0f, 0f), fov = 52f, hideHudAmount = 1f };
 
     private static readonly NoteColorType[] Colors =
     [
@@ -88,7 +89,8 @@ internal static class LooksPage
             var tile = place.InRow(kinds[i].List, i % columns, columns, i / columns * (height + LookRow.Gap), height);
             openers[i] = AddOpener(tile, kinds[i].List, kinds[i].Title);
             var worn = tile.Fill("Worn").SceneObject.Add<ZuSelectionListDisplay>();
-            worn.templates = [ContentStore.Load<SceneObject>(height < LookRow.Height ? LookRow.SlotGuid : LookRow.WornGuid)!.Get<ZuSelectionListItemDisplay>()!];
+            worn.templates =
+                [ContentStore.Load<SceneObject>(height < LookRow.Height ? LookRow.SlotGuid : LookRow.WornGuid)!.Get<ZuSelectionListItemDisplay>()!];
             (worn.displayType, worn.ListOverride) = (ZuSelectionListDisplay.DisplayType.FullRectSingle, openers[i].listOverride);
             var kind = LookRow.AddKind(tile, kinds[i].Kind ?? kinds[i].Title, isSmall: height < LookRow.Height);
             if (kinds[i].Note is { } note) kind.TextToAppend = $" <sprite=\"Objects\" name=\"{note}\">";

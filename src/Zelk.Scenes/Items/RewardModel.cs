@@ -71,7 +71,7 @@ internal sealed class RewardModel : Behaviour, ISetupRenderObject, IRedrawnWhenC
         for (var i = 0; i < 4; i++) frame.Face(ShapeBuilder.Shade(1f, 0.4f), outer[i], outer[(i + 1) % 4], inner[(i + 1) % 4], inner[i]);
         AddShape(frame.Build("Frame"), Medals.Metal(new Color(0.7f, 0.62f, 1f)), default, 1f);
         var front = new Mesh { Name = "Picture" }.SetVertices(inner)
-            .SetUvs(0, (ReadOnlySpan<Vector4>)[new Vector4(0f, 0f, 0f, 0f), new Vector4(0f, 1f, 0f, 0f), new Vector4(1f, 1f, 0f, 0f), new Vector4(1f, 0f, 0f, 0f)])
+            .SetUvs(0, (ReadOnlySpan<Vector4>)[Vector4.Zero, Vector4.UnitY, new Vector4(1f, 1f, 0f, 0f), Vector4.UnitX])
             .SetIndices([0, 1, 2, 0, 2, 3]).RecalculateBounds();
         AddShape(front, new Material(ContentStore.Load<Shader>("shaders", "basic/unlit")), default, 1f)
             .Add<MetadataHandleHelpers.AlbumArtTextureSetter>().SetTextureReference(picture);

@@ -119,7 +119,8 @@ public static class MenuParts
                 .Curve<SlantedRectangle>("Light", static (shape, x) => shape.Color = shape.Color.WithAlpha(x * lit), Curve.Constant(amount))
                 .Curve<SlantedRectangle>("Bright edge", static (shape, x) => shape.Color = new Color(glow, glow, glow, x), Curve.Constant(amount));
             return hasText
-                ? clip.Curve<HdrMeshEffect>("Text", static (text, x) => text.ColorIndex = MenuColor.Soft + x * (MenuColor.White - MenuColor.Soft), Curve.Constant(amount))
+                ? clip.Curve<HdrMeshEffect>("Text",
+                    static (text, x) => text.ColorIndex = MenuColor.Soft + x * (MenuColor.White - MenuColor.Soft), Curve.Constant(amount))
                 : clip;
         }
     }

@@ -98,7 +98,8 @@ internal static class PracticePanel
     {
         var options = body.Fill("Options");
         menu.practiceOptionsCanvasGroup = options.SceneObject.Add<CanvasGroup>();
-        var panel = options.Box("Panel", OptionsWidth, 4f * RowHeight + 3f * Gap + 32f, 0f, 12f, new Vector2(0.5f, 0f)).Panel(MenuColor.Accent, 1.8f, slant: 4f);
+        var panel = options.Box("Panel", OptionsWidth, 4f * RowHeight + 3f * Gap + 32f, 0f, 12f, new Vector2(0.5f, 0f))
+            .Panel(MenuColor.Accent, 1.8f, slant: 4f);
         panel.Navigation();
         var play = AddRow(panel, "Play", 0);
         play.Button("PlaySong", ZelkCommands.Cancel, 19f).Does(GlobalUIMethods.UnpauseGame);

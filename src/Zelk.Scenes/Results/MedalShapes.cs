@@ -108,7 +108,8 @@ internal static class MedalShapes
         {
             var (from, to) = (outline[i], outline[(i + 1) % outline.Length]);
             if (inner > 0f)
-                b.Face(shade, Raise(from * outer, outerHeight), Raise(to * outer, outerHeight), Raise(to * inner, innerHeight), Raise(from * inner, innerHeight));
+                b.Face(shade, Raise(from * outer, outerHeight), Raise(to * outer, outerHeight),
+                    Raise(to * inner, innerHeight), Raise(from * inner, innerHeight));
             else b.Face(shade, Raise(from * outer, outerHeight), Raise(to * outer, outerHeight), Raise(Vector2.Zero, innerHeight));
         }
         return b;

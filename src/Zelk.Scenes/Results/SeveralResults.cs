@@ -18,7 +18,8 @@ public static class SeveralResults
         view.title = title.Label("", 26f, TextAlignment.Center);
         // Crowns stand upon their panels.
         const float Top = TitleHeight + 12f, UprightHeight = 318f;
-        var players = root.Fill("Players", top: Top).Upright(0f, Top - PlayerPanels.GapBetweenRows / 2f, 0f, 2f * (UprightHeight + PlayerPanels.GapBetweenRows));
+        var players = root.Fill("Players", top: Top)
+            .Upright(0f, Top - PlayerPanels.GapBetweenRows / 2f, 0f, 2f * (UprightHeight + PlayerPanels.GapBetweenRows));
         for (var i = 0; i < MostPlayers; i++) view.playerDisplays.Add(AddPlayer(players.Box($"Player {i + 1}", 0f, 0f)));
         players.SceneObject.Add<PlayerPanels>();
         return view;

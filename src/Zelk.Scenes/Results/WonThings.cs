@@ -1,6 +1,9 @@
 namespace Zelk.Scenes;
 
-/// <summary>What a play has brought: large above the ranks as soon as its level comes, then beside the level, from where it leads to where it is worn.</summary>
+/// <summary>
+/// What a play has brought: large above the ranks as soon as its level comes, then beside the level, from where it leads
+/// to where it is worn.
+/// </summary>
 internal static class WonThings
 {
     /// <summary>Of those that are shown, the newest ones.</summary>
@@ -14,7 +17,8 @@ internal static class WonThings
     public static void AddCards(RectTransform step)
     {
         var row = ResultNumbers.AddBeside(step, "Won", 0f, CardHeight);
-        row.SceneObject.Get<UprightPlace>()!.place = new(new Vector2(0f, 1f), Vector2.One, new Vector2(0f, -UprightCards - CardHeight), new Vector2(0f, -UprightCards));
+        row.SceneObject.Get<UprightPlace>()!.place =
+            new(new Vector2(0f, 1f), Vector2.One, new Vector2(0f, -UprightCards - CardHeight), new Vector2(0f, -UprightCards));
         for (var i = 0; i < Most; i++)
         {
             var card = row.Box($"Card {i + 1}", CardWidth, CardHeight, i * (CardWidth + Gap), 0f, new Vector2(0f, 1f));

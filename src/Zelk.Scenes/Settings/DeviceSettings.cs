@@ -29,7 +29,8 @@ internal static class DeviceSettings
         ];
         devices.motionControls =
         [
-            page.Choice("Controls_MotionAlways", nameof(PlayerInputSettingsProfileStore.GamepadMotionAlwaysMoves), "Controls_WhileHeld", "Controls_Always").SceneObject,
+            page.Choice("Controls_MotionAlways", nameof(PlayerInputSettingsProfileStore.GamepadMotionAlwaysMoves),
+                "Controls_WhileHeld", "Controls_Always").SceneObject,
             page.Number("Controls_MotionSensitivity", nameof(PlayerInputSettingsProfileStore.SensitivityGyro), 10, 300, 10).SceneObject,
             page.Number("Controls_MotionAim", nameof(InputAccessibilityPlayerSettings.MotionAimAssist), 0, 100, 5).SceneObject,
         ];
@@ -50,12 +51,14 @@ internal static class DeviceSettings
         devices.touchControlsPortrait =
         [
             layout.beatTouchOffsetPortraitOption.ShownWithBeats(),
-            page.Choice("Controls_BeatPlace", nameof(PlayerInputSettingsProfileStore.BeatTouchPositionPortrait), "Settings_Top", "Settings_Bottom").ShownWithBeats(),
+            page.Choice("Controls_BeatPlace", nameof(PlayerInputSettingsProfileStore.BeatTouchPositionPortrait), "Settings_Top", "Settings_Bottom")
+                .ShownWithBeats(),
         ];
         devices.touchControlsHorizontal =
         [
             layout.beatTouchOffsetLandscapeOption.ShownWithBeats(),
-            page.Choice("Controls_BeatPlace", nameof(PlayerInputSettingsProfileStore.BeatTouchPositionLandscape), "Settings_Left", "Settings_Right").ShownWithBeats(),
+            page.Choice("Controls_BeatPlace", nameof(PlayerInputSettingsProfileStore.BeatTouchPositionLandscape), "Settings_Left", "Settings_Right")
+                .ShownWithBeats(),
         ];
         var beatOpacity = page.Number("Controls_BeatOpacity", nameof(PlayerInputSettingsProfileStore.BeatTouchOpacity), 0, 100, 5).ShownWithBeats();
         layout.beatTouchOpacityOption = beatOpacity.Get<ZuNavigableOptionMultiChoice>();

@@ -12,13 +12,15 @@ internal static class GamePage
         language.allowBarDisplay = false;
         page.Choice("Settings_PauseOnLostFocus", nameof(PlayerSettingsData.PauseOnLostFocus), SettingParts.OffOn);
         if (CommonTables.AreThere)
-            page.Choice("Settings_SendScores", nameof(PlayerSettingsData.DisableLeaderboardTypes), "Settings_SendAll", "Settings_SendUsual", "Settings_SendNone");
+            page.Choice("Settings_SendScores", nameof(PlayerSettingsData.DisableLeaderboardTypes),
+                "Settings_SendAll", "Settings_SendUsual", "Settings_SendNone");
 
         page.Heading("Settings_Notes");
         var speed = page.Option("Settings_TrackSpeed", nameof(TrackPlayerSettings.TrackSpeedOverride));
         speed.SceneObject.Add<FadeOptionListener>();
         page.SceneObject.Add<AccessibilitySettingsChangeHandler>().trackSpeedOverrideOption = speed;
-        page.Choice("Settings_MissedNotes", nameof(PlayerSettingsProfileStore.HideMissedNotes), "Settings_PassBy", "Settings_Vanish", "Settings_OnlyColoursPassBy");
+        page.Choice("Settings_MissedNotes", nameof(PlayerSettingsProfileStore.HideMissedNotes),
+            "Settings_PassBy", "Settings_Vanish", "Settings_OnlyColoursPassBy");
 
         page.Heading("Settings_Display");
         page.Choice("Settings_HudLayout", nameof(HUDPlayerSettings.HudLayout), "Settings_BesideTrack", "Settings_AboveTrack").Shown();

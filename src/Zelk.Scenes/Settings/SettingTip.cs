@@ -13,7 +13,8 @@ internal static class SettingTip
     {
         var root = new SceneObject("Setting tip", typeof(RectTransform)) { Layer = Layers.UITop };
         var place = root.RectTransform!;
-        (place.AnchorMin, place.AnchorMax, place.Pivot, place.SizeDelta) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f), new Vector2(0f, SettingsScreen.FootHeight));
+        (place.AnchorMin, place.AnchorMax, place.Pivot, place.SizeDelta) =
+            (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f), new Vector2(0f, SettingsScreen.FootHeight));
         var ground = place.Shape(MenuColor.Deep, 6f);
         (ground.Color, ground.RaycastTarget) = (ground.Color.WithAlpha(0.8f), false);
         var words = place.Fill("Words", 16f, 2f, 16f, 2f);

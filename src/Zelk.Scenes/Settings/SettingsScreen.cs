@@ -45,7 +45,8 @@ internal static class SettingsScreen
         leave.Shrink(15f);
         foreach (var words in new[] { play.FindChild("Text")!, leave }) words.SceneObject.Add<CanvasGroup>();
         menu.practiceModeTimeline = play.SceneObject.Add<TimelinePlayer>();
-        (menu.practiceModeTimeline.Asset, menu.practiceModeTimeline.PlayOnEnable, menu.practiceModeTimeline.Clock) = (MakeTrial(), false, TimelinePlayer.Clocks.Manual);
+        (menu.practiceModeTimeline.Asset, menu.practiceModeTimeline.PlayOnEnable, menu.practiceModeTimeline.Clock) =
+            (MakeTrial(), false, TimelinePlayer.Clocks.Manual);
         // Keys that have lost their place never find themselves on the way out.
         foreach (var button in new[] { back, play }) button.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
     }

@@ -18,7 +18,9 @@ internal static class LockShapes
     {
         var key = parent.Box("Key", size, size, x, y, anchor);
         key.Ring("Bow", size * 0.5f, -size * 0.25f, 0f, size * 0.13f, color);
-        foreach (var (name, width, height, left, up) in new[] { ("Shaft", 0.54f, 0.13f, 0.24f, 0f), ("Tooth", 0.11f, 0.24f, 0.45f, -0.1f), ("Notch", 0.1f, 0.2f, 0.26f, -0.08f) })
+        (string, float, float, float, float)[] parts =
+            [("Shaft", 0.54f, 0.13f, 0.24f, 0f), ("Tooth", 0.11f, 0.24f, 0.45f, -0.1f), ("Notch", 0.1f, 0.2f, 0.26f, -0.08f)];
+        foreach (var (name, width, height, left, up) in parts)
             key.Box(name, size * width, size * height, size * left, size * up).Shape(color, 1f, 0f).RaycastTarget = false;
         return key;
     }

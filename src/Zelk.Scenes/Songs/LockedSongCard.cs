@@ -89,7 +89,8 @@ internal static class LockedSongCard
     {
         var controller = new AnimatorController("Case").Float("UnlockTime");
         controller.Layer("Base").State("Opening", new Clip("Opening")
-            .Curve<Transform>("Padlock", static (padlock, x) => padlock.LocalScale = new Vector3(x), new Curve(new(0f, 1f), new(0.3f, 0.8f), new(0.42f, 1.5f), new(1f, 1.8f)))
+            .Curve<Transform>("Padlock", static (padlock, x) => padlock.LocalScale = new Vector3(x),
+                new Curve(new(0f, 1f), new(0.3f, 0.8f), new(0.42f, 1.5f), new(1f, 1.8f)))
             .Curve<CanvasGroup>("Padlock", Fade, new Curve(new(0f, 1f), new(0.42f, 1f), new(0.55f, 0f), new(1f, 0f)))
             .Curve<RectTransform>("Upper", Slide, new Curve(new(0f, 0f), new(0.45f, 0f), new(0.9f, 34f), new(1f, 34f)))
             .Curve<RectTransform>("Lower", Slide, new Curve(new(0f, 0f), new(0.45f, 0f), new(0.9f, -34f), new(1f, -34f)))

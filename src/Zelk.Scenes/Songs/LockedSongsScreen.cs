@@ -61,13 +61,15 @@ internal static class LockedSongsScreen
     private static void AddSide(RectTransform body, Transform templates)
     {
         var side = body.Fill("Selected");
-        (side.AnchorMin, side.OffsetMin, side.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-Margin - SideWidth, Bottom), new Vector2(-Margin, -Top - Heading - 24f));
+        (side.AnchorMin, side.OffsetMin, side.OffsetMax) =
+            (new Vector2(1f, 0f), new Vector2(-Margin - SideWidth, Bottom), new Vector2(-Margin, -Top - Heading - 24f));
         side.Upright(Vector2.Zero, Vector2.UnitX, new Vector2(Margin, Bottom), new Vector2(-Margin, Bottom + UprightSideHeight));
         side.Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
         var list = side.SceneObject.Add<ZuSelectionListOverride>();
         list.listName = "TrackUnlockSelected";
         var display = side.Fill("Song").SceneObject.Add<ZuSelectionListDisplay>();
-        (display.displayType, display.ListOverride, display.templates) = (ZuSelectionListDisplay.DisplayType.FullRectAlphaTransition, list, [BuildSelected(templates)]);
+        (display.displayType, display.ListOverride, display.templates) =
+            (ZuSelectionListDisplay.DisplayType.FullRectAlphaTransition, list, [BuildSelected(templates)]);
     }
 
     private static ZuSelectionListItemDisplay BuildSelected(Transform parent)

@@ -35,7 +35,8 @@ internal static class SongCelebration
             .Curve<CanvasGroup>("Flash", Fade, new Curve(new(0f, 0f), new(0.12f, 0.95f), new(1.2f, 0.9f), new(Seconds, 0f)))
             .Curve<CanvasGroup>("Words", Fade, new Curve(new(0.1f, 0f), new(0.3f, 1f), new(1.2f, 1f), new(Seconds, 0f)))
             .Curve<CanvasGroup>("Ring", Fade, new Curve(new(0f, 1f), new(0.7f, 0f), new(Seconds, 0f)))
-            .Curve<Transform>("Ring", static (ring, x) => ring.LocalScale = new Vector3(x, 1f + (x - 1f) * 4f, 1f), new Curve(new(0f, 1f), new(0.7f, 1.16f), new(Seconds, 1.16f))));
+            .Curve<Transform>("Ring", static (ring, x) => ring.LocalScale = new Vector3(x, 1f + (x - 1f) * 4f, 1f),
+                new Curve(new(0f, 1f), new(0.7f, 1.16f), new(Seconds, 1.16f))));
         return timeline;
 
         static void Fade(CanvasGroup group, float alpha) => group.Alpha = alpha;

@@ -34,7 +34,8 @@ internal static class SongMenu
         AddHeading(choosing, menu);
         AddList(choosing, menu, templates.Transform);
         var right = body.Fill(Right, PanelLeft, Bottom, Margin, 18f);
-        var (half, middle) = (new Vector2(UprightListWidth, UprightPanelHeight) / 2f, new Vector2(0f, UprightScale * (UprightBottom + UprightPanelHeight / 2f)));
+        var (half, middle) =
+            (new Vector2(UprightListWidth, UprightPanelHeight) / 2f, new Vector2(0f, UprightScale * (UprightBottom + UprightPanelHeight / 2f)));
         right.Upright(new Vector2(0.5f, 0f), new Vector2(0.5f, 0f), middle - half, middle + half, UprightScale);
         right.SceneObject.Add<CanvasGroup>();
         AddPanel(right, templates.Transform);
@@ -54,10 +55,10 @@ internal static class SongMenu
         (states.Asset, states.PlayOnEnable, states.Clock) = (MakeMenuStates(), false, TimelinePlayer.Clocks.Manual);
         menu.menuStateDirector = states;
 
-        foreach (var state in new[] { GameStateManager.GameState.LevelSelect, GameStateManager.GameState.PausedTrack, GameStateManager.GameState.LevelComplete })
-        {
+        GameStateManager.GameState[] shownIn =
+            [GameStateManager.GameState.LevelSelect, GameStateManager.GameState.PausedTrack, GameStateManager.GameState.LevelComplete];
+        foreach (var state in shownIn)
             MenuParts.MenuGroup(state, root.Transform).menus = [menu];
-        }
         return root;
     }
 
@@ -67,7 +68,8 @@ internal static class SongMenu
         heading.Label("Songs_Heading", 24f);
         heading.Shrink(24f);
         var search = body.Box("Search", 150f, 32f, ListLeft + ListWidth - 150f, -20f, new Vector2(0f, 1f));
-        search.Upright(new Vector2(0f, 1f), new Vector2(0f, 1f), new Vector2(ListLeft + UprightListWidth - 200f, -52f), new Vector2(ListLeft + UprightListWidth, -20f));
+        search.Upright(new Vector2(0f, 1f), new Vector2(0f, 1f),
+            new Vector2(ListLeft + UprightListWidth - 200f, -52f), new Vector2(ListLeft + UprightListWidth, -20f));
         search.Navigation(3);
         var field = search.SceneObject.Add<ZuNavigableInputField>();
         field.TransitionType = Selectable.Transition.None;
@@ -104,7 +106,8 @@ internal static class SongMenu
         var window = body.Box("Window", ListWidth, 0f);
         (window.AnchorMin, window.AnchorMax) = (Vector2.Zero, new Vector2(0f, 1f));
         (window.OffsetMin, window.OffsetMax) = (new Vector2(0f, Bottom), new Vector2(ListLeft + ListWidth + 14f, -Top));
-        window.Upright(Vector2.Zero, new Vector2(0f, 1f), new Vector2(0f, UprightBottom + UprightPanelHeight + 10f), new Vector2(ListLeft + UprightListWidth + 14f, -Top));
+        window.Upright(Vector2.Zero, new Vector2(0f, 1f), new Vector2(0f, UprightBottom + UprightPanelHeight + 10f),
+            new Vector2(ListLeft + UprightListWidth + 14f, -Top));
         window.SceneObject.Add<RectMask>().Softness = new Vector2(0f, 26f);
         window.Navigation(0);
 
@@ -220,7 +223,9 @@ internal static class SongMenu
             {
                 name = ZuTabPanelGroup.TabNames.TrackFilter, shortcut = ZelkCommands.MenuTabRight, templates = [SongFilters.Build(templates)],
             },
-            .. BestPlays.AreKept ? [new ZuTabPanelGroup.TabConfig { name = BestPlays.TabName, templates = [BestPlays.Build(templates)] }] : Array.Empty<ZuTabPanelGroup.TabConfig>(),
+            .. BestPlays.AreKept
+                ? [new ZuTabPanelGroup.TabConfig { name = BestPlays.TabName, templates = [BestPlays.Build(templates)] }]
+                : Array.Empty<ZuTabPanelGroup.TabConfig>(),
             new ZuTabPanelGroup.TabConfig
             {
                 name = ZuTabPanelGroup.TabNames.TrackInfo, shortcut = ZelkCommands.Context, templates = [ChartPanel.Build(templates)],

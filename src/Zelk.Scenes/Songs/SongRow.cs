@@ -23,7 +23,8 @@ internal static class SongRow
     private static void AddStar(RectTransform row, RectTransform body)
     {
         var star = SongBadges.AddStar((RectTransform)body.FindChild("Cover")!, 18f);
-        (star.RectTransform.AnchorMin, star.RectTransform.AnchorMax, star.RectTransform.AnchoredPosition) = (Vector2.UnitY, Vector2.UnitY, new Vector2(5f, -5f));
+        (star.RectTransform.AnchorMin, star.RectTransform.AnchorMax, star.RectTransform.AnchoredPosition) =
+            (Vector2.UnitY, Vector2.UnitY, new Vector2(5f, -5f));
         row.SceneObject.Add<ShownForFavourites>().shown = star.SceneObject;
     }
 

@@ -103,7 +103,8 @@ internal static class TrackSkin
         const float middle = 0.38f;
         var b = new ShapeBuilder();
         for (var side = -1f; side <= 1f; side += 2f)
-            b.Face(Bright, At(side, middle - half * 0.5f, 0f), At(side, middle, half * 1.4f), At(side, middle + half * 0.5f, 0f), At(side, middle, -half * 1.4f));
+            b.Face(Bright, At(side, middle - half * 0.5f, 0f), At(side, middle, half * 1.4f),
+                At(side, middle + half * 0.5f, 0f), At(side, middle, -half * 1.4f));
         return b.Build("Stud");
     }
 

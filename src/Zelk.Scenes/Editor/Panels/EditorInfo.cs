@@ -26,7 +26,8 @@ internal static class EditorInfo
         var content = list.SmallColumn(Gap);
         AddRows(content);
         panel.backgroundCombinedInput = AddPicker(content, "TrackEditor_Background", CombinedTextInputDropdown.LoaderTypes.BackgroundAssetId);
-        panel.backgroundColoringCombinedInput = AddPicker(content, "TrackEditor_BackgroundColoring", CombinedTextInputDropdown.LoaderTypes.FacetedGroundSettingsId);
+        panel.backgroundColoringCombinedInput =
+            AddPicker(content, "TrackEditor_BackgroundColoring", CombinedTextInputDropdown.LoaderTypes.FacetedGroundSettingsId);
         AddToggles(content, panel);
         EditorLyrics.AddTo(place, panel);
     }

@@ -79,7 +79,8 @@ internal static class EditorParts
         (field.TargetGraphic, field.caretColorIndex) = (edge, (int)MenuColor.White);
         field.Colors = field.Colors with
         {
-            normalColor = resting, highlightedColor = new Color(0.7f, 0.7f, 0.7f), selectedColor = Color.White, pressedColor = Color.White, fadeDuration = 0.08f,
+            normalColor = resting, highlightedColor = new Color(0.7f, 0.7f, 0.7f),
+            selectedColor = Color.White, pressedColor = Color.White, fadeDuration = 0.08f,
         };
     }
 
