@@ -16,7 +16,7 @@ public static class WorldPlaces
         Find(world)?.Places.FirstOrDefault(colouring => colouring.Name == $"{world} {place}") is { } found
             ? new FacetedGroundSettingsId(found.For(fullness).Guid) : null;
 
-    private static World? Find(string name) => Array.Find(Worlds.All, world => world.HasPlaces && world.Name == name);
+    private static World? Find(string name) => Worlds.All.FirstOrDefault(world => world.HasPlaces && world.Name == name);
 
     private static WorldColouring? FindColouring(string world, string colouring) =>
         Find(world)?.Colourings.FirstOrDefault(own => own.Name == $"{world} {colouring}");
