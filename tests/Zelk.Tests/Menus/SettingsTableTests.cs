@@ -105,6 +105,7 @@ public sealed class SettingsTableTests
             foreach (var (_, options) in VisitPages(game))
                 foreach (var option in options)
                 {
+                    AssertTexts(option);
                     before[option.Name] = Effects[option.Name]();
                     // A list has a second value wherever it stands, and one with a different look on each side of the usual one.
                     option.ChangeOption(option.TargetIndex > option.ValueRange.min && option.Name != "PerfectPlusStyle" ? -1 : 1, instant: true);
@@ -125,6 +126,12 @@ public sealed class SettingsTableTests
                 foreach (var option in options) AssertEffect(before, option.Name);
             }
         Directory.Delete(kept, recursive: true);
+    }
+
+    private static void AssertTexts(ZuNavigableOptionMultiChoice option)
+    {
+        for (var i = option.ValueRange.min; i < option.ValueRange.max; i++)
+            if (option.GetValueText(i) is { } key && key.Contains('_')) Assert.True(key.TranslationOrEmpty() != "", $"There is no text {key}.");
     }
 
     private static void AssertEffect(Dictionary<string, object?> expected, string option) =>
