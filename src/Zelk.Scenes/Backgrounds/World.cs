@@ -4,15 +4,12 @@ namespace Zelk.Scenes;
 /// <param name="Guid">Charts name it by this.</param>
 /// <param name="Colourings">The first is the world's own, the others belong to songs.</param>
 /// <param name="MakeObjects">What stands in it is placed once, at the start of the track.</param>
-internal sealed record World(string Name, string Guid, WorldColouring[] Colourings, Func<SceneObjectAssetReference[]> MakeObjects)
+/// <param name="IsOffered">Players may see it in every song.</param>
+/// <param name="HasPlaces">Songs are written for it, and each of their parts may be another place.</param>
+internal sealed record World(
+    string Name, string Guid, WorldColouring[] Colourings, Func<SceneObjectAssetReference[]> MakeObjects, bool IsOffered = false, bool HasPlaces = false)
 {
     private WorldColouring[]? _places;
-
-    /// <summary>Players may see it in every song.</summary>
-    public bool IsOffered { get; init; }
-
-    /// <summary>Songs are written for it, and each of their parts may be another place.</summary>
-    public bool HasPlaces { get; init; }
 
     public BackgroundAssetReference Reference => new() { Guid = Guid };
 

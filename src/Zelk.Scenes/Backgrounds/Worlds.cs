@@ -13,11 +13,11 @@ internal static class Worlds
     /// Players choose among those on offer by their order, which saves know: another one comes after them.
     /// </summary>
     public static readonly World
-        Harbour = Add(new("Harbour", "6f1c2a90e3b74d51a8c0b1d2e3f40001", HarbourWorld.Colourings, HarbourWorld.MakeObjects) { IsOffered = true, HasPlaces = true }),
-        Canyon = Add(new("Canyon", "6f1c2a90e3b74d51a8c0b1d2e3f40002", CanyonWorld.Colourings, CanyonWorld.MakeObjects) { IsOffered = true, HasPlaces = true }),
-        Reef = Add(new("Reef", "6f1c2a90e3b74d51a8c0b1d2e3f40003", ReefWorld.Colourings, ReefWorld.MakeObjects) { IsOffered = true, HasPlaces = true }),
-        Orbit = Add(new("Orbit", "6f1c2a90e3b74d51a8c0b1d2e3f40004", OrbitWorld.Colourings, OrbitWorld.MakeObjects) { IsOffered = true, HasPlaces = true }),
-        Still = Add(new("Still", "6f1c2a90e3b74d51a8c0b1d2e3f40006", [QuietWorlds.Still], static () => []) { IsOffered = true }),
+        Harbour = Add(new("Harbour", "6f1c2a90e3b74d51a8c0b1d2e3f40001", HarbourWorld.Colourings, HarbourWorld.MakeObjects, IsOffered: true, HasPlaces: true)),
+        Canyon = Add(new("Canyon", "6f1c2a90e3b74d51a8c0b1d2e3f40002", CanyonWorld.Colourings, CanyonWorld.MakeObjects, IsOffered: true, HasPlaces: true)),
+        Reef = Add(new("Reef", "6f1c2a90e3b74d51a8c0b1d2e3f40003", ReefWorld.Colourings, ReefWorld.MakeObjects, IsOffered: true, HasPlaces: true)),
+        Orbit = Add(new("Orbit", "6f1c2a90e3b74d51a8c0b1d2e3f40004", OrbitWorld.Colourings, OrbitWorld.MakeObjects, IsOffered: true, HasPlaces: true)),
+        Still = Add(new("Still", "6f1c2a90e3b74d51a8c0b1d2e3f40006", [QuietWorlds.Still], static () => [], IsOffered: true)),
         Lounge = Add(new("Lounge", "6f1c2a90e3b74d51a8c0b1d2e3f40005", [QuietWorlds.Lounge], QuietWorlds.MakeLounge)),
         Plain = Add(new("Plain", "6f1c2a90e3b74d51a8c0b1d2e3f40007", [QuietWorlds.Plain], QuietWorlds.MakePlain));
 
