@@ -21,11 +21,15 @@ public static partial class Evening
 
     private static readonly float[] Sound = new float[AudioOutput.SampleRate / FramesPerSecond * AudioOutput.Channels];
     private static double _now, _longest, _longestAtWork, _longestPause;
+    private static long _frameStart;
+
+    /// <summary>All frames are as long for the game. Within one the clock runs: some work stops when its share of the frame is over.</summary>
+    private static double Seconds => _now + Math.Min(Stopwatch.GetElapsedTime(_frameStart).TotalSeconds, 1.0 / FramesPerSecond);
 
     public static void Run(int songs, bool isDrawn)
     {
         StaticState.ResetAll();
-        Clock.Use(static () => _now);
+        Clock.Use(static () => Seconds);
         MainThread.Claim();
         Paths.Data = Directory.CreateTempSubdirectory("zelk-evening-").FullName;
         if (isDrawn) Window.OpenOffscreen(new Int2(1280, 720));
@@ -34,6 +38,9 @@ public static partial class Evening
         Game.Create();
         SceneContent.ShowStart();
         Console.WriteLine($"{"",-24}{"memory",10}{"of it heap",12}{"longest frame",16}{"at work",11}{"collector",11}");
+        // Slow, but nothing was there that could stand still.
+        RunFrame();
+        Print("first picture");
         GoTo("menu", static () => GameStateManager.AllScenesLoadedAndActivated && GameStates.MainMenu.IsActive());
         GameStates.LevelSelect.BecomeActive();
         GoTo("list of songs", static () => GameStates.LevelSelect.IsActive());
@@ -97,10 +104,11 @@ public static partial class Evening
     {
         _now += 1.0 / FramesPerSecond;
         AudioOutput.Render(Sound);
-        var (start, work, paused) = (Stopwatch.GetTimestamp(), ReadWork(), GC.GetTotalPauseDuration());
+        _frameStart = Stopwatch.GetTimestamp();
+        var (work, paused) = (ReadWork(), GC.GetTotalPauseDuration());
         FrameLoop.RunFrame();
         var pause = (GC.GetTotalPauseDuration() - paused).TotalMilliseconds;
-        _longest = Math.Max(_longest, Stopwatch.GetElapsedTime(start).TotalMilliseconds - pause);
+        _longest = Math.Max(_longest, Stopwatch.GetElapsedTime(_frameStart).TotalMilliseconds - pause);
         _longestAtWork = Math.Max(_longestAtWork, ReadWork() - work - pause);
         _longestPause = Math.Max(_longestPause, pause);
     }
