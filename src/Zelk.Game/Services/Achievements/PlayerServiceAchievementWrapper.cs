@@ -1,9 +1,10 @@
 namespace Zelk.Services;
 
-/// <summary>An achievement as one platform keeps it.</summary>
-public abstract class PlayerServiceAchievementWrapper(IAchievementMetaData metaData, IAchievementsService service)
+/// <summary>An achievement as one platform knows it. Whether it is unlocked lies among the player's values.</summary>
+public class PlayerServiceAchievementWrapper(IAchievementMetaData metaData, IAchievementsService service)
     : IAchievement
 {
+    private IntValueReference _state = new(Achievement.GetStateKey(metaData.Id));
     private bool _lastCheckedProgress;
 
     static PlayerServiceAchievementWrapper() => StaticState.OnReset(static () => UpdateCallback = null);
@@ -15,9 +16,18 @@ public abstract class PlayerServiceAchievementWrapper(IAchievementMetaData metaD
 
     public string PlatformId { get; } = metaData.GetPlatformId(service.GetServiceName());
 
-    public abstract bool IsUnlocked { get; }
+    public bool IsUnlocked { get => _state.GetValue() > 0; protected set => _state.SetValue(value ? 1 : 0); }
 
-    public abstract void SetUnlock(bool unlocked);
+    /// <summary>The platform shows a notice of its own.</summary>
+    protected virtual bool IsToldByPlatform => false;
+
+    public virtual void SetUnlock(bool unlocked)
+    {
+        if (unlocked == IsUnlocked) return;
+        IsUnlocked = unlocked;
+        if (unlocked && !IsToldByPlatform) AchievementSystem.Instance?.TellLater(MetaData);
+        SendCallbackIfChanged();
+    }
 
     public void SendCallbackIfChanged()
     {

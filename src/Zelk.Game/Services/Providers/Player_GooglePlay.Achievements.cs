@@ -46,24 +46,19 @@ public sealed partial class Player_GooglePlay : IAchievementsService, IStatistic
     private sealed class PlayerAchievement(IAchievementMetaData metaData, IAchievementsService service)
         : PlayerServiceAchievementWrapper(metaData, service)
     {
-        private IntValueReference _state = new(Achievement.GetStateKey(metaData.Id));
-
-        public override bool IsUnlocked => _state.GetValue() > 0;
+        protected override bool IsToldByPlatform => LocalPlayer != null;
 
         public override void SetUnlock(bool unlocked)
         {
             if (unlocked == IsUnlocked) return;
-            _state.SetValue(unlocked ? 1 : 0);
-            // The platform shows a notice of its own.
-            if (unlocked && LocalPlayer == null) AchievementSystem.Instance?.TellLater(MetaData);
-            SendCallbackIfChanged();
+            base.SetUnlock(unlocked);
             _ = Report();
         }
 
         /// <summary>The platform has said what it knows.</summary>
         public void Receive(bool isUnlockedThere)
         {
-            if (isUnlockedThere) _state.SetValue(1);
+            if (isUnlockedThere) IsUnlocked = true;
             else if (IsUnlocked) _ = Report();
             SendCallbackIfChanged();
         }

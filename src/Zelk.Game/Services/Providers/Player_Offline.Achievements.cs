@@ -3,9 +3,9 @@ namespace Zelk.Services;
 /// <summary>Achievements and statistics lie among the player's other values.</summary>
 public sealed partial class Player_Offline : IAchievementsService, IStatisticsService
 {
-    private readonly PlayerAchievementAndStatsCollection<OfflineAchievement> _achievements;
+    private readonly PlayerAchievementAndStatsCollection<PlayerServiceAchievementWrapper> _achievements;
 
-    public Player_Offline() => _achievements = new(definition => new OfflineAchievement(definition, this));
+    public Player_Offline() => _achievements = new(definition => new PlayerServiceAchievementWrapper(definition, this));
 
     public IReadOnlyCollection<IAchievement> Achievements => _achievements.Achievements;
 
@@ -18,20 +18,4 @@ public sealed partial class Player_Offline : IAchievementsService, IStatisticsSe
     public IStat? GetStatHandle(string statName) => _achievements.Stats.GetStatHandle(statName);
 
     public void RegisterAchievementUnlockedCallback(Action callback) => PlayerServiceAchievementWrapper.UpdateCallback += callback;
-
-    private sealed class OfflineAchievement(IAchievementMetaData metaData, IAchievementsService service)
-        : PlayerServiceAchievementWrapper(metaData, service)
-    {
-        private IntValueReference _state = new(Achievement.GetStateKey(metaData.Id));
-
-        public override bool IsUnlocked => _state.GetValue() > 0;
-
-        public override void SetUnlock(bool unlocked)
-        {
-            if (unlocked == IsUnlocked) return;
-            _state.SetValue(unlocked ? 1 : 0);
-            if (unlocked) AchievementSystem.Instance?.TellLater(MetaData);
-            SendCallbackIfChanged();
-        }
-    }
 }
