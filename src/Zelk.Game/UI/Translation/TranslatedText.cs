@@ -33,78 +33,22 @@ public partial class TranslatedText : Behaviour
     private bool _isInNeedsUpdateList;
 
     /// <summary>The key. One that no table has empties the text.</summary>
-    public string? Translation
-    {
-        get => translation?.Key;
-        set
-        {
-            if (UI.TranslationReference.SetTranslationOrEmpty(ref translation, value))
-                RegisterForUpdate();
-        }
-    }
+    public string? Translation { get => translation?.Key; set => UpdateAfter(UI.TranslationReference.SetTranslationOrEmpty(ref translation, value)); }
 
     public TranslationReference? TranslationReference { get => translation; set => Translation = value?.Key; }
 
-    public int IntParam1
-    {
-        get => intParam1;
-        set
-        {
-            if (Utils.UpdateValue(ref intParam1, value))
-                RegisterForUpdate();
-        }
-    }
+    public int IntParam1 { get => intParam1; set => UpdateAfter(Utils.UpdateValue(ref intParam1, value)); }
 
-    public int IntParam2
-    {
-        get => intParam2;
-        set
-        {
-            if (Utils.UpdateValue(ref intParam2, value))
-                RegisterForUpdate();
-        }
-    }
+    public int IntParam2 { get => intParam2; set => UpdateAfter(Utils.UpdateValue(ref intParam2, value)); }
 
-    public string? StringParam1
-    {
-        get => stringParam1;
-        set
-        {
-            if (Utils.UpdateClass(ref stringParam1, value))
-                RegisterForUpdate();
-        }
-    }
+    public string? StringParam1 { get => stringParam1; set => UpdateAfter(Utils.UpdateClass(ref stringParam1, value)); }
 
     /// <summary>Stands behind the translated text as it is.</summary>
-    public string? TextToAppend
-    {
-        get => textToAppend;
-        set
-        {
-            if (Utils.UpdateClass(ref textToAppend, value))
-                RegisterForUpdate();
-        }
-    }
+    public string? TextToAppend { get => textToAppend; set => UpdateAfter(Utils.UpdateClass(ref textToAppend, value)); }
 
-    public ParamType ParameterType
-    {
-        get => paramType;
-        set
-        {
-            if (Utils.UpdateStruct(ref paramType, value))
-                RegisterForUpdate();
-        }
-    }
+    public ParamType ParameterType { get => paramType; set => UpdateAfter(Utils.UpdateStruct(ref paramType, value)); }
 
-    public SdfText? TextComponent
-    {
-        get => text;
-        set
-        {
-            if (Utils.SetIfDifferent(ref text, value))
-                RegisterForUpdate();
-        }
-    }
+    public SdfText? TextComponent { get => text; set => UpdateAfter(Utils.SetIfDifferent(ref text, value)); }
 
     public TextValues DesiredTextValue => new(
         Translation, intParam1, intParam2, stringParam1, textToAppend, paramType, TranslationSystem.GenerationId);
@@ -132,6 +76,11 @@ public partial class TranslatedText : Behaviour
     }
 
     protected override void OnStart() => ChangeText();
+
+    private void UpdateAfter(bool change)
+    {
+        if (change) RegisterForUpdate();
+    }
 
     private string MakeText() => translation == null ? "" : paramType switch
     {
