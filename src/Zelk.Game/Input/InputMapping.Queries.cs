@@ -26,6 +26,9 @@ public static partial class InputMapping
         return CheckVirtualPressForCommand(command) || isDown;
     }
 
+    /// <summary>Held, or pressed for less than a frame.</summary>
+    public static bool IsGiven(ZelkCommands command) => GetKey(command) || GetKeyDown(command);
+
     public static bool GetKey(ZelkCommands command)
     {
         if (IsInputDisabled) return false;

@@ -20,7 +20,7 @@ public sealed class DragResponsiveRectTransform : Behaviour, IPotentialDragHandl
 
     public void OnBeginDrag(PointerEventData eventData)
     {
-        BlockKeyboard(true);
+        KeyboardInputService.Block(ref _isDragging, true);
         OnStartDrag?.Invoke();
     }
 
@@ -43,13 +43,8 @@ public sealed class DragResponsiveRectTransform : Behaviour, IPotentialDragHandl
     public void OnEndDrag(PointerEventData eventData)
     {
         OnStopDrag?.Invoke();
-        BlockKeyboard(false);
+        KeyboardInputService.Block(ref _isDragging, false);
     }
 
-    protected override void OnDestroy() => BlockKeyboard(false);
-
-    private void BlockKeyboard(bool block)
-    {
-        if (Utils.UpdateValue(ref _isDragging, block)) KeyboardInputService.SourcesPreventingKeyboardInput += block ? 1 : -1;
-    }
+    protected override void OnDestroy() => KeyboardInputService.Block(ref _isDragging, false);
 }

@@ -35,7 +35,7 @@ public abstract class ClipInfoTimelineObject : Behaviour, IPointerClickHandler, 
 
     public void OnBeginDrag(PointerEventData eventData)
     {
-        BlockKeyboard(true);
+        KeyboardInputService.Block(ref _isDragging, true);
         parentEditor?.OnBeginDragObject(this);
     }
 
@@ -44,13 +44,8 @@ public abstract class ClipInfoTimelineObject : Behaviour, IPointerClickHandler, 
     public void OnEndDrag(PointerEventData eventData)
     {
         parentEditor?.OnEndDragObject(this);
-        BlockKeyboard(false);
+        KeyboardInputService.Block(ref _isDragging, false);
     }
 
-    protected override void OnDestroy() => BlockKeyboard(false);
-
-    private void BlockKeyboard(bool block)
-    {
-        if (Utils.UpdateValue(ref _isDragging, block)) KeyboardInputService.SourcesPreventingKeyboardInput += block ? 1 : -1;
-    }
+    protected override void OnDestroy() => KeyboardInputService.Block(ref _isDragging, false);
 }

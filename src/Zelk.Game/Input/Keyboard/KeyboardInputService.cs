@@ -29,6 +29,12 @@ public sealed partial class KeyboardInputService : InputService, IInputServiceWi
 
     public KeyboardGameController? DefaultController => keyboardGameControllers.GetElementOrDefault(0);
 
+    /// <summary>Counts somebody up or down, who notes whether they count already.</summary>
+    public static void Block(ref bool isBlocking, bool block)
+    {
+        if (Utils.UpdateValue(ref isBlocking, block)) SourcesPreventingKeyboardInput += block ? 1 : -1;
+    }
+
     public override bool InitService()
     {
         var mappings = KeyboardUserInputMapping.Instance;

@@ -89,7 +89,7 @@ public sealed partial class InteractiveInputBindingMenu
         if (_lastCheckedControllersOnFrame == Clock.Frame) return;
         _lastCheckedControllersOnFrame = Clock.Frame;
         CollectControllers(_tmpAllValidControllers);
-        if (IsSame(_tmpAllValidControllers, _allValidControllers)) return;
+        if (_tmpAllValidControllers.EqualsList(_allValidControllers)) return;
         (_allValidControllers, _tmpAllValidControllers) = (_tmpAllValidControllers, _allValidControllers);
         _validControllerCollectionsCount = 0;
         foreach (var section in _validControllerCollections) section.Reset();
@@ -103,14 +103,6 @@ public sealed partial class InteractiveInputBindingMenu
         controllers.Clear();
         if (PlayerServiceManager.Instance is not { } manager) return;
         foreach (var service in manager.GetProviders<IInputService>()) service.GetAllGameControllers(controllers);
-    }
-
-    internal static bool IsSame(List<IGameController> a, List<IGameController> b)
-    {
-        if (a.Count != b.Count) return false;
-        for (var i = 0; i < a.Count; i++)
-            if (a[i] != b[i]) return false;
-        return true;
     }
 
     private static ControllerCollection FindSection(IGameController controller)

@@ -97,7 +97,7 @@ public sealed partial class LocalPlayerDeviceAssignementMenu : Behaviour
         foreach (var controller in controllers)
             if (!PlayerForControllerId.ContainsKey(controller.UniqueId)) PlayerForControllerId[controller.UniqueId] = FindPlayerWithout(controllers);
         ShowPlayersWithout(controllers);
-        if (InteractiveInputBindingMenu.IsSame(controllers, _currentControllers)) return;
+        if (controllers.EqualsList(_currentControllers)) return;
         _currentControllers.Clear();
         _currentControllers.AddRange(controllers);
         ShowChoices();

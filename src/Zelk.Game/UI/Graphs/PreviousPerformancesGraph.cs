@@ -25,7 +25,7 @@ public sealed partial class PreviousPerformancesGraph : ZuSelectionListItemHandl
     public void Setup(TrackDataMetadata? metadata, IReadOnlyList<string>? history)
     {
         history ??= [];
-        if (!_hasBeenSetUp || !IsSame(_displayingHistoryStrings, history)) Read(history);
+        if (!_hasBeenSetUp || !_displayingHistoryStrings.EqualsList(history)) Read(history);
         else if (_trackDataMetadata == metadata) return;
         (_hasBeenSetUp, _trackDataMetadata) = (true, metadata);
         CreateInstances(Math.Max(_displayingStats.Count, FewestPoints));
@@ -65,14 +65,6 @@ public sealed partial class PreviousPerformancesGraph : ZuSelectionListItemHandl
 
     private static DataPointInstance? FindPoint(PointerEventData eventData) =>
         (eventData.PressHit.SceneObject ?? eventData.CurrentHit.SceneObject).Alive()?.FindInAncestors<DataPointInstance>();
-
-    private static bool IsSame(List<string> a, IReadOnlyList<string> b)
-    {
-        if (a.Count != b.Count) return false;
-        for (var i = 0; i < a.Count; i++)
-            if (a[i] != b[i]) return false;
-        return true;
-    }
 
     private void Read(IReadOnlyList<string> history)
     {

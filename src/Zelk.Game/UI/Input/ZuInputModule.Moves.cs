@@ -96,11 +96,8 @@ public sealed partial class ZuInputModule
     }
 
     private static Vector2 ReadKeys() => new(
-        IsGiven(ZelkCommands.Left) ? -1f : IsGiven(ZelkCommands.Right) ? 1f : 0f,
-        IsGiven(ZelkCommands.Up) ? 1f : IsGiven(ZelkCommands.Down) ? -1f : 0f);
-
-    /// <summary>A tap may be shorter than a frame.</summary>
-    private static bool IsGiven(ZelkCommands command) => InputMapping.GetKey(command) || InputMapping.GetKeyDown(command);
+        InputMapping.IsGiven(ZelkCommands.Left) ? -1f : InputMapping.IsGiven(ZelkCommands.Right) ? 1f : 0f,
+        InputMapping.IsGiven(ZelkCommands.Up) ? 1f : InputMapping.IsGiven(ZelkCommands.Down) ? -1f : 0f);
 
     /// <summary>At most one step a frame. What is left of a turn is kept.</summary>
     private bool ReadMidiWheel(bool isHorizontal, ref Vector2 move)

@@ -20,19 +20,11 @@ public sealed class AssignKeyNameToStringParam : Behaviour
         foreach (var controller in new BasicListEnumerator<IGameController>(ZuNavigable.CurrentActiveDefaultMenuControllers))
             foreach (var key in new BasicListEnumerator<IKey>(controller.GetKeyHandles(ActionSets.Menu, command)))
                 if (key.GetName().Trim() is { Length: > 0 } name) _tmpKeyStrings.AddUnique(name);
-        if (!IsSame(_tmpKeyStrings, _activeKeyStrings))
+        if (!_tmpKeyStrings.EqualsList(_activeKeyStrings))
         {
             (_activeKeyStrings, _tmpKeyStrings) = (_tmpKeyStrings, _activeKeyStrings);
             if (_activeKeyStrings.Count > 0) text.StringParam1 = string.Join(" / ", _activeKeyStrings);
         }
         toDisableIfNoMappings.Alive()?.SetActiveIfNeeded(_activeKeyStrings.Count > 0);
-    }
-
-    private static bool IsSame(List<string> a, List<string> b)
-    {
-        if (a.Count != b.Count) return false;
-        for (var i = 0; i < a.Count; i++)
-            if (a[i] != b[i]) return false;
-        return true;
     }
 }

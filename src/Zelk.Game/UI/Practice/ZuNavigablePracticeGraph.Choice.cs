@@ -61,7 +61,7 @@ public sealed partial class ZuNavigablePracticeGraph
     {
         if (!GameStates.PracticeModePaused.IsActive() || !TryGetData(out var play, out var sections) ||
             !Utils.UpdateValue(ref _updatedOnFrame, Clock.Frame)) return;
-        if (IsPointerDown || IsGiven(ZelkCommands.Submit))
+        if (IsPointerDown || InputMapping.IsGiven(ZelkCommands.Submit))
         {
             Hold();
             return;
@@ -92,9 +92,6 @@ public sealed partial class ZuNavigablePracticeGraph
         var place = rect.width == 0f ? 0f : ((local.X - rect.xMin) / rect.width).Clamp01();
         return ClampSection(sections.GetSectionForIndexTick(GetWholeRange(sections).LerpWithFloat(place)), sections);
     }
-
-    /// <summary>A tap may be shorter than a frame.</summary>
-    private static bool IsGiven(ZelkCommands command) => InputMapping.GetKey(command) || InputMapping.GetKeyDown(command);
 
     private void Hold()
     {
