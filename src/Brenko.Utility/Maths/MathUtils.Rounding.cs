@@ -11,7 +11,7 @@ public static partial class MathUtils
 
     public static int RoundToInt(this double val) => Numbers.RoundToInt(val);
 
-    public static long RoundToLong(this double val) => Numbers.ToLong(Math.Round(val));
+    public static long RoundToLong(this double val) => (long)Math.Round(val);
 
     public static float Floor(this float val) => MathF.Floor(val);
 
@@ -19,13 +19,13 @@ public static partial class MathUtils
 
     public static int FloorToInt(this float val) => Numbers.FloorToInt(val);
 
-    public static int FloorToInt(this double val) => Numbers.ToInt(Math.Floor(val));
+    public static int FloorToInt(this double val) => (int)Math.Floor(val);
 
     public static int CeilToInt(this float val) => Numbers.CeilToInt(val);
 
-    public static int CeilToInt(this double val) => Numbers.ToInt(Math.Ceiling(val));
+    public static int CeilToInt(this double val) => (int)Math.Ceiling(val);
 
-    public static long FloorToLong(this double val) => Numbers.ToLong(Math.Floor(val));
+    public static long FloorToLong(this double val) => (long)Math.Floor(val);
 
     /// <inheritdoc cref="Numbers.ToByte"/>
     public static byte ToByte(this float val) => Numbers.ToByte(val);

@@ -17,10 +17,20 @@ public static partial class MathUtils
     public const float DefaultEpsilon = 0.001f;
 
     /// <summary>Integer division that gives 0 for a zero divisor, where the operator throws.</summary>
-    public static int DivideOrZero(int value, int divisor) => Numbers.Divide(value, divisor);
+    public static int DivideOrZero(int value, int divisor) => divisor switch
+    {
+        0 => 0,
+        -1 => unchecked(-value),
+        _ => value / divisor,
+    };
 
     /// <inheritdoc cref="DivideOrZero(int, int)"/>
-    public static long DivideOrZero(long value, long divisor) => Numbers.Divide(value, divisor);
+    public static long DivideOrZero(long value, long divisor) => divisor switch
+    {
+        0 => 0,
+        -1 => unchecked(-value),
+        _ => value / divisor,
+    };
 
     public static float Abs(this float val) => MathF.Abs(val);
 

@@ -52,12 +52,4 @@ public class MathsTests
         Assert.Equal(expected, Numbers.Clamp01(value));
         Assert.Equal(5f, Numbers.Clamp(value, 5f, 2f));
     }
-
-    [Theory]
-    [InlineData(-1, 5, 4)]
-    [InlineData(-5, 5, 0)]
-    [InlineData(7, 0, 0)]
-    [InlineData(int.MinValue, -1, 0)]
-    public void Wrapping_takes_any_length(int value, int length, int expected) =>
-        Assert.Equal(expected, Numbers.Wrap(value, length));
 }

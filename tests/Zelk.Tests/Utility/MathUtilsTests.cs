@@ -9,6 +9,8 @@ public class MathUtilsTests
     [InlineData(-0.5, 0)]
     [InlineData(-1.5, -2)]
     [InlineData(1e20, int.MaxValue)]
+    [InlineData(-1e20, int.MinValue)]
+    [InlineData(double.NaN, 0)]
     public void Halves_round_to_the_even_neighbour(double value, int expected)
     {
         Assert.Equal(expected, value.RoundToInt());

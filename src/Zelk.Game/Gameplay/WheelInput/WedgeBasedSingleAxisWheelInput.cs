@@ -57,7 +57,7 @@ public sealed class WedgeBasedSingleAxisWheelInput : WheelInputMethod
             snap += bufferedSnaps ?? 0;
             bufferedSnaps = null;
         }
-        return Math.Clamp(snap, -1, 1);
+        return snap.Clamp(-1, 1);
     }
 
     /// <summary>Notes between two places of the grid would else be out of reach.</summary>

@@ -42,7 +42,7 @@ public sealed partial class LocalPlayerDeviceAssignementMenu
             _tmpControllers.Add(controller);
             option.SceneObject.Name = $"Device {controller.UniqueId}";
             label.SetTranslationKeyOrString(InteractiveInputBindingMenu.GetControllerTitle(controller, controllers));
-            option.SetCallbacksAndValue(Math.Clamp(PlayerForControllerId[controller.UniqueId] + 1, 0, PlayerCount), new(
+            option.SetCallbacksAndValue((PlayerForControllerId[controller.UniqueId] + 1).Clamp(0, PlayerCount), new(
                 static () => IntRange.FromCount(PlayerCount + 1), _names.GetElementOrDefault, null,
                 value => PlayerForControllerId[controller.UniqueId] = value - 1));
         }

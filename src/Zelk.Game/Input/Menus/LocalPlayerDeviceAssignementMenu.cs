@@ -48,7 +48,7 @@ public sealed partial class LocalPlayerDeviceAssignementMenu : Behaviour
     public static void AssignControllerPlayerIds()
     {
         foreach (var controller in AllControllers)
-            if (PlayerForControllerId.TryGetValue(controller.UniqueId, out var player)) controller.SetPlayerId(Math.Clamp(player, Nobody, PlayerCount - 1));
+            if (PlayerForControllerId.TryGetValue(controller.UniqueId, out var player)) controller.SetPlayerId(player.Clamp(Nobody, PlayerCount - 1));
     }
 
     protected override void OnEnable()

@@ -31,7 +31,7 @@ public sealed class UnlocksTabHandler : Behaviour
 
         var exp = player.Exp.Value;
         var level = ladder.GetLevelForExp(exp);
-        expToNextLevel.SetIntParam((int)(level.RequiredForNextLevel - Math.Clamp(exp - level.Required, 0L, level.RequiredForNextLevel)));
+        expToNextLevel.SetIntParam((int)(level.RequiredForNextLevel - (exp - level.Required).Clamp(0L, level.RequiredForNextLevel)));
         claimPreviousExpButton.Alive()?.SceneObject.SetActiveIfNeeded(player.HasClaimedPreviousBonusExp?.GetValue() == Available);
         if (displayingForLevel != level.Index)
         {
@@ -70,6 +70,6 @@ public sealed class UnlocksTabHandler : Behaviour
 
     private static void ShowCount(TranslatedText? text, int count, int all)
     {
-        if (text.IsAlive()) (text.IntParam1, text.IntParam2) = (Math.Clamp(count, 0, all), all);
+        if (text.IsAlive()) (text.IntParam1, text.IntParam2) = (count.Clamp(0, all), all);
     }
 }

@@ -81,7 +81,7 @@ public sealed partial class PreviousPerformancesGraph
         {
             var score = _displayingStats.GetElementOrDefault(i).finalScore;
             var point = _dataPointInstances[i];
-            if (i < _displayingStats.Count) point.text.SetIntParam((int)Math.Clamp(score * 100L / most, 0, 100));
+            if (i < _displayingStats.Count) point.text.SetIntParam((int)(score * 100L / most).Clamp(0, 100));
             var place = new Vector2(1f - i / (points - 1f), (score / (float)most).Clamp01());
             SetAnchor(point.rectTransform, place);
             point.SceneObject.SetActiveIfNeeded(i < _displayingStats.Count);

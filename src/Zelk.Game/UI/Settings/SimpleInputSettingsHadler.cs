@@ -64,7 +64,7 @@ public sealed class SimpleInputSettingsHadler : Behaviour
         var value = (PlayerInputSettingsProfileStore.Instance?.HapticFeedbackEnable).GetValue();
         if (knownVibrationValue is { } known && known != value)
         {
-            var strength = Math.Clamp(value, 0, 100) / 200f;
+            var strength = value.Clamp(0, 100) / 200f;
             foreach (var controller in InputMapping.AllControllers) controller.TriggerVibration(strength, strength, ShakeSeconds, ShakeFrequency);
         }
         knownVibrationValue = value;
