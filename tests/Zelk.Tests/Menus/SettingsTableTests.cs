@@ -106,6 +106,7 @@ public sealed class SettingsTableTests
                 foreach (var option in options)
                 {
                     AssertTexts(option);
+                    Assert.True(Effects.ContainsKey(option.Name), $"Say among the effects what {option.Name} changes.");
                     before[option.Name] = Effects[option.Name]();
                     // A list has a second value wherever it stands, and one with a different look on each side of the usual one.
                     option.ChangeOption(option.TargetIndex > option.ValueRange.min && option.Name != "PerfectPlusStyle" ? -1 : 1, instant: true);
