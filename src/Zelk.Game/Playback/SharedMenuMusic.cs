@@ -103,7 +103,7 @@ public sealed partial class SharedMenuMusic : Behaviour
             }
             _useFailedMusic = PlayState.Active is { playStateStatus: PlayStateStatus.Failure };
         }
-        switch (PlayerSettingsData.Instance?.MenuMusicStyle.GetValue(1))
+        switch (PlayerSettingsData.Instance?.MenuMusicStyle.GetValue())
         {
             case 0: plays = false; break;
             case 2: _useFailedMusic = true; break;

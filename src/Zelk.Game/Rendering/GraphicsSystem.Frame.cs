@@ -26,14 +26,14 @@ public partial class GraphicsSystem
 
     public static void UpdateVsyncCount()
     {
-        if (GraphicsSettingsDataStore.Instance is { } store) Window.VSyncCount = store.Vsync.GetValue(1);
+        if (GraphicsSettingsDataStore.Instance is { } store) Window.VSyncCount = store.Vsync.GetValue();
         UpdateTargetFramerate();
     }
 
     /// <summary>Without a limit of the player's, as many frames as the screen can show.</summary>
     public static void UpdateTargetFramerate()
     {
-        var wanted = (GraphicsSettingsDataStore.Instance?.TargetFrameRate).GetValue(-1);
+        var wanted = (GraphicsSettingsDataStore.Instance?.TargetFrameRate).GetValue();
         App.TargetFrameRate = wanted > 1 ? wanted : Display.Current.RefreshRate.Hertz.RoundToInt();
     }
 
@@ -67,7 +67,7 @@ public partial class GraphicsSystem
 
     private void ApplyEqualizerOpacity()
     {
-        var wanted = PlayerSettingsData.Instance?.EQOpcaticy.GetValue(75) ?? 75;
+        var wanted = (PlayerSettingsData.Instance?.EQOpcaticy).GetValue();
         if (!Utils.UpdateValue(ref _equalizerOpacity, wanted)) return;
         ShaderGlobals.SetFloat(EqualizerOpacityId, wanted.Clamp(0, 100) / 100f);
     }

@@ -163,7 +163,7 @@ public sealed partial class XRSystem
     {
         if (IsInitializedAndRunning && GameStateManager.AllScenesLoadedAndActivated)
         {
-            _manager!.PictureScale = (XRPlayerSettingsData.Instance?.ResolutionScale).GetValue(100).Clamp(25, 400) / 100f;
+            _manager!.PictureScale = (XRPlayerSettingsData.Instance?.ResolutionScale).GetValue().Clamp(25, 400) / 100f;
             if (!IsConnected) ChangeConnection(true);
         }
         // Somebody whose headset is gone is led out of it first, and told.

@@ -13,6 +13,7 @@ internal static class GameLook
 
     public static void Load()
     {
+        PlayerStores.Open();
         if (ContentStore.FindBundle("notes") == null) SceneContent.Register();
         new GraphicsSystem().InitSettings(SettingsOf<GraphicsSystemSettings>("GraphicsSystem"));
         new ColorSystem().InitSettings(SettingsOf<ColorSystemSettings>("ColorSystem"));

@@ -3,8 +3,6 @@ namespace Zelk.Backgrounds;
 /// <summary>Lists arrive while the game starts, and later with every content pack.</summary>
 public partial class BackgroundSystem
 {
-    private const int UsualProfile = 2;
-
     private readonly List<IBackgroundList> _backgroundLists = [], _freshlyLoadedBackgrounds = [];
     private readonly List<PermanentHandle<BackgroundList>> _loadingBackgroundListHandles = [];
     private readonly List<AssetReference> _pickableBackgrounds = [], _pickableGroundSettings = [];

@@ -62,7 +62,7 @@ public partial class BackgroundSystem : GameSystemSingleton<BackgroundSystem, Ba
     public TrackActivityCurveProfile? GetCurrentTrackActivityCurveProfile()
     {
         var profiles = Settings.Alive()?.trackActivityCurveProfiles.Alive()?.baseProfiles;
-        var chosen = (PlayerSettingsData.Instance?.BackgroundTrackActivityCurveProfile).GetValue(UsualProfile);
+        var chosen = (PlayerSettingsData.Instance?.BackgroundTrackActivityCurveProfile).GetValue();
         return profiles.IsNullOrEmpty() ? null : profiles![chosen.Clamp(0, profiles.Length - 1)];
     }
 }

@@ -38,8 +38,7 @@ public sealed class GraphicsSettingsDataStore : XROverridablePlayerSettings<Grap
 
     public WindowMode FullscreenMode
     {
-        get => (WindowMode)ScreenWindowMode.GetValue((int)WindowMode.FullScreenWindow)
-            .Clamp(0, (int)WindowMode.Windowed);
+        get => (WindowMode)ScreenWindowMode.GetValue().Clamp(0, (int)WindowMode.Windowed);
         set => ScreenWindowMode.SetValue((int)value);
     }
 

@@ -39,5 +39,5 @@ public sealed partial class SaveDataLoader
     }
 
     private static float ToFactor(IIntValue? volume) =>
-        AudioUtils.DecibelToLinear(AudioUtils.GetSaveValueToDecibel(volume.GetValue(100)));
+        AudioUtils.DecibelToLinear(AudioUtils.GetSaveValueToDecibel(volume.GetValue()));
 }

@@ -13,14 +13,14 @@ public sealed partial class DomeHud
     public int HudLayout =>
         Game.ScreenDimensions.X < Game.ScreenDimensions.Y || IsShared
             ? 1
-            : HUDPlayerSettings.Instance?.HudLayout.GetValue() ?? 0;
+            : (HUDPlayerSettings.Instance?.HudLayout).GetValue();
 
     /// <summary>In percent. Who is nearer to the track has the display further out, so that it hides nothing.</summary>
     public int HudDistance
     {
         get
         {
-            var distance = HUDPlayerSettings.Instance?.HudDistance.GetValue() ?? 0;
+            var distance = (HUDPlayerSettings.Instance?.HudDistance).GetValue();
             return BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive() || HudLayout == 0
                 ? Math.Max(distance, GraphicsSettingsDataStore.Instance?.GameplayCameraZoomRemapped ?? 0)
                 : distance;
@@ -28,12 +28,12 @@ public sealed partial class DomeHud
     }
 
     /// <summary>2 shows the song's name in the display.</summary>
-    public int HudTrackInfo => HUDPlayerSettings.Instance?.HudTrackInfo.GetValue() ?? 1;
+    public int HudTrackInfo => (HUDPlayerSettings.Instance?.HudTrackInfo).GetValue();
 
     /// <summary>The screen has other players, who see that this one belongs to somebody.</summary>
     public bool IsShared => PlayState is { IsLocalMultiplayer: true };
 
-    private static int JudgementPlacement => HUDPlayerSettings.Instance?.JudgementPlacement.GetValue() ?? 1;
+    private static int JudgementPlacement => (HUDPlayerSettings.Instance?.JudgementPlacement).GetValue();
 
     private static bool IsPlusJudgementRainbow =>
         PlayerSettingsProfileStore.Instance is { PlusJudgementAsRainbow: true };

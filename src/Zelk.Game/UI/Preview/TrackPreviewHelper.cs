@@ -64,7 +64,7 @@ public static class TrackPreviewHelper
     public static void UpdateTrackPreviewMusicPlayback()
     {
         var dt = Clock.UnscaledDelta;
-        var userVolume = ((PlayerSettingsData.Instance?.MusicPreviewVolume).GetValue(100) / 100f).Clamp01();
+        var userVolume = (PlayerSettingsData.Instance?.MusicPreviewVolume).GetPercentValue().Clamp01();
         _smoothUserVolume = MathUtils.MoveTowards(_smoothUserVolume, userVolume, SettingSpeed * dt);
         WantedPreviewHandle?.LoadIfNeeded();
         if (WantedPreviewHandle != ActivePreviewHandle && WantedPreviewHandle is null or { Data: not null }) Switch(dt);

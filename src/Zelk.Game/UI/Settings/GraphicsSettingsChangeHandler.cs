@@ -63,7 +63,7 @@ public sealed partial class GraphicsSettingsChangeHandler : Behaviour
     private void ShowFramerateLimit()
     {
         if (!frameRateLimitOption.IsAlive()) return;
-        var stored = (Settings?.TargetFrameRate).GetValue(-1);
+        var stored = (Settings?.TargetFrameRate).GetValue();
         var closest = 0;
         for (var i = 1; i < s_framerateLimitOptions.Length; i++)
             if (Math.Abs(s_framerateLimitOptions[i] - stored) < Math.Abs(s_framerateLimitOptions[closest] - stored)) closest = i;

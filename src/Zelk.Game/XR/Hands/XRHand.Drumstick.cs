@@ -3,8 +3,6 @@ namespace Zelk.XR;
 /// <summary>The stick in the hand, and the ray along it with which the hand reaches for the wheel.</summary>
 public sealed partial class XRHand
 {
-    private const float Unscaled = 100f;
-
     [NotStored] private Transform? _drumstickTransform, _drumstickEndTransform;
     [NotStored] private SkinnedMeshRenderer? _drumstickSkinnedMeshRenderer;
     [NotStored] private LineRenderer? _stickLineRenderer;
@@ -49,13 +47,13 @@ public sealed partial class XRHand
         if (drumstickTransform is not { } stick)
             return new Ray(rigTransform.Position, rigTransform.Forward);
         var settings = XRPlayerSettingsData.Instance;
-        var along = Rotation.AngleAxis(settings?.DrumstickAngle.GetValue() ?? 0f, -Vector3.UnitX);
+        var along = Rotation.AngleAxis((settings?.DrumstickAngle).GetValue(), -Vector3.UnitX);
         var local = Vector3.Transform(Vector3.UnitZ, along);
         var direction = rigTransform.DirectionToLocal(stick.Parent?.DirectionToWorld(local) ?? local);
         var position = rigTransform.PointToLocal(stick.Position);
-        position.X *= (settings?.SensitivityLinear.GetValue() ?? Unscaled) / Unscaled;
+        position.X *= (settings?.SensitivityLinear).GetPercentValue();
 
-        var heading = MathF.Atan2(direction.X, direction.Z) * (settings?.SensitivityAngular.GetValue() ?? Unscaled) / Unscaled;
+        var heading = MathF.Atan2(direction.X, direction.Z) * (settings?.SensitivityAngular).GetPercentValue();
         var level = new Vector2(direction.X, direction.Z).Length();
         var (sin, cos) = MathF.SinCos(heading);
         direction = Rotation.Normalize(new Vector3(level * sin, direction.Y, level * cos));

@@ -25,7 +25,7 @@ public sealed partial class XRPlayerRig
         SeeAsGameDoes(camera);
         if (isShown && spectatorCamera.IsAlive())
         {
-            var half = MathF.Tan(stored!.SpectatorCameraFov.GetValue(100) * 0.5f * MathUtils.DegreesToRadians);
+            var half = MathF.Tan(stored!.SpectatorCameraFov.GetValue() * 0.5f * MathUtils.DegreesToRadians);
             var fov = 2f * MathF.Atan(half * DiagonalPart / MathF.Sqrt(spectatorCamera.Aspect)) * MathUtils.RadiansToDegrees;
             if (MathF.Abs(spectatorCamera.FieldOfView - fov) > SmallestFovChange) spectatorCamera.FieldOfView = fov;
             SeeAsGameDoes(spectatorCamera);
