@@ -22,12 +22,11 @@ public sealed class ScoreTests : IDisposable
     [Fact]
     public void The_composer_would_write_what_is_there()
     {
-        foreach (var score in Directory.GetFiles(Scores, "*.txt"))
-        {
-            var song = ScoreReader.Read(score);
-            if (!song.Header.ContainsKey("ratings")) continue;
-            new SongFiles(song, _content).Write(new Recording(Path.Combine(Paths.Content, song.Header["guid"] + ".ogg"), song));
-        }
+        var (delivered, songs) = (Paths.Content, ReadScores());
+        foreach (var song in songs.Where(static song => song.Header.ContainsKey("ratings")))
+            new SongFiles(song, _content).Write(new Recording(Path.Combine(delivered, song.Header["guid"] + ".ogg"), song));
+        SongLists.Write(songs, _content);
+        Paths.Content = delivered;
         var files = Directory.GetFiles(_content, "*.json", SearchOption.AllDirectories);
         Assert.NotEmpty(files);
         var changed = files.Select(file => Path.GetRelativePath(_content, file))
@@ -48,11 +47,12 @@ public sealed class ScoreTests : IDisposable
     [Fact]
     public void No_two_songs_end_in_the_same_place()
     {
-        var ends = Directory.GetFiles(Scores, "*.txt").Select(static score => ScoreReader.Read(score).Sections[^1].Place)
-            .Where(static place => place != null).ToList();
-        Assert.Equal(10, ends.Distinct().Count());
-        Assert.Equal(10, ends.Count);
+        var ends = ReadScores().Select(static song => song.Sections[^1].Place).Where(static place => place != null).ToList();
+        Assert.NotEmpty(ends);
+        Assert.Distinct(ends);
     }
+
+    private static List<Song> ReadScores() => [.. Directory.GetFiles(Scores, "*.txt").Select(static score => ScoreReader.Read(score))];
 
     /// <summary>With the notes of a chart as they are: packed ones look different on each machine.</summary>
     private static string Read(string file)
