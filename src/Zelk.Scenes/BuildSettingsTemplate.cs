@@ -29,7 +29,7 @@ internal static class BuildSettingsTemplate
         var own = template.Add<BuildSettingsZu>();
         own.domeTemplate = ContentStore.Load<SceneObject>(DomeDisplay.Guid);
         own.multiOptionPopoutTemplate = ContentStore.Load<SceneObject>(OptionList.Guid);
-        own.medalDisplayConfig = Medals.Make();
+        own.medalDisplayConfig = ContentStore.Load<MedalDisplayConfig>(Medals.Guid);
         return template;
     }
 }

@@ -30,6 +30,8 @@ public static class SceneContent
     /// <summary>Once, before the game looks for its content.</summary>
     public static void Register()
     {
+        // By itself, for it takes as long as all the rest of the settings.
+        ContentStore.AddAsset(Settings, "Medals", Medals.Guid, Medals.Make);
         ContentStore.AddTemplate(Settings, "BuildSettings", BuildSettingsTemplate.Guid, BuildSettingsTemplate.Build);
         NotePalettes.Register();
         NoteShapes.Register();

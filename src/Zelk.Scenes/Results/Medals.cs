@@ -3,6 +3,8 @@ namespace Zelk.Scenes;
 /// <summary>What medals are made of.</summary>
 public static class Medals
 {
+    public static readonly string Guid = ContentGuid.Of("Medals");
+
     private const int Difficulties = TrackData.DifficultyCount;
 
     /// <summary>Two ranks share a metal; the better one shines more.</summary>

@@ -2,6 +2,9 @@ namespace Zelk.Framework;
 
 public abstract partial class Game
 {
+    /// <summary>How long systems may begin in one frame.</summary>
+    private const double SecondsPerFrame = 0.008;
+
     private readonly List<GameSystem> _gameSystems = [];
     private readonly StartWatch _startWatch = new();
     private IPermanentHandle?[] _gameSettingsHandles = [];
@@ -46,13 +49,15 @@ public abstract partial class Game
 
     private void UpdateInitialising()
     {
-        var isBlocked = false;
-        var areAllInitialized = true;
+        var (start, isBlocked, areAllInitialized) = (Clock.RealNow, false, true);
         for (var i = 0; i < _gameSystems.Count; i++)
         {
             var system = _gameSystems[i];
+            var wasBegun = system.HasAppliedSettings;
             if (!isBlocked) StepInitialising(system, _gameSettingsHandles[i]);
             isBlocked |= system.BlockSubsequentSystemsFromInitialising;
+            // The others begin in the next frame: something moves on the screen by now.
+            isBlocked |= system.HasAppliedSettings != wasBegun && Clock.RealNow - start > SecondsPerFrame;
             areAllInitialized &= system.IsInitialized;
         }
         if (areAllInitialized) State = GameState.Initialised;

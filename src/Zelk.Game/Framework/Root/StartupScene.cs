@@ -16,7 +16,6 @@ public sealed partial class StartupScene : Component
     public float m_fadeDuration = 0.2f;
     public Image? m_fullscreenQuad;
 
-    private readonly List<PermanentHandle<SceneObject>> _templates = [];
     private PlayableTrackDataHandle? _backgroundLoader;
     private Animator? _animator;
     private float _animationTimer, _fadeTimer;
@@ -40,8 +39,6 @@ public sealed partial class StartupScene : Component
 
     public StartupState State { get; private set; }
 
-    private bool HasTemplates => _templates.TrueForAll(static template => template.IsLoaded || template.HasError);
-
     protected override void OnCreated()
     {
         Log.Info(DescribeBuild());
@@ -58,11 +55,7 @@ public sealed partial class StartupScene : Component
     protected override void OnUpdate()
     {
         if (_hasStartedAnimation) _animationTimer += Clock.UnscaledDelta;
-        if (!_hasPreparedShaders && State == StartupState.WaitForAnimation && HasTemplates)
-        {
-            _hasPreparedShaders = true;
-            ShaderPreparation.RunSlowly(RenderPlayStateFeature.HudBackingKeyword);
-        }
+        if (State == StartupState.WaitForAnimation && HasTemplates) UseTheTime();
         if (!_hasStartedAnimation && State == StartupState.WaitForAnimation && SaveDataLoader.Instance is { HasLoadedVolume: true })
         {
             SampleFrame();
@@ -88,7 +81,7 @@ public sealed partial class StartupScene : Component
         StartupState.WaitForMenuBackground when _backgroundLoader.IsLoaded() => LoadTemplates(),
         StartupState.WaitForAnimation when _hasStartedAnimation && IsAnimationDone => CreateStates(),
         StartupState.WaitForSceneLoad when HasTemplates => CheckVersion(),
-        StartupState.WaitForSceneInstantiation => InstantiateScene(),
+        StartupState.WaitForSceneInstantiation when !MakeNextPart() => CoverScreen(),
         StartupState.FadeToSolidColor => Fade(),
         StartupState.ChangeScene => Leave(),
         _ => State,
@@ -131,18 +124,17 @@ public sealed partial class StartupScene : Component
         return StartupState.UpdateRequired;
     }
 
-    private StartupState InstantiateScene()
+    /// <summary>What is slow and needed later is done while the intro is waited for, a little in each frame.</summary>
+    private void UseTheTime()
     {
-        var scene = new SceneObject("GameScene");
-        GameStateManager.GameScene = scene;
-        scene.SetActive(false);
+        if (_hasPreparedShaders) MakeNextPart();
+        else ShaderPreparation.RunSlowly(RenderPlayStateFeature.HudBackingKeyword);
+        _hasPreparedShaders = true;
+    }
+
+    private StartupState CoverScreen()
+    {
         Track.CreateEmptyPlayState();
-        foreach (var handle in _templates)
-        {
-            // A game that lacks a part may still be of use; an empty window is not.
-            if (handle.Asset.Alive() is { } template) SceneObject.Instantiate(template, scene.Transform).SetActive(true);
-            else Log.Error($"A part of the game's scene is missing: {handle}.");
-        }
         if (m_fullscreenQuad.IsAlive())
         {
             m_fullscreenQuad.Color = (BuildSettingsAsset.Instance?.startScreenFadeTransitionColor ?? Color.White).WithAlpha(0f);
@@ -163,7 +155,8 @@ public sealed partial class StartupScene : Component
         if (!GraphicsSystem.TryGetGraphicsQualitySettingsCollection(out _)) return State;
         try
         {
-            HandOver();
+            if (!WakeParts()) return State;
+            GameStates.WorldMenu.BecomeActive();
             return StartupState.ChangeScene;
         }
         catch (Exception e)
@@ -172,18 +165,6 @@ public sealed partial class StartupScene : Component
             App.QuitBecause(DamagedFiles.CannotStart);
             return StartupState.Error;
         }
-    }
-
-    private static void HandOver()
-    {
-        var scene = GameStateManager.GameScene!;
-        var handlers = new List<IStartupInitialiseHandler>();
-        scene.GetAllInDescendants(handlers, inactiveToo: true);
-        foreach (var handler in handlers)
-            if (handler is Component { IsDestroyed: false }) handler.OnStartupInitialise();
-        foreach (var state in GameStates.WithoutMenu()) Log.Error($"The state {state.StateName} has no menu.");
-        scene.SetActive(true);
-        GameStates.WorldMenu.BecomeActive();
     }
 
     private StartupState Leave()

@@ -23,7 +23,8 @@ public static class StretchApi
     public static void InitStretchApi(int numSamplers, int windowSize, int intervalSize)
     {
         DestroyStretchApi();
-        for (var i = 0; i < numSamplers; i++) Samplers.Add(new StretchSampler(windowSize, intervalSize));
+        var transform = new BandTransform(windowSize, intervalSize);
+        for (var i = 0; i < numSamplers; i++) Samplers.Add(new StretchSampler(transform, intervalSize));
     }
 
     public static void DestroyStretchApi()

@@ -18,11 +18,12 @@ internal sealed partial class StretchSampler
     private int _nextWindow;
     private long? _lastPiece;
 
-    public StretchSampler(int windowSize, int interval)
+    /// <param name="transform">All samplers take turns with it.</param>
+    public StretchSampler(BandTransform transform, int interval)
     {
         _interval = interval;
-        _transform = new BandTransform(windowSize, interval);
-        _piece = new float[interval + windowSize];
+        _transform = transform;
+        _piece = new float[interval + transform.WindowSize];
         for (var c = 0; c < Channels; c++) _channels[c] = new StretchChannel(_transform.Bands);
     }
 
