@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
 using Zelk.Framework;
@@ -43,6 +44,7 @@ public partial class GameTranslationTests : IDisposable
             Assert.Equal("Hey!", table.GetTranslation(0, language.supportedLanguage));
             var other = (SupportedLanguage)(((int)language.supportedLanguage + 1) % TranslationSystem.NumSupportedLanguages);
             Assert.Equal($"Untranslated {other} Hello", table.GetTranslation(0, other));
+            Assert.Equal(language.supportedLanguage, TranslationSystem.GetSupportedLanguageFromSystemLanguage(new CultureInfo(language.localeID!)));
         }
     }
 

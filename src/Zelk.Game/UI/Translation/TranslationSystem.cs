@@ -6,7 +6,7 @@ namespace Zelk.UI;
 /// </summary>
 public partial class TranslationSystem : GameSystemSingleton<TranslationSystem, TranslationSystemSettings>, ITranslationSystem
 {
-    public const int NumSupportedLanguages = 15;
+    public const int NumSupportedLanguages = (int)SupportedLanguage.Count;
 
     private const SupportedLanguage FollowsDevice = SupportedLanguage.Unknown;
 
