@@ -148,7 +148,7 @@ public class TranslationTests : IDisposable
     [Fact]
     public void A_language_that_is_not_ready_is_never_used()
     {
-        Assert.Equal(15, _system.GetLanguageSettings()!.languageInfos.Length);
+        Assert.Equal(TranslationSystem.NumSupportedLanguages, _system.GetLanguageSettings()!.languageInfos.Length);
         Assert.Equal([English, French], _system.EnabledLanguages.Select(static l => l.supportedLanguage));
         TranslationSystem.ChosenLanguageIndex = (int)Polish;
         _host.Step();
