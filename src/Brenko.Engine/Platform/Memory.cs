@@ -6,29 +6,41 @@ namespace Brenko.Engine;
 /// <summary>Gives back to the system what the program has used and needs no more.</summary>
 internal static partial class Memory
 {
-    private static bool _canTrim = OperatingSystem.IsLinux();
+    private const int MapThreshold = -3;
+
+    private static bool _isGlibc = OperatingSystem.IsLinux();
+
+    /// <summary>
+    /// What drivers allocate in large blocks, such as pictures, stays apart from small ones and goes back to the system at
+    /// once. Else it would soon lie among them, which keep it there. To be called before there is a driver.
+    /// </summary>
+    public static void KeepLargeBlocksApart() => CallGlibc(static () => SetOption(MapThreshold, 128 << 10));
 
     /// <summary>Stops every thread for up to 50 ms.</summary>
     public static void GiveBack()
     {
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        if (_canTrim) TrimDrivers();
+        // Drivers free much when a scene ends, and some systems keep it for them.
+        CallGlibc(static () => Trim(0));
     }
 
-    /// <summary>Drivers free much when a scene ends, and some systems keep it for them.</summary>
-    private static void TrimDrivers()
+    private static void CallGlibc(Func<int> call)
     {
+        if (!_isGlibc) return;
         try
         {
-            Trim(0);
+            call();
         }
         catch (Exception e) when (e is EntryPointNotFoundException or DllNotFoundException)
         {
-            _canTrim = false;
+            _isGlibc = false;
         }
     }
 
     [LibraryImport("libc", EntryPoint = "malloc_trim")]
     private static partial int Trim(nuint kept);
+
+    [LibraryImport("libc", EntryPoint = "mallopt")]
+    private static partial int SetOption(int option, int value);
 }

@@ -18,6 +18,7 @@ internal sealed unsafe class SdlWindow : WindowDriver
 
     public SdlWindow(string title, Int2 size, bool offscreen)
     {
+        Memory.KeepLargeBlocksApart();
         if (offscreen) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen"u8);
         // Hardly any headset takes the context of a Wayland window.
         else if (Xr.Runtime is not null && OperatingSystem.IsLinux()) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11,wayland"u8);
