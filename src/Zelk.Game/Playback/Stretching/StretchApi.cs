@@ -16,21 +16,25 @@ public static class StretchApi
 
     private static readonly List<StretchSampler> Samplers = [];
     private static readonly StretchMoment?[] Moments = new StretchMoment?[MomentsKept];
+    private static BandTransform? _transform;
+    private static int _mostSamplers, _interval;
     private static long _useCounter;
 
     static StretchApi() => StaticState.OnReset(DestroyStretchApi);
 
+    /// <summary>A sampler is made when a song first needs it: most players never slow one down.</summary>
     public static void InitStretchApi(int numSamplers, int windowSize, int intervalSize)
     {
         DestroyStretchApi();
-        var transform = new BandTransform(windowSize, intervalSize);
-        for (var i = 0; i < numSamplers; i++) Samplers.Add(new StretchSampler(transform, intervalSize));
+        _transform = new BandTransform(windowSize, intervalSize);
+        (_mostSamplers, _interval) = (numSamplers, intervalSize);
     }
 
     public static void DestroyStretchApi()
     {
         Samplers.Clear();
         Array.Clear(Moments);
+        _mostSamplers = 0;
     }
 
     /// <summary>Adds frames of a song to the output, stretched to its length, with a gain that moves from start to end.</summary>
@@ -38,7 +42,7 @@ public static class StretchApi
     public static void StretchAudio(
         in SongView song, int clipKey, int inputSampleStart, int inputSampleCount, Span<float> output, float startV, float endV)
     {
-        if (Samplers.Count == 0 || output.IsEmpty) return;
+        if (_mostSamplers == 0 || output.IsEmpty) return;
         var sampler = FindRunning(clipKey, inputSampleStart) ?? TakeOldest(clipKey, inputSampleStart);
         sampler.LastUse = ++_useCounter;
         sampler.AddTo(output, song, inputSampleStart, inputSampleCount, startV, endV);
@@ -58,7 +62,8 @@ public static class StretchApi
     /// </summary>
     private static StretchSampler TakeOldest(int clipKey, int start)
     {
-        var oldest = Samplers[0];
+        if (Samplers.Count < _mostSamplers) Samplers.Add(new StretchSampler(_transform!, _interval));
+        var oldest = Samplers[^1];
         foreach (var sampler in Samplers)
             if (sampler.LastUse < oldest.LastUse) oldest = sampler;
         oldest.ClipKey = clipKey;
