@@ -68,10 +68,13 @@ internal static class AchievementsScreen
             var list = rows.SceneObject.Add<ZuSelectionListOverride>();
             list.listName = $"Achievements.{name}";
             var display = rows.SceneObject.Add<ZuSelectionListDisplay>();
-            (display.displayType, display.defaultHeight, display.ViewportTransform) =
-                (ZuSelectionListDisplay.DisplayType.FillVisibleDown, AchievementRow.Height, place);
+            display.displayType = ZuSelectionListDisplay.DisplayType.FillVisibleDown;
+            display.defaultHeight = AchievementRow.Height;
+            display.ViewportTransform = place;
             // Keys reach only what is there.
-            (display.extendRange, display.ListOverride, display.templates) = (new IntRange(-100, 100), list, [row]);
+            display.extendRange = new IntRange(-100, 100);
+            display.ListOverride = list;
+            display.templates = [row];
             return display;
         }
     }

@@ -38,7 +38,10 @@ internal static class PracticePanel
         graph.TransitionType = Selectable.Transition.None;
         place.SceneObject.Add<ZuNavigable>();
         var drawn = place.Fill("Sections").SceneObject.Add<PracticeGraphDisplay>();
-        (drawn.parentGraph, drawn.ColorIndex, drawn.Radius, drawn.RaycastTarget) = (graph, MenuColor.Accent, 14f, false);
+        drawn.parentGraph = graph;
+        drawn.ColorIndex = MenuColor.Accent;
+        drawn.Radius = 14f;
+        drawn.RaycastTarget = false;
 
         // As wide as the name, so that it begins where its part does.
         graph.sectionNameContainer = place.Box("Name", 0f, 20f, 0f, 0f, new Vector2(0f, 1f));

@@ -54,7 +54,9 @@ public static class Medals
     {
         part.LocalScale = scale;
         var renderer = part.SceneObject.Add<MeshRenderer>();
-        (renderer.SharedMaterial, renderer.SortingLayer, renderer.SortingOrder) = (Metal(color), SortingLayers.UI, order);
+        renderer.SharedMaterial = Metal(color);
+        renderer.SortingLayer = SortingLayers.UI;
+        renderer.SortingOrder = order;
         part.SceneObject.Add<CanvasRenderer>();
         part.SceneObject.Add<ClippableMeshRenderer>().meshRenderers = [renderer];
     }

@@ -120,7 +120,9 @@ internal static class ResultsScreen
     {
         var place = row.Part(name, usual.AnchorMin.X, usual.AnchorMax.X);
         var blend = place.SceneObject.Add<BlendRectsUsingLayoutValue>();
-        (blend.valueName, blend.rectToUse0, blend.rectToUse1) = (value, usual, other);
+        blend.valueName = value;
+        blend.rectToUse0 = usual;
+        blend.rectToUse1 = other;
         const DrivenTransformProperties scale = DrivenTransformProperties.ScaleX | DrivenTransformProperties.ScaleY;
         blend.drivenProperties = (DrivenTransformProperties.AllX | DrivenTransformProperties.AllY) & ~scale;
         return place;

@@ -66,7 +66,9 @@ internal static class WonThings
     private static WonReward AddWon(RectTransform place, RectTransform content, int index, RectTransform picture)
     {
         var won = place.SceneObject.Add<WonReward>();
-        (won.index, won.content, won.about) = (index, content.SceneObject, content.SceneObject.Add<UnlockableItemHandler>());
+        won.index = index;
+        won.content = content.SceneObject;
+        won.about = content.SceneObject.Add<UnlockableItemHandler>();
         picture.SceneObject.Add<RawImage>().RaycastTarget = false;
         won.model = picture.SceneObject.Add<SetRawImageFromRenderTexture>();
         return won;

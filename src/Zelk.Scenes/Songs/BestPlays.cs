@@ -38,9 +38,13 @@ internal static class BestPlays
         table.SceneObject.Add<LayoutElement>();
         var list = table.SceneObject.Add<ZuSelectionListOverride>();
         var rows = table.SceneObject.Add<ZuSelectionListDisplay>();
-        (rows.displayType, rows.defaultHeight, rows.ViewportTransform) = (ZuSelectionListDisplay.DisplayType.FillVisibleDown, RowHeight, window);
+        rows.displayType = ZuSelectionListDisplay.DisplayType.FillVisibleDown;
+        rows.defaultHeight = RowHeight;
+        rows.ViewportTransform = window;
         // The table is the only item of its list, and its scores run down.
-        (rows.ListOverride, rows.allowChildItems, rows.transpose) = (list, true, true);
+        rows.ListOverride = list;
+        rows.allowChildItems = true;
+        rows.transpose = true;
         (rows.extendRangeOrthogonal, rows.templates) = (new IntRange(-100, 100), [BuildRow(templates.Transform), BuildFailure(templates.Transform)]);
 
         var display = table.SceneObject.Add<LeaderboardsDisplay>();
@@ -67,7 +71,9 @@ internal static class BestPlays
     private static LeaderboardBinsDisplay AddBars(RectTransform place)
     {
         var bars = place.SceneObject.Add<LeaderboardBinsDisplay>();
-        (bars.spacing, bars.paletteSelectionRemap, bars.RaycastTarget) = (2f, [(int)MenuColor.Accent], false);
+        bars.spacing = 2f;
+        bars.paletteSelectionRemap = [(int)MenuColor.Accent];
+        bars.RaycastTarget = false;
         bars.Material = ContentStore.Load<Material>(ResultReport.BarMaterial);
         return bars;
     }

@@ -25,8 +25,13 @@ internal static class LockedSongCard
         songs.SceneObject.Add<LayoutElement>();
         var display = songs.SceneObject.Add<ZuSelectionListDisplay>();
         display.displayType = ZuSelectionListDisplay.DisplayType.FillVisibleRight;
-        (display.allowChildItems, display.transpose, display.wrapVisible, display.canAttachSelfToMenu) = (true, true, true, true);
-        (display.defaultWidth, display.defaultHeight, display.templates) = (Width, Height, [BuildCard(parent)]);
+        display.allowChildItems = true;
+        display.transpose = true;
+        display.wrapVisible = true;
+        display.canAttachSelfToMenu = true;
+        display.defaultWidth = Width;
+        display.defaultHeight = Height;
+        display.templates = [BuildCard(parent)];
         tier.tracksDisplay = display;
         return row.SceneObject.Add<ZuSelectionListItemDisplay_Any>();
     }

@@ -68,8 +68,9 @@ internal static class LockedSongsScreen
         var list = side.SceneObject.Add<ZuSelectionListOverride>();
         list.listName = "TrackUnlockSelected";
         var display = side.Fill("Song").SceneObject.Add<ZuSelectionListDisplay>();
-        (display.displayType, display.ListOverride, display.templates) =
-            (ZuSelectionListDisplay.DisplayType.FullRectAlphaTransition, list, [BuildSelected(templates)]);
+        display.displayType = ZuSelectionListDisplay.DisplayType.FullRectAlphaTransition;
+        display.ListOverride = list;
+        display.templates = [BuildSelected(templates)];
     }
 
     private static ZuSelectionListItemDisplay BuildSelected(Transform parent)

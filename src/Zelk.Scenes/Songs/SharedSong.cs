@@ -29,7 +29,9 @@ internal static class SharedSong
             if (i > 0) players.playerSelections[i - 1] = row;
         }
         var room = root.SceneObject.Add<RoomForPlayers>();
-        (room.panel, room.heightAlone, room.heightShared) = (info, height, lower);
+        room.panel = info;
+        room.heightAlone = height;
+        room.heightShared = lower;
         (room.alone, room.shared) = (alone.SceneObject, rows.SceneObject);
     }
 
@@ -50,11 +52,15 @@ internal static class SharedSong
         if (player > 0)
         {
             // The first player, who steps through the menu, has other uses for that button.
-            (navigable.navigable, navigable.triggerWithInput, navigable.glyph) = (false, ZelkCommands.Context, looks.Hint(ZelkCommands.Context));
+            navigable.navigable = false;
+            navigable.triggerWithInput = ZelkCommands.Context;
+            navigable.glyph = looks.Hint(ZelkCommands.Context);
             ((RectTransform)navigable.glyph.Transform).AnchoredPosition = new Vector2(-8f, 0f);
         }
         var handler = row.SceneObject.Add<OtherPlayerSelectHandler>();
-        (handler.playerIndex, handler.difficultySelect, handler.button) = (player, choice, looks.SceneObject.Get<ZuNavigableButton>());
+        handler.playerIndex = player;
+        handler.difficultySelect = choice;
+        handler.button = looks.SceneObject.Get<ZuNavigableButton>();
         handler.label = difficulty.FindChild("Text")!.SceneObject.Get<TranslatedText>();
         return row.SceneObject;
     }

@@ -88,7 +88,9 @@ internal static class SongDetails
         var place = info.Fill("Parts");
         (place.AnchorMax, place.OffsetMin, place.OffsetMax) = (new Vector2(1f, 0f), new Vector2(Margin + 10f, 89f), new Vector2(-Margin - 8f, 107f));
         var graph = place.SceneObject.Add<PerformanceGraph>();
-        (graph.spacing, graph.paletteSelectionRemap, graph.RaycastTarget) = (2f, [(int)MenuColor.Accent], false);
+        graph.spacing = 2f;
+        graph.paletteSelectionRemap = [(int)MenuColor.Accent];
+        graph.RaycastTarget = false;
         graph.Material = ContentStore.Load<Material>(ResultReport.BarMaterial);
         root.SceneObject.Add<ZuSelectionItemPerformanceGraphHandler>().performanceGraph = graph;
     }

@@ -80,7 +80,9 @@ internal static class SongMenu
         hint.Shrink(14f);
         field.textViewport = search.Fill("Words", 16f, 0f, 10f);
         var text = field.textViewport.Fill("Typed").Text("", 15f);
-        (text.RichText, field.textComponent, menu.searchInputField) = (false, text, field);
+        text.RichText = false;
+        field.textComponent = text;
+        menu.searchInputField = field;
         HeadsetKeyboard.AddTo(field);
         AddDie(body);
     }
@@ -264,8 +266,11 @@ internal static class SongMenu
         return timeline;
     }
 
-    private static void Show(CanvasGroup group, float alpha) =>
-        (group.Alpha, group.Interactable, group.BlocksRaycasts) = (alpha, alpha > 0.5f, alpha > 0.5f);
+    private static void Show(CanvasGroup group, float alpha)
+    {
+        group.Alpha = alpha;
+        group.Interactable = group.BlocksRaycasts = alpha > 0.5f;
+    }
 
     /// <summary>The row of tabs is full. This one speaks of the player, not of songs, and stands above the panel.</summary>
     private static RectTransform AddLevelsPlace(RectTransform body)

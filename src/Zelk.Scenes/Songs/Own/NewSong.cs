@@ -18,7 +18,9 @@ internal static class NewSong
         var hint = info.Fill("Hint", Margin + 6f, 70f, Margin + 6f, 100f);
         hint.Label("Own_NewHint", 16f, TextAlignment.MidlineLeft, MenuColor.Soft);
         var text = hint.SceneObject.Get<CustomUIText>()!;
-        (text.AutoSize, text.MinFontSize, text.MaxFontSize) = (true, 9f, 16f);
+        text.AutoSize = true;
+        text.MinFontSize = 9f;
+        text.MaxFontSize = 16f;
 
         var ways = SongDetails.AddWays(info);
         var create = PracticeWays.AddPart(ways, "New chart", 6f);

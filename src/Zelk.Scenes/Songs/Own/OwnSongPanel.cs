@@ -20,7 +20,9 @@ internal static class OwnSongPanel
         own.filename = file.Words(12f, MenuColor.Soft);
         var text = file.SceneObject.Get<CustomUIText>()!;
         // Three names of files are too much for one line.
-        (text.RichText, text.Wraps, text.MinFontSize) = (false, true, 8f);
+        text.RichText = false;
+        text.Wraps = true;
+        text.MinFontSize = 8f;
 
         var row = place.Fill("Ways");
         PracticeWays.LayOut(row);
