@@ -98,7 +98,7 @@ public static partial class InputMapping
     public static Vector2 GetScrollDelta()
     {
         if (PlayerServiceManager.Instance is not { DataServiceInitialized: true } manager ||
-            manager.GetValue("EnableMouseScrollWheel") is not { Value: > 0 }) return Vector2.Zero;
+            manager.GetValue(nameof(PlayerSettingsData.EnableMouseScrollWheel)) is not { Value: > 0 }) return Vector2.Zero;
         var largest = Vector2.Zero;
         foreach (var controller in AllControllers)
         {

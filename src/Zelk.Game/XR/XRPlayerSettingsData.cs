@@ -3,6 +3,12 @@ namespace Zelk.XR;
 /// <summary>How the player has set up play in a headset.</summary>
 public sealed class XRPlayerSettingsData : DataStore<XRPlayerSettingsData>
 {
+    /// <summary>Of the keys of all settings that hold with a headset, also of those that are kept a second time for it.</summary>
+    public const string Prefix = "XR.";
+
+    /// <summary>Where a song that is tried in the menus stands in the room.</summary>
+    public const string PreviewPlace = "MenuTrackPreviewVRTransform";
+
     // From the default place, in hundredths of a unit.
     public IPlayerValue? WheelDistanceZ, WheelDistanceY;
     public IPlayerValue? HandModeLeft, HandModeRight;
@@ -22,7 +28,7 @@ public sealed class XRPlayerSettingsData : DataStore<XRPlayerSettingsData>
 
     private const int HundredthsOfUnit = 100;
 
-    public override string KeyPrefix => "XR.";
+    public override string KeyPrefix => Prefix;
 
     public static XRSystemSettings.WheelPositioningValues WheelPositioningValues =>
         XRSystem.Settings.Alive()?.wheelPositioningValues ?? default;
@@ -32,7 +38,7 @@ public sealed class XRPlayerSettingsData : DataStore<XRPlayerSettingsData>
 
     /// <summary>A song that is tried in the menus stands where it will be played.</summary>
     public void UpdateWheelPosition() =>
-        NamedTransformLookup.GetTransform("MenuTrackPreviewVRTransform").Alive()?.SetLocalPose(WheelOffsetFromPlayer, Quaternion.Identity);
+        NamedTransformLookup.GetTransform(PreviewPlace).Alive()?.SetLocalPose(WheelOffsetFromPlayer, Quaternion.Identity);
 
     public XRHandMode GetModeForHand(int index)
     {

@@ -5,7 +5,7 @@ namespace Zelk.Scenes;
 /// <summary>Leads into the headset and back, and sets how hands play in it.</summary>
 internal static class HeadsetPage
 {
-    private const string Prefix = "XR.";
+    private const string Prefix = XRPlayerSettingsData.Prefix;
 
     public static void Build(RectTransform page)
     {

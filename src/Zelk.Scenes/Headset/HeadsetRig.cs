@@ -36,7 +36,7 @@ internal static class HeadsetRig
         rig.screenCamera = AddEye(rig.titleMenuTransform, "Screen", isHeadset: false);
         (rig.screenCamera.Enabled, rig.screenCamera.FieldOfView) = (false, MenuAngle);
         rig.VRCursor = AddCursor(room.Transform);
-        Below(rig.currentHeadTransform, "Preview").SceneObject.Add<NamedTransformLookup>().lookupName = "MenuTrackPreviewVRTransform";
+        Below(rig.currentHeadTransform, "Preview").SceneObject.Add<NamedTransformLookup>().lookupName = XRPlayerSettingsData.PreviewPlace;
         rig.expectedWheelTransform = Below(root.Transform, "Wheel in reach");
         rig.grabbableWheelConfig = GrabbableWheel.AddTo(rig.expectedWheelTransform);
         rig.tutorialVisuals = HandLesson.AddTo(rig.expectedWheelTransform);

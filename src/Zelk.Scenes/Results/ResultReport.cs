@@ -5,7 +5,11 @@ internal static class ResultReport
 {
     public const string BarMaterial = "b0053aa19c0ed6518d339ae37723b33a";
 
-    private static readonly string[] Kinds = ["match", "tap", "release", "beat", "hold", "spin", "scratch"];
+    private static readonly string[] Kinds =
+    [
+        nameof(PlayStateStats.match), nameof(PlayStateStats.tap), nameof(PlayStateStats.release), nameof(PlayStateStats.beat),
+        nameof(PlayStateStats.hold), nameof(PlayStateStats.spin), nameof(PlayStateStats.scratch),
+    ];
 
     public static ZuSelectionListItemDisplay Build(Transform templates)
     {
@@ -77,7 +81,7 @@ internal static class ResultReport
     {
         var timing = stats.Fill("Timing", top: 54f);
         var display = timing.SceneObject.Add<ExtendedStatTimedDisplay>();
-        display.statName = "allTimed";
+        display.statName = nameof(PlayStateStats.allTimed);
         var left = timing.Part("Spread", 0f, 0.56f);
         display.label = left.Box("Name", 200f, 16f, 6f, 0f, new Vector2(0f, 1f)).Label("", 13f);
         display.averageTimingText = left.Box("Average", 130f, 16f, -8f, 0f, Vector2.One).Label("", 12f, TextAlignment.CaplineRight, MenuColor.Soft);

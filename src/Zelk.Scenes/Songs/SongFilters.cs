@@ -27,14 +27,14 @@ internal static class SongFilters
         var orders = AddRow(root, "Order").Option("SelectTrack_SortBy");
         orders.popoutAlignment = ZuNavigableOptionPopout.Alignment.Top;
         var order = orders.SceneObject.Add<ZuNavigableOptionMultiChoice_IntValue>();
-        (order.translations, order.ValueName) = (Orders, "PreferredSortModeArcade");
+        (order.translations, order.ValueName) = (Orders, nameof(PlayerSettingsData.PreferredSortModeArcade));
         var ratings = root.SceneObject.Add<FilterDifficultyRatingOptions>();
         ratings.minValueMultiChoice = AddRow(root, "Lowest rating").Option("Songs_LowestRating");
         ratings.maxValueMultiChoice = AddRow(root, "Highest rating").Option("Songs_HighestRating");
-        (ratings.minValue.key, ratings.maxValue.key) = ("FilterMinimumDifficulty", "FilterMaximumDifficulty");
-        AddChoice(root, "Favourites", "ShowOnlyFavorites", "ShowOnlyFavouritesArcade", SettingParts.OffOn);
-        AddChoice(root, "Whose", "Songs_Whose", "FilterCustomTracks", Whose);
-        AddChoice(root, "Locked songs", "Songs_LockedHeading", "FilterLockedTracks", LockedSongs);
+        (ratings.minValue.key, ratings.maxValue.key) = (nameof(PlayerSettingsData.FilterMinimumDifficulty), nameof(PlayerSettingsData.FilterMaximumDifficulty));
+        AddChoice(root, "Favourites", "ShowOnlyFavorites", nameof(PlayerSettingsData.ShowOnlyFavouritesArcade), SettingParts.OffOn);
+        AddChoice(root, "Whose", "Songs_Whose", nameof(PlayerSettingsData.FilterCustomTracks), Whose);
+        AddChoice(root, "Locked songs", "Songs_LockedHeading", nameof(PlayerSettingsData.FilterLockedTracks), LockedSongs);
         AddRow(root, "Show all").Button("Songs_ShowAll", 16f, TextAlignment.Center).Clicked.Add(group.SetToDefaults);
         return view;
     }

@@ -218,7 +218,7 @@ internal static class SongMenu
         var content = panel.Fill("Content", 28f, 10f, 28f, 50f).SceneObject.Add<ZuSelectionListDisplay>();
         content.displayType = ZuSelectionListDisplay.DisplayType.FullRectSingle;
         tabs.tabPanelDisplay = content;
-        tabs.tabGroupSaveName.key = "TrackListTab";
+        tabs.tabGroupSaveName.key = nameof(PlayerSettingsData.TrackListTab);
         tabs.tabs =
         [
             new ZuTabPanelGroup.TabConfig

@@ -9,8 +9,6 @@ public readonly record struct TrackSorterSettings
     public const int ShowLockedTracks_NextOnly = 1;
     public const int ShowLockedTracks_Yes = 2;
 
-    private const int HighestRating = 99;
-
     public int DisplayLevel { get; init; }
 
     public bool FavouritesOnly { get; init; }
@@ -40,15 +38,15 @@ public readonly record struct TrackSorterSettings
     public static bool CurrentValuesAreDefault => CurrentValues == DefaultValues;
 
     public bool HasActiveDifficultyRange => MinimumDifficulty != 0
-        ? MinimumDifficulty > 1 || MaximumDifficulty < HighestRating
-        : MaximumDifficulty != 0 && MaximumDifficulty < HighestRating;
+        ? MinimumDifficulty > 1 || MaximumDifficulty < TrackData.HighestRating
+        : MaximumDifficulty != 0 && MaximumDifficulty < TrackData.HighestRating;
 
     public IntRange DifficultyRange
     {
         get
         {
             var isEverything = (MinimumDifficulty == 0 && MaximumDifficulty == 0) ||
-                (MinimumDifficulty < 2 && MaximumDifficulty >= HighestRating);
+                (MinimumDifficulty < 2 && MaximumDifficulty >= TrackData.HighestRating);
             return isEverything
                 ? new IntRange(int.MinValue, int.MaxValue)
                 : new IntRange(MinimumDifficulty, MaximumDifficulty + 1);

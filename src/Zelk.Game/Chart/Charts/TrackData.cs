@@ -6,6 +6,8 @@ namespace Zelk.Chart;
 [StoredType("TrackData")]
 public sealed partial class TrackData : DataAsset, IStoredCallbacks, IAssetFromReference
 {
+    public const int HighestRating = 99;
+
     public int revisionVersion;
     [Stored] private int compatibilityVersion = 0;
     [Stored] private NoteSerializationFormat noteSerializationFormat;

@@ -2,9 +2,6 @@ namespace Zelk.Chart;
 
 public static partial class CustomSongs
 {
-    /// <summary>Hours of music with notes all over are far smaller. What is larger is no song, and would fill the memory.</summary>
-    private const long LargestFile = 64 << 20;
-
     private static Task<Found[]>? _search;
 
     static CustomSongs() => StaticState.OnReset(static () =>
@@ -56,7 +53,7 @@ public static partial class CustomSongs
     {
         try
         {
-            if (new FileInfo(path).Length > LargestFile) return new Found(path, null, null);
+            if (new FileInfo(path).Length > BaseSaveDataFile.LargestFile) return new Found(path, null, null);
             if (TryReadRecord(path, out var fileHash) is { } record) return new Found(path, new MultiAssetSaveFile(path, fileHash), record);
             var file = new MultiAssetSaveFile(path, create: false);
             return new Found(path, file.IsDataReady ? file : null, null);

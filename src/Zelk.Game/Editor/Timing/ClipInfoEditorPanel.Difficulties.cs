@@ -5,15 +5,13 @@ namespace Zelk.Editor;
 /// <summary>Which difficulties the song has, and how hard each is said to be.</summary>
 public sealed partial class ClipInfoEditorPanel
 {
-    private const int HighestRating = 99;
-
     /// <summary>Shows every difficulty's rating, and 0 for those that are not there.</summary>
     public void FillOutDifficultyRatings()
     {
         for (var type = DifficultyType.Easy; type <= DifficultyType.Zu; type++)
         {
             var rating = GetUsableChart(type)?.difficultyRating ?? 0;
-            Show(GetRatingField(type), StringUtils.GetTextForNumberBelow1000(rating.Clamp(0, HighestRating)));
+            Show(GetRatingField(type), StringUtils.GetTextForNumberBelow1000(rating.Clamp(0, TrackData.HighestRating)));
         }
     }
 
@@ -29,7 +27,7 @@ public sealed partial class ClipInfoEditorPanel
         foreach (var trackData in GetLoadedCharts())
         {
             if (trackData.difficultyType != type || !BeginEditingObject(trackData)) continue;
-            trackData.difficultyRating = rating.Clamp(0, HighestRating);
+            trackData.difficultyRating = rating.Clamp(0, TrackData.HighestRating);
             trackData.SetDirty();
             EndEditing();
         }

@@ -14,7 +14,7 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
     private const int LongestName = 200;
 
     /// <summary>Years of play and hours of music are far smaller. What is larger would fill the memory.</summary>
-    private const long LargestFile = 64 << 20;
+    public const long LargestFile = 64 << 20;
 
     private static int _lastFileId;
 

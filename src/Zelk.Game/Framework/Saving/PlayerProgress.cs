@@ -5,14 +5,14 @@ namespace Zelk.Framework;
 /// </summary>
 public static class PlayerProgress
 {
-    private static readonly string[] Counts = ["Ach.", "stat_pv_", "Stat."];
+    private static readonly string[] Counts = [Achievement.KeyPrefix, PlayerValueIntStat.KeyPrefix, PlayerStatsStore.Prefix];
 
     private static readonly HashSet<string> Numbers =
     [
         nameof(PlayerSettingsData.DisplayLevel), nameof(PlayerSettingsData.OpenedUnlockTabAtLevel),
         nameof(PlayerSettingsData.HasClaimedPreviousBonusExp), nameof(PlayerSettingsData.TrackChangeCount),
         nameof(PlayerSettingsData.ZiriZuPopup), nameof(PlayerSettingsData.HasSeenCustomsDisclaimer),
-        nameof(PlayerSettingsData.LeaderboardSubmissionsMade), "XR." + nameof(XRPlayerSettingsData.HasPlayedXRDifficulty),
+        nameof(PlayerSettingsData.LeaderboardSubmissionsMade), XRPlayerSettingsData.Prefix + nameof(XRPlayerSettingsData.HasPlayedXRDifficulty),
         nameof(PlayerServiceManagerData.HighestBuildExecutedByThisUser), nameof(PlayerServiceManagerData.HighestBuildLeaderboardByThisUser),
     ];
 

@@ -50,7 +50,7 @@ public sealed partial class PlayerSettingsData : DataStore<PlayerSettingsData>
     [Default(6)] public IPlayerValue? PreferredSortModeCustom;
     public IPlayerValue? ShowOnlyFavouritesArcade;
     [Default(1)] public IPlayerValue? FilterMinimumDifficulty;
-    [Default(99)] public IPlayerValue? FilterMaximumDifficulty;
+    [Default(TrackData.HighestRating)] public IPlayerValue? FilterMaximumDifficulty;
     [Default(1)] public IPlayerValue? FilterLockedTracks, FilterCustomTracks;
 
     public bool AllowLeaderboardSubmissions => DisableLeaderboardTypes.GetValue() is 0 or 1;

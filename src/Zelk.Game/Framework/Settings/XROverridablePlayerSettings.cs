@@ -15,7 +15,7 @@ public abstract class XROverridablePlayerSettings<T> : DataStore where T : XROve
     public static T? Instance =>
         _mainInstance == null || !XRSystem.Connected ? _mainInstance : _xrInstance ??= CreateForXR();
 
-    public override string KeyPrefix => _isXR ? "XR." : "";
+    public override string KeyPrefix => _isXR ? XRPlayerSettingsData.Prefix : "";
 
     protected override object GetDefault(DefaultAttribute mark) => _isXR ? mark.WithHeadset : mark.Value;
 

@@ -56,13 +56,13 @@ public partial struct PlayStateStats : IComparable<PlayStateStats>
     /// <summary>The statistics of a kind of note by the name of their field, in any case.</summary>
     public readonly StatsCollection GetStatCollectionForName(string name) => name.ToLowerInvariant() switch
     {
-        "match" => match,
-        "tap" => tap,
-        "release" => release,
-        "beat" => beat,
-        "hold" => hold,
-        "spin" => spin,
-        "scratch" => scratch,
+        nameof(match) => match,
+        nameof(tap) => tap,
+        nameof(release) => release,
+        nameof(beat) => beat,
+        nameof(hold) => hold,
+        nameof(spin) => spin,
+        nameof(scratch) => scratch,
         "alltimed" => allTimed,
         _ => default,
     };

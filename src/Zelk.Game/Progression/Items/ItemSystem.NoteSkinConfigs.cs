@@ -3,7 +3,7 @@ namespace Zelk.Progression;
 public sealed partial class ItemSystem
 {
     /// <summary>Each kind of note can come from another skin.</summary>
-    public sealed class NoteSkinConfigs() : Configs<NoteSkinConfig>("EquippedNoteSkin")
+    public sealed class NoteSkinConfigs() : Configs<NoteSkinConfig>(nameof(PlayerProfileStore.EquippedNoteSkin))
     {
         private static readonly string[] Slots = ["TapA", "NoteB", "TapB", "Spin", "Beat"];
 

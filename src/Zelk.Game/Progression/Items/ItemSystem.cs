@@ -27,22 +27,22 @@ public sealed partial class ItemSystem : GameSystemSingleton<ItemSystem, ItemSys
     /// <summary>Moves when all that is equipped has to be read anew.</summary>
     public static int ReloadEquippedChangeCount { get; private set; }
 
-    public Configs<WheelVisualConfig> Wheels { get; } = new("EquippedWheel");
+    public Configs<WheelVisualConfig> Wheels { get; } = new(nameof(PlayerProfileStore.EquippedWheel));
 
-    public Configs<TrackSkinConfig> TrackSkins { get; } = new("EquippedTrackSkin");
+    public Configs<TrackSkinConfig> TrackSkins { get; } = new(nameof(PlayerProfileStore.EquippedTrackSkin));
 
     public PaletteConfigs Palettes { get; } = new();
 
-    public Configs<MenuAssistantConfig> MenuAssistants { get; } = new("EquippedMenuAssistant");
+    public Configs<MenuAssistantConfig> MenuAssistants { get; } = new(nameof(PlayerProfileStore.EquippedMenuAssistant));
 
     public Configs<MenuAssistantAttachmentConfig> MenuAssistantAttachments { get; } =
-        new("EquippedMenuAssistantAttachment");
+        new(nameof(PlayerProfileStore.EquippedMenuAssistantAttachment));
 
     public NoteSkinConfigs NoteSkins { get; } = new();
 
-    public Configs<TrackEdgeConfig> TrackEdges { get; } = new("EquippedTrackEdge");
+    public Configs<TrackEdgeConfig> TrackEdges { get; } = new(nameof(PlayerProfileStore.EquippedTrackEdge));
 
-    public Configs<TrackEdgeMaterialConfig> TrackEdgeMaterials { get; } = new("EquippedTrackEdgeMaterial");
+    public Configs<TrackEdgeMaterialConfig> TrackEdgeMaterials { get; } = new(nameof(PlayerProfileStore.EquippedTrackEdgeMaterial));
 
     public override bool IsInitialized => base.IsInitialized && AreItemsLoaded;
 

@@ -6,7 +6,7 @@ namespace Zelk.Rendering;
 /// </summary>
 public sealed class AccuracyLogType : Component
 {
-    private const string RainbowKeyword = "HUD_RAINBOW";
+    public const string RainbowKeyword = "HUD_RAINBOW";
     private const int MadeAhead = 6, MostKept = 10000;
 
     /// <summary>Places of the judgements that this text serves.</summary>

@@ -3,8 +3,6 @@ namespace Zelk.Rendering;
 /// <summary>The coloured bands, which the results of a play show too.</summary>
 public sealed partial class HudTimingAccuracyBar
 {
-    private const string RainbowKeyword = "HUD_RAINBOW";
-
     /// <summary>What the bar spans.</summary>
     public static TrackTickRange GetTickRange()
     {
@@ -60,9 +58,9 @@ public sealed partial class HudTimingAccuracyBar
             band.SceneObject.GetAllInDescendants(colorizers.List, inactiveToo: true);
             foreach (var colorizer in colorizers.List)
             {
-                if (colorizer is HdrMeshEffect effect) effect.AdditionalKeywords = isRainbow ? RainbowKeyword : "";
+                if (colorizer is HdrMeshEffect effect) effect.AdditionalKeywords = isRainbow ? AccuracyLogType.RainbowKeyword : "";
                 else if ((colorizer as Component)?.Get<Renderer>() is { } renderer)
-                    renderer.Material.SetKeyword(RainbowKeyword, isRainbow);
+                    renderer.Material.SetKeyword(AccuracyLogType.RainbowKeyword, isRainbow);
             }
         }
     }

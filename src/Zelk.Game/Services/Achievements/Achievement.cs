@@ -9,6 +9,7 @@ namespace Zelk.Services;
 [StoredType("Achievement")]
 public class Achievement : DataAsset, IAchievementMetaData, ISelectionListItem
 {
+    public const string KeyPrefix = "Ach.";
     private const int Claimed = 2;
 
     public string id = "";
@@ -54,7 +55,7 @@ public class Achievement : DataAsset, IAchievementMetaData, ISelectionListItem
         }
     }
 
-    public static string GetStateKey(string id) => "Ach." + id.GetAlphaNumericOnlyString();
+    public static string GetStateKey(string id) => KeyPrefix + id.GetAlphaNumericOnlyString();
 
     public string GetPlatformId(string serviceName) => serviceName == "Player_GooglePlay" ? googlePlayAchievementId : id;
 

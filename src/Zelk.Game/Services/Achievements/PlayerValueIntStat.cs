@@ -3,6 +3,8 @@ namespace Zelk.Services;
 /// <summary>A statistic among the player's numbers. Achievements that ask for so much are won with it.</summary>
 public sealed class PlayerValueIntStat(IStatMetaData metaData) : IStat
 {
+    public const string KeyPrefix = "stat_pv_";
+
     private IPlayerValue? _statPlayerValue;
     private int cacheId;
 
@@ -29,7 +31,7 @@ public sealed class PlayerValueIntStat(IStatMetaData metaData) : IStat
     private void UpdateIfNeeded()
     {
         if (Utils.UpdateValue(ref cacheId, PlayerServiceManager.CurrentGenerationId) || _statPlayerValue == null)
-            _statPlayerValue = PlayerServiceManager.Instance?.GetValue("stat_pv_" + MetaData.Id);
+            _statPlayerValue = PlayerServiceManager.Instance?.GetValue(KeyPrefix + MetaData.Id);
     }
 
     private void CheckAchievements()

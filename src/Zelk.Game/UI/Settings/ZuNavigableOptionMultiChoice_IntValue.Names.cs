@@ -3,8 +3,6 @@ namespace Zelk.UI;
 /// <summary>One name may stand for several stored numbers: each profile has its own, and so has a headset.</summary>
 public sealed partial class ZuNavigableOptionMultiChoice_IntValue
 {
-    private const string XRPrefix = "XR.";
-
     private static readonly IndexedSet<ZuNavigableOptionMultiChoice_IntValue> AllActive = [];
     private static string? _globalOptionalPrefix;
 
@@ -17,8 +15,8 @@ public sealed partial class ZuNavigableOptionMultiChoice_IntValue
     public static IIntValue? GetValueForName(string? name, bool allowCreation)
     {
         if (name.IsNullOrEmpty() || PlayerServiceManager.Instance is not { } stored) return null;
-        var own = XRSystem.Connected && stored.GetPrefixesForKey(name!)?.Contains(XRPrefix) == true
-            ? stored.GetExistingIntValue(XRPrefix + name)
+        var own = XRSystem.Connected && stored.GetPrefixesForKey(name!)?.Contains(XRPlayerSettingsData.Prefix) == true
+            ? stored.GetExistingIntValue(XRPlayerSettingsData.Prefix + name)
             : null;
         if (own == null && _globalOptionalPrefix.IsNotNullOrEmpty()) own = stored.GetExistingIntValue(_globalOptionalPrefix + name);
         return own ?? (allowCreation ? stored.GetExistingIntValueOrCreateAsPlayerValue(name) : stored.GetExistingIntValue(name));

@@ -8,7 +8,7 @@ public sealed class FilterDifficultyRatingOptions : Behaviour, ISetToDefaultsHan
 {
     /// <summary>The steps, and what those are called that have a name.</summary>
     public static readonly (int Value, string Label)[] Values =
-        [(1, "Min"), (5, ""), (10, ""), (15, ""), (20, ""), (25, ""), (30, ""), (35, ""), (99, "Max")];
+        [(1, "Min"), (5, ""), (10, ""), (15, ""), (20, ""), (25, ""), (30, ""), (35, ""), (TrackData.HighestRating, "Max")];
 
     public IntValueReference minValue, maxValue;
     public ZuNavigableOptionMultiChoice? minValueMultiChoice, maxValueMultiChoice;

@@ -4,7 +4,7 @@ namespace Zelk.UI;
 public sealed class ExtendedStatTimedDisplay : ExtendedStatAbstractDisplay
 {
     private const int SmallestTop = 10;
-    private const string RainbowKeyword = "HUD_RAINBOW", AllTimed = "allTimed";
+    private const string AllTimed = nameof(PlayStateStats.allTimed);
 
     /// <summary>The last one counts beats where there were none.</summary>
     private static readonly NoteTimingAccuracy[] AccuracyTextOrder =
@@ -90,7 +90,7 @@ public sealed class ExtendedStatTimedDisplay : ExtendedStatAbstractDisplay
 
     private static void SetRainbow(SceneObject row)
     {
-        var keyword = PlayerSettingsProfileStore.Instance is { PlusJudgementAsRainbow: true } ? RainbowKeyword : "";
+        var keyword = PlayerSettingsProfileStore.Instance is { PlusJudgementAsRainbow: true } ? AccuracyLogType.RainbowKeyword : "";
         using var effects = ListPool<HdrMeshEffect>.GetBorrowBlock();
         row.GetAllInDescendants(effects.List, inactiveToo: true);
         foreach (var effect in effects.List) effect.AdditionalKeywords = keyword;

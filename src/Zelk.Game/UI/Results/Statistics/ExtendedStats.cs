@@ -3,7 +3,7 @@ namespace Zelk.UI;
 /// <summary>All about one play: each kind of note, how exactly they were hit, and how the song went.</summary>
 public sealed class ExtendedStats : ZuSelectionListItemHandler_TrackDifficultyBase
 {
-    private const string AllTimed = "allTimed";
+    private const string AllTimed = nameof(PlayStateStats.allTimed);
 
     public PerformanceGraph? performanceGraph;
     public TranslatedText? score, maxCombo;
