@@ -14,19 +14,8 @@ public sealed class MotionInput : WheelInputMethod
     public override void PerformSpinDetection(PlayState playState)
     {
         foreach (var device in _valuesForDevices)
-        {
-            var own = new WheelInputState
-            {
-                cursorAngleDelta = device.currentDelta, cursorIsEngaged = device.isEngaged,
-            };
-            device.spinDetector.PerformDetection(this, ref own, playState, failIfRengaged: false);
-            CurrentState.currentSpinFeedbackAmount =
-                CurrentState.currentSpinFeedbackAmount.MaxAbs(own.currentSpinFeedbackAmount);
-            if (own.spinStartedThisFrame == 0) continue;
-            CurrentState.spinStartedThisFrame = own.spinStartedThisFrame;
-            playState.RegisterControllerUse(
-                device.controller, Note.GetNoteTypeForSpinDirection(own.spinStartedThisFrame));
-        }
+            if (DetectSpin(device.spinDetector, playState, device.currentDelta, device.isEngaged) is var spin and not 0)
+                playState.RegisterControllerUse(device.controller, Note.GetNoteTypeForSpinDirection(spin));
     }
 
     protected override WheelInputState CalculateWheelInputState(PlayState playState)

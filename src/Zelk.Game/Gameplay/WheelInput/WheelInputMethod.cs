@@ -66,6 +66,17 @@ public abstract partial class WheelInputMethod
     {
     }
 
+    /// <summary>For one of several devices that turn the wheel together: adds what it does to what the others did.</summary>
+    /// <returns>The direction of a spin that it has started; 0 for none.</returns>
+    protected int DetectSpin(SimpleSpinDetectionState detector, PlayState playState, float movement, bool isEngaged)
+    {
+        var own = new WheelInputState { cursorAngleDelta = movement, cursorIsEngaged = isEngaged };
+        detector.PerformDetection(this, ref own, playState, failIfRengaged: false);
+        CurrentState.currentSpinFeedbackAmount = CurrentState.currentSpinFeedbackAmount.MaxAbs(own.currentSpinFeedbackAmount);
+        if (own.spinStartedThisFrame != 0) CurrentState.spinStartedThisFrame = own.spinStartedThisFrame;
+        return own.spinStartedThisFrame;
+    }
+
     protected abstract WheelInputState CalculateWheelInputState(PlayState playState);
 
     protected virtual void OnEnable()

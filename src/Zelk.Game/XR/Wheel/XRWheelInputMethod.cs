@@ -55,17 +55,8 @@ public sealed partial class XRWheelInputMethod : WheelInputMethod
         {
             ref var device = ref _valuesForDevices[i];
             var canSpin = device.canDetectSpinsOnFrame == Clock.Frame;
-            var own = new WheelInputState
-            {
-                cursorAngleDelta = canSpin ? device.currentDelta : 0f, cursorIsEngaged = canSpin,
-            };
-            (device.spinDetector ??= MakeNewSpinDetector()).PerformDetection(this, ref own, playState, failIfRengaged: false);
-            CurrentState.currentSpinFeedbackAmount =
-                CurrentState.currentSpinFeedbackAmount.MaxAbs(own.currentSpinFeedbackAmount);
-            if (own.spinStartedThisFrame == 0) continue;
-            CurrentState.spinStartedThisFrame = own.spinStartedThisFrame;
-            playState.RegisterControllerUse(
-                FindController(device.controllerUniqueId), Note.GetNoteTypeForSpinDirection(own.spinStartedThisFrame));
+            var spin = DetectSpin(device.spinDetector ??= MakeNewSpinDetector(), playState, canSpin ? device.currentDelta : 0f, canSpin);
+            if (spin != 0) playState.RegisterControllerUse(FindController(device.controllerUniqueId), Note.GetNoteTypeForSpinDirection(spin));
         }
     }
 
