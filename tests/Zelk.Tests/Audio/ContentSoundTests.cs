@@ -44,8 +44,11 @@ public sealed class ContentSoundTests : IDisposable
         _host.Step(3);
         Assert.False(clip.IsDecoded);
         Window.OpenOffscreen(new Int2(64, 64));
-        _host.StepWhileLoading(() => _sounds.levelCompleteRankSounds[^1].achievedSound.clips![0].IsDecoded);
-        Assert.True(clip.IsDecoded);
+        _host.StepWhileLoading(() => clip.IsDecoded);
+        var last = _sounds.levelCompleteRankSounds[^1].achievedSound.clips![0];
+        Assert.False(last.IsDecoded);
+        _sounds.DecodeWhatEndsSongs();
+        _host.StepWhileLoading(() => last.IsDecoded);
         // Nobody puts coins into a desktop.
         Assert.False(_sounds.insertCoin.clips![0].IsDecoded);
     }

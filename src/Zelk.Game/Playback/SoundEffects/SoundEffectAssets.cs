@@ -32,6 +32,14 @@ public sealed partial class SoundEffectAssets : GameSettings
         nameof(regenShieldSound), nameof(loseShieldSound), nameof(recordCrackle), nameof(insertCoin), nameof(noCredit), nameof(calibrationTick),
     ];
 
+    /// <summary>Long ones, decoded when the first song is on its way.</summary>
+    private static readonly string[] HeardAfterSongs =
+    [
+        nameof(trackCompleteSound), nameof(trackCompleteCrowdSound), nameof(trackFailedSound), nameof(endSongCrowdSound),
+        nameof(levelCompleteFCSound), nameof(levelCompletePFCSound), nameof(levelCompleteGraphLooping),
+        nameof(levelUpAchieved), nameof(expUpStart), nameof(expUpLoop),
+    ];
+
     private readonly Dictionary<string, SoundEffect> _soundEffectMapping = [];
 
     static SoundEffectAssets() => StaticState.OnReset(static () => Instance = null);
@@ -51,21 +59,27 @@ public sealed partial class SoundEffectAssets : GameSettings
     public SoundEffect GetSoundEffect(string? name) =>
         name.IsNullOrEmpty() ? default : _soundEffectMapping.GetValueOrDefault(name!);
 
-    /// <summary>All but those of the multiplier, which only the debug options turn on.</summary>
-    private void DecodeSounds()
+    /// <summary>To be called while the way into a song leaves time for it.</summary>
+    public void DecodeWhatEndsSongs()
     {
-        foreach (var (name, sound) in _soundEffectMapping)
-            if (!Unneeded.Contains(name)) Decode(sound);
+        foreach (var name in HeardAfterSongs) Decode(GetSoundEffect(name));
         foreach (var rank in levelCompleteRankSounds)
         {
             Decode(rank.sound);
             Decode(rank.achievedSound);
         }
+    }
 
-        static void Decode(SoundEffect sound)
-        {
-            foreach (var clip in sound.clips ?? []) clip.Alive()?.DecodeSoon();
-        }
+    /// <summary>All but those of the multiplier, which only the debug options turn on, and what songs end with.</summary>
+    private void DecodeSounds()
+    {
+        foreach (var (name, sound) in _soundEffectMapping)
+            if (!Unneeded.Contains(name) && !HeardAfterSongs.Contains(name)) Decode(sound);
+    }
+
+    private static void Decode(SoundEffect sound)
+    {
+        foreach (var clip in sound.clips ?? []) clip.Alive()?.DecodeSoon();
     }
 
     /// <summary>Each sound goes by the name of its field, and these names can't be taken by others.</summary>
