@@ -13,6 +13,8 @@ public static class SceneContent
     public static void ShowStart()
     {
         CheckWhatIsNeeded();
+        // As most players have it. Until their settings are read, more would only make the first picture late.
+        RenderSettings.SampleCount = 1;
         PlayPicture.AddFeatures();
         MenuPicture.AddFeatures();
         StartupScreen.Show();

@@ -11,6 +11,7 @@ public static class ContentStore
     private static readonly List<ContentBundle> BundleList = [];
     private static readonly ConcurrentDictionary<string, ContentEntry> ByGuid = new(StringComparer.OrdinalIgnoreCase);
     private static readonly List<ContentLoad> Waiting = [];
+    private static Task<ContentIndex>[]? _folders;
     private static bool _isIndexed, _isStepping;
 
     static ContentStore() => StaticState.OnReset(static () =>
@@ -19,6 +20,7 @@ public static class ContentStore
         ByGuid.Clear();
         Waiting.Clear();
         _isIndexed = _isStepping = false;
+        _folders = null;
         SecondsPerFrame = double.PositiveInfinity;
         ReadsInBackground = true;
         FaultFound = null;
@@ -120,6 +122,10 @@ public static class ContentStore
         FaultFound?.Invoke(fault);
     }
 
+    /// <summary>Jobs begin to look what there is, for somebody who has something else to do before it is asked for.</summary>
+    internal static void ReadFolders() => _folders ??= !Directory.Exists(Paths.Content) ? []
+        : [.. Directory.GetDirectories(Paths.Content).Order(StringComparer.Ordinal).Select(static folder => Task.Run(() => new ContentIndex(folder)))];
+
     internal static void Enqueue(ContentLoad load)
     {
         Waiting.Add(load);
@@ -150,12 +156,9 @@ public static class ContentStore
     {
         if (_isIndexed) return;
         _isIndexed = true;
-        if (!Directory.Exists(Paths.Content))
-        {
-            Report($"There is no content in {Paths.Content}.");
-            return;
-        }
-        foreach (var folder in Directory.GetDirectories(Paths.Content).Order(StringComparer.Ordinal)) AddFolder(folder);
+        ReadFolders();
+        if (!Directory.Exists(Paths.Content)) Report($"There is no content in {Paths.Content}.");
+        foreach (var folder in _folders!) AddFolder(folder.GetAwaiter().GetResult(), isForeign: false);
     }
 
     private static void Add(ContentBundle bundle, string path, string guid, IContentSource source)

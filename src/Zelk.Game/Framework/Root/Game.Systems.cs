@@ -3,7 +3,7 @@ namespace Zelk.Framework;
 public abstract partial class Game
 {
     /// <summary>How long systems may begin in one frame.</summary>
-    private const double SecondsPerFrame = 0.008;
+    private const double SecondsPerFrame = 0.012;
 
     private readonly List<GameSystem> _gameSystems = [];
     private readonly StartWatch _startWatch = new();
