@@ -10,7 +10,7 @@ public sealed partial class SharedMenuMusic : Behaviour
     private const float Silent = 0.001f;
     private const float FilterFriction = 0.95f;
 
-    private static readonly string[] SilentStates = ["CustomiseCalibration", "GameReloadGameState"];
+    private static readonly string[] SilentStates = [ZuCustomiseMenu.StateNames.CustomiseCalibration, "GameReloadGameState"];
 
     /// <summary>Until the menus are there it sounds from afar.</summary>
     public FloatRange startingFilter = new(10f, 600f);

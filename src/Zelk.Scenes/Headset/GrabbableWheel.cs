@@ -1,5 +1,6 @@
 using Zelk.Rendering;
 using Zelk.XR;
+using static Zelk.Gameplay.Wheel.Hashes;
 
 namespace Zelk.Scenes;
 
@@ -35,16 +36,16 @@ internal static class GrabbableWheel
 
     private static AnimatorController MakeGridController()
     {
-        var controller = new AnimatorController("Notches").Trigger("Tapped").Bool("Held");
+        var controller = new AnimatorController("Notches").Trigger(nameof(Tapped)).Bool(nameof(Held));
         var hold = controller.Layer("Hold");
         var free = hold.State("Free", new Clip().Curve(Channels.Material("_Glow"), Curve.Constant(0f)));
         var held = hold.State("Held", new Clip().Curve(Channels.Material("_Glow"), Curve.Constant(1f)));
-        free.To(held, 0.05f).When("Held");
-        held.To(free, 0.2f).WhenNot("Held");
+        free.To(held, 0.05f).When(nameof(Held));
+        held.To(free, 0.2f).WhenNot(nameof(Held));
         var flash = controller.Layer("Flash");
         var still = flash.State("Still", new Clip().Curve(Channels.Material("_Flash"), Curve.Constant(0f)));
         var tapped = flash.State("Tapped", new Clip().Curve(Channels.Material("_Flash"), Curve.EaseInOut(0f, 1f, 0.25f, 0f)));
-        flash.Any.To(tapped).When("Tapped");
+        flash.Any.To(tapped).When(nameof(Tapped));
         tapped.To(still).After();
         return controller;
     }

@@ -1,4 +1,6 @@
 using Zelk.UI;
+using static Zelk.Gameplay.Wheel.Hashes;
+using static Zelk.Rendering.DomeHud.Hashes;
 
 namespace Zelk.Scenes;
 
@@ -22,12 +24,12 @@ internal static class HudAnimations
         var controller = new AnimatorController("Display");
         var layer = controller.Layer("Base");
         var still = layer.State("Still", Move("Still"));
-        Answer("BeatTap", Move("BeatTap", size: new Curve(new(0f, 1.022f), new(0.16f, 1f))));
-        Answer("SpinLeft", Move("SpinLeft", turn: new Curve(new(0f, 0f), new(0.09f, 1.6f), new(0.5f, 0f))));
-        Answer("SpinRight", Move("SpinRight", turn: new Curve(new(0f, 0f), new(0.09f, -1.6f), new(0.5f, 0f))));
-        Answer("Failure", Move("Failure", drop: new Curve(new(0f, -2.5f), new(0.2f, 0f))));
+        Answer(nameof(BeatTap), Move("BeatTap", size: new Curve(new(0f, 1.022f), new(0.16f, 1f))));
+        Answer(nameof(SpinLeft), Move("SpinLeft", turn: new Curve(new(0f, 0f), new(0.09f, 1.6f), new(0.5f, 0f))));
+        Answer(nameof(SpinRight), Move("SpinRight", turn: new Curve(new(0f, 0f), new(0.09f, -1.6f), new(0.5f, 0f))));
+        Answer(nameof(Failure), Move("Failure", drop: new Curve(new(0f, -2.5f), new(0.2f, 0f))));
         var shake = new Curve(new(0f, -5f), new(0.07f, 4f), new(0.14f, -2f), new(0.25f, 0f));
-        Answer("TookDamage", Move("TookDamage", drop: shake));
+        Answer(nameof(TookDamage), Move("TookDamage", drop: shake));
         controller.Layer("DisableCameraShake", 0f).State("Still", Move("Unmoved"));
         return controller;
 
@@ -47,38 +49,38 @@ internal static class HudAnimations
 
     private static AnimatorController MakeHealth()
     {
-        var controller = new AnimatorController("Health").Bool("HealthLow").Bool("HealthDied").Trigger("TookDamage");
+        var controller = new AnimatorController("Health").Bool(nameof(HealthLow)).Bool(nameof(HealthDied)).Trigger(nameof(TookDamage));
         var color = controller.Layer("Color");
         var well = color.State("Well", Colored(MenuColor.White, 1f));
         var low = color.State("Low", new Clip("Low", loop: true)
             .Curve<SpriteMesh>(SetColor, Curve.Constant(MenuColor.Alarm), GetColor)
             .Curve<SpriteMesh>(SetLight, new Curve(new(0f, 1.9f), new(0.45f, 0.8f), new(0.5f, 1.9f)), GetLight));
         var died = color.State("Died", Colored(MenuColor.Edge, 0.6f));
-        well.To(low).When("HealthLow");
-        well.To(died).When("HealthDied");
-        low.To(died).When("HealthDied");
-        low.To(well, 0.2f).WhenNot("HealthLow").WhenNot("HealthDied");
-        died.To(well).WhenNot("HealthDied");
+        well.To(low).When(nameof(HealthLow));
+        well.To(died).When(nameof(HealthDied));
+        low.To(died).When(nameof(HealthDied));
+        low.To(well, 0.2f).WhenNot(nameof(HealthLow)).WhenNot(nameof(HealthDied));
+        died.To(well).WhenNot(nameof(HealthDied));
 
         var jolt = controller.Layer("Jolt");
         var still = jolt.State("Still");
         var hit = jolt.State("Hit", new Clip("Hit").Curve(Channels.Scale,
             Curve.Constant(1f), new Curve(new(0f, 2.4f), new(0.25f, 1f)), Curve.Constant(1f)));
-        jolt.Any.To(hit).When("TookDamage");
+        jolt.Any.To(hit).When(nameof(TookDamage));
         hit.To(still);
         return controller;
     }
 
     private static AnimatorController MakeFullCombo()
     {
-        var controller = new AnimatorController("Full combo").Int("PFCStar");
+        var controller = new AnimatorController("Full combo").Int(nameof(DomeHud.Hashes.PFCStar));
         var layer = controller.Layer("Mark");
         var none = layer.State("None");
         var full = layer.State("Full", Grow("Full"));
         var perfect = layer.State("Perfect", Grow("Perfect"));
-        layer.Any.To(none).WhenEqual("PFCStar", 0);
-        layer.Any.To(full).WhenEqual("PFCStar", 1);
-        layer.Any.To(perfect).WhenEqual("PFCStar", 3);
+        layer.Any.To(none).WhenEqual(nameof(DomeHud.Hashes.PFCStar), 0);
+        layer.Any.To(full).WhenEqual(nameof(DomeHud.Hashes.PFCStar), 1);
+        layer.Any.To(perfect).WhenEqual(nameof(DomeHud.Hashes.PFCStar), 3);
         return controller;
 
         static Clip Grow(string name) => new Clip(name).Curve(Channels.Size, new Curve(new(0f, 1.6f), new(0.3f, 1f)));
@@ -86,13 +88,13 @@ internal static class HudAnimations
 
     private static AnimatorController MakeCombo()
     {
-        var controller = new AnimatorController("Combo").Trigger("Tapped").Trigger("BeatTap");
+        var controller = new AnimatorController("Combo").Trigger(nameof(Tapped)).Trigger(nameof(BeatTap));
         var layer = controller.Layer("Jump");
         var still = layer.State("Still");
         var jump = layer.State("Jump", new Clip("Jump").Curve(
             Channels.Size, new Curve(new(0f, 1.14f), new(0.14f, 1f))));
-        layer.Any.To(jump).When("Tapped");
-        layer.Any.To(jump).When("BeatTap");
+        layer.Any.To(jump).When(nameof(Tapped));
+        layer.Any.To(jump).When(nameof(BeatTap));
         jump.To(still).After();
         return controller;
     }

@@ -1,3 +1,5 @@
+using static Zelk.Gameplay.Wheel.Hashes;
+
 namespace Zelk.Scenes;
 
 /// <summary>
@@ -87,16 +89,16 @@ internal static class WheelModel
 
     private static AnimatorController MakePlateController()
     {
-        var controller = new AnimatorController("Plate").Trigger("Tapped").Trigger("BeatTap").Bool("Held");
+        var controller = new AnimatorController("Plate").Trigger(nameof(Tapped)).Trigger(nameof(BeatTap)).Bool(nameof(Held));
         var layer = controller.Layer("Flash");
         var still = layer.State("Still", Glow("_Flash", 0f));
         var held = layer.State("Held", Glow("_Flash", 0.12f));
         var tapped = layer.State("Tapped", Fall("_Flash", 0.55f, 0.2f));
         var beat = layer.State("Beat", Fall("_Flash", 1f, 0.3f));
-        layer.Any.To(beat).When("BeatTap");
-        layer.Any.To(tapped).When("Tapped");
-        still.To(held, 0.05f).When("Held");
-        held.To(still, 0.1f).WhenNot("Held");
+        layer.Any.To(beat).When(nameof(BeatTap));
+        layer.Any.To(tapped).When(nameof(Tapped));
+        still.To(held, 0.05f).When(nameof(Held));
+        held.To(still, 0.1f).WhenNot(nameof(Held));
         tapped.To(still).After();
         beat.To(still).After();
         return controller;
@@ -105,7 +107,7 @@ internal static class WheelModel
     private static AnimatorController MakePadController()
     {
         var controller = new AnimatorController("Beat pad")
-            .Trigger("BeatTap").Trigger("BeatUnnecessaryTap").Int("BeatState");
+            .Trigger(nameof(BeatTap)).Trigger(nameof(BeatUnnecessaryTap)).Int(nameof(BeatState));
         var glow = controller.Layer("Glow");
         AnimatorState[] states =
         [
@@ -114,14 +116,14 @@ internal static class WheelModel
         ];
         for (var from = 0; from < states.Length; from++)
             for (var to = 0; to < states.Length; to++)
-                if (to != from) states[from].To(states[to], to > from ? 0.03f : 0.2f).WhenEqual("BeatState", to);
+                if (to != from) states[from].To(states[to], to > from ? 0.03f : 0.2f).WhenEqual(nameof(BeatState), to);
 
         var flash = controller.Layer("Flash");
         var still = flash.State("Still", Glow("_Flash", 0f));
         var hit = flash.State("Hit", Fall("_Flash", 1.4f, 0.28f));
         var empty = flash.State("Unnecessary", Fall("_Flash", 0.3f, 0.12f));
-        flash.Any.To(hit).When("BeatTap");
-        flash.Any.To(empty).When("BeatUnnecessaryTap");
+        flash.Any.To(hit).When(nameof(BeatTap));
+        flash.Any.To(empty).When(nameof(BeatUnnecessaryTap));
         hit.To(still).After();
         empty.To(still).After();
         return controller;

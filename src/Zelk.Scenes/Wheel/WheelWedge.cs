@@ -1,3 +1,5 @@
+using static Zelk.Gameplay.Wheel.Hashes;
+
 namespace Zelk.Scenes;
 
 /// <summary>One coloured slot of the wheel. It lights up when it is tapped, and jumps when it catches a note.</summary>
@@ -36,29 +38,29 @@ internal static class WheelWedge
     private static AnimatorController MakeController()
     {
         const float Threshold = 0.3f;
-        var controller = new AnimatorController("Wedge").Trigger("Tapped").Bool("Held").Float("Spin");
+        var controller = new AnimatorController("Wedge").Trigger(nameof(Tapped)).Bool(nameof(Held)).Float(nameof(Spin));
         var states = controller.Layer("State");
         var idle = states.State("Idle", Weights(idle: 1f));
         var held = states.State("Held", Weights(hold: 1f, brightness: 0.35f));
         var tapped = states.State("Tapped", MakeTap());
         var left = states.State("SpinLeft", Weights(spinLeft: 1f, brightness: 0.3f));
         var right = states.State("SpinRight", Weights(spinRight: 1f, brightness: 0.3f));
-        states.Any.To(tapped).When("Tapped");
+        states.Any.To(tapped).When(nameof(Tapped));
         foreach (var from in (ReadOnlySpan<AnimatorState>)[idle, held, left, right])
         {
-            if (from != left) from.To(left, 0.08f).WhenAbove("Spin", Threshold);
-            if (from != right) from.To(right, 0.08f).WhenBelow("Spin", -Threshold);
+            if (from != left) from.To(left, 0.08f).WhenAbove(nameof(Spin), Threshold);
+            if (from != right) from.To(right, 0.08f).WhenBelow(nameof(Spin), -Threshold);
         }
-        idle.To(held, 0.03f).When("Held");
-        held.To(idle, 0.15f).WhenNot("Held");
-        left.To(idle, 0.2f).WhenBelow("Spin", Threshold);
-        right.To(idle, 0.2f).WhenAbove("Spin", -Threshold);
-        tapped.To(held, 0.12f).When("Held").After(0.4f);
+        idle.To(held, 0.03f).When(nameof(Held));
+        held.To(idle, 0.15f).WhenNot(nameof(Held));
+        left.To(idle, 0.2f).WhenBelow(nameof(Spin), Threshold);
+        right.To(idle, 0.2f).WhenAbove(nameof(Spin), -Threshold);
+        tapped.To(held, 0.12f).When(nameof(Held)).After(0.4f);
         tapped.To(idle, 0.1f).After();
 
         var pulse = controller.Layer("PulseMove", 0f);
         var still = pulse.State("Still");
-        pulse.State("WheelPulseMove", new Clip("Jump").Curve(Face, Channels.Size, new Curve(
+        pulse.State(nameof(WheelPulseMove), new Clip("Jump").Curve(Face, Channels.Size, new Curve(
             new CurveKey(0f, 1.075f), new CurveKey(0.09f, 0.985f), new CurveKey(0.17f, 1f)))).To(still).After();
         return controller;
     }

@@ -2,8 +2,6 @@ namespace Zelk.Input;
 
 public sealed partial class LocalMultiplayerSystem
 {
-    private const string CustomiseWheelName = "CustomiseWheelSkin";
-
     /// <summary>
     /// Everybody may pause a play, and drives the menu of the pause then. Between plays those who do not drive the menus
     /// may choose the look of their own wheel.
@@ -21,7 +19,7 @@ public sealed partial class LocalMultiplayerSystem
             if (!HasPressed(player, isPlaying ? ZelkCommands.Pause : ZelkCommands.Context)) continue;
             ZuNavigable.UsedShortcut();
             if (isPlaying) Track.PauseGame();
-            else GameStates.FindRelativeToDeepestState(CustomiseWheelName).BecomeActive();
+            else GameStates.FindRelativeToDeepestState(ZuCustomiseMenu.StateNames.CustomiseWheelSkin).BecomeActive();
             SetActiveMenuPlayer(player);
             // Of two who press at once, the first is heard.
             return;

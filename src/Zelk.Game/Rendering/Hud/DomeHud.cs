@@ -35,10 +35,10 @@ public sealed partial class DomeHud : Behaviour
 
     public static class Hashes
     {
-        public static readonly int HealthLow = Animator.Hash("HealthLow");
-        public static readonly int HealthDied = Animator.Hash("HealthDied");
-        public static readonly int TookDamage = Animator.Hash("TookDamage");
-        public static readonly int PFCStar = Animator.Hash("PFCStar");
+        public static readonly int HealthLow = Animator.Hash(nameof(HealthLow));
+        public static readonly int HealthDied = Animator.Hash(nameof(HealthDied));
+        public static readonly int TookDamage = Animator.Hash(nameof(TookDamage));
+        public static readonly int PFCStar = Animator.Hash(nameof(PFCStar));
     }
 
     /// <summary>None while nobody plays here.</summary>

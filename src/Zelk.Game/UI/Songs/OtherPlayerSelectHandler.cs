@@ -3,8 +3,6 @@ namespace Zelk.UI;
 /// <summary>Lets another player at this device dress their wheel, beside their choice of difficulty.</summary>
 public sealed class OtherPlayerSelectHandler : Behaviour
 {
-    private const string WheelSkinState = "CustomiseWheelSkin";
-
     /// <summary>From 1 to 3.</summary>
     public int playerIndex;
     public DifficultySelectMultiOptionHandler? difficultySelect;
@@ -15,7 +13,7 @@ public sealed class OtherPlayerSelectHandler : Behaviour
 
     public void OpenSkins()
     {
-        GameStates.FindRelativeToDeepestState(WheelSkinState).BecomeActive();
+        GameStates.FindRelativeToDeepestState(ZuCustomiseMenu.StateNames.CustomiseWheelSkin).BecomeActive();
         LocalMultiplayerSystem.Instance?.SetActiveMenuPlayer(Player);
     }
 
