@@ -17,7 +17,7 @@ internal static class AchievementRow
         var waiting = body.Edge(MenuColor.Fresh, 6f, glow: 2f);
         (waiting.SceneObject.Name, view.enableIfUnclaimed) = ("Waiting", waiting.SceneObject);
 
-        var picture = body.Box("Picture", Picture, Picture, 14f, 0f, new Vector2(0f, 0.5f)).Shape(MenuColor.White, 4f, 0f);
+        var picture = body.Box("Picture", Picture, Picture, 14f, 0f, At.Left).Shape(MenuColor.White, 4f, 0f);
         (picture.RaycastTarget, view.icon) = (false, picture);
         var basics = row.SceneObject.Add<SelectionItemBasicHandler>();
         (basics.image, basics.assignWhitePaletteIfRequired) = (picture, true);
@@ -25,7 +25,7 @@ internal static class AchievementRow
         var description = Line("Description", 0.08f, 0.52f);
         view.description = description.Label("", 12f, color: MenuColor.Soft);
         description.Shrink(12f);
-        view.expRewardAmount = body.Box("Reward", Reward, 30f, -18f, 0f, new Vector2(1f, 0.5f))
+        view.expRewardAmount = body.Box("Reward", Reward, 30f, -18f, 0f, At.Right)
             .Label("Achievements_Reward", 15f, TextAlignment.CaplineRight, MenuColor.Fresh);
         return view;
 

@@ -5,7 +5,7 @@ namespace Zelk.Scenes;
 /// <summary>The player's level and what waits to be claimed on the left, all achievements in a list beside it.</summary>
 internal static class AchievementsScreen
 {
-    private const float Margin = 26f, Top = 18f, Bottom = 62f, ButtonHeight = 34f;
+    private const float Margin = 26f, Top = 18f, Bottom = 62f;
     private const float SideWidth = 264f, SideHeight = 180f, Gap = 18f, Heading = 46f;
     private const float UprightScale = 1.5f, UprightSideHeight = 176f;
 
@@ -19,25 +19,20 @@ internal static class AchievementsScreen
         var body = menu.Fill("Body").LargerUpright(UprightScale);
         var page = body.SceneObject.Add<AchievementTabHandler>();
 
-        body.Box("Heading", 300f, 36f, Margin + 6f, -Top, new Vector2(0f, 1f)).Label("Achievements_Title", 24f);
+        body.Box("Heading", 300f, 36f, Margin + 6f, -Top, At.TopLeft).Label("Achievements_Title", 24f);
         AddSide(body, page);
         AddLists(body, page, AchievementRow.Build(templates.Transform));
-        var back = body.Box("BackButton", 130f, ButtonHeight, Margin, 14f, Vector2.Zero);
-        back.Button("Songs_Back", ZelkCommands.Cancel).Clicked.Add(menu.ExitButtonPressed);
-        back.Navigation(5);
-        // Keys that have lost their place never find themselves on the way out.
-        back.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
+        body.BackButton(menu.ExitButtonPressed);
         return group.SceneObject;
     }
 
     private static void AddSide(RectTransform body, AchievementTabHandler page)
     {
-        var side = body.Box("Side", SideWidth, SideHeight, Margin, -Top - Heading, new Vector2(0f, 1f));
-        side.Upright(Margin, Top + Heading, Margin, UprightSideHeight);
+        var side = body.Box("Side", SideWidth, SideHeight, Margin, -Top - Heading, At.TopLeft);
+        side.Upright(Area.Top(UprightSideHeight, Top + Heading, Margin, Margin));
         side.Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
         LevelPanel.Add(side);
-        var claim = side.Fill("Claim", 16f, 16f, 16f);
-        (claim.AnchorMax, claim.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-16f, 62f));
+        var claim = side.Fill("Claim", Area.Bottom(46f, 16f, 16f, 16f));
         claim.Button("Achievements_Claim", 19f, TextAlignment.Center).Does(page.ClaimAllExp);
         claim.Primary();
         claim.Navigation(0);
@@ -48,7 +43,7 @@ internal static class AchievementsScreen
     private static void AddLists(RectTransform body, AchievementTabHandler page, ZuSelectionListItemDisplay row)
     {
         var place = body.Fill("Lists", Margin + SideWidth + Gap, 14f, Margin, 4f);
-        place.Upright(Vector2.Zero, Vector2.One, new Vector2(Margin, Bottom), new Vector2(-Margin, -Top - Heading - UprightSideHeight));
+        place.Upright(Area.Inside(Margin, Bottom, Margin, Top + Heading + UprightSideHeight));
         place.Navigation(1);
         var content = place.ScrollingColumn(8f).content!;
         content.SceneObject.Get<VerticalLayoutGroup>()!.ControlHeight = true;

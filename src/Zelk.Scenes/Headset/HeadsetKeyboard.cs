@@ -48,7 +48,7 @@ internal static class HeadsetKeyboard
         RectTransform panel, AnimatorController controller, string name, string label, int column, int columns, int row)
     {
         var step = KeySize + Gap;
-        var key = panel.Box(name, columns * step - Gap, KeySize, Gap + column * step, -Gap - row * step, new Vector2(0f, 1f));
+        var key = panel.Box(name, columns * step - Gap, KeySize, Gap + column * step, -Gap - row * step, At.TopLeft);
         key.Shape(MenuColor.Edge, 5f, slant: 0f).Color = new Color(0.5f, 0.5f, 0.5f, 0.6f);
         var light = key.Fill("Light").Shape(MenuColor.Accent, 5f, slant: 0f);
         (light.RaycastTarget, light.Color) = (false, light.Color.WithAlpha(0f));

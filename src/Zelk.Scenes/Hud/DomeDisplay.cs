@@ -182,7 +182,7 @@ internal static class DomeDisplay
         (layout.allowWheelConigOffset, layout.disableInMultiplayer, layout.disableInPractice) = (true, true, true);
 
         var title = display.Box("Title", 260f, 14f, 0f, -34f, Top);
-        title.Pivot = new Vector2(0.5f);
+        title.Pivot = At.Middle;
         hud.trackTitleText = title.Words("", 12f, TextAlignment.Capline, MenuColor.Soft, "Hud_Light").Shrink(12f);
         hud.trackTitleText.RichText = false;
         // In place of the song's name, who plays here.

@@ -25,7 +25,7 @@ internal static class SongPanel
         var panel = Row(group, "Song", new Vector2(0f, 1f), new Vector2(0.5f, 1f), Margin, -92f);
         panel.Upright(new Vector2(0f, 1f), new Vector2(0.68f, 1f), new Vector2(10f, -BelowTimeUpright - Cover), new Vector2(0f, -BelowTimeUpright));
         var song = panel.SceneObject.Add<TrackInfoContainer>();
-        song.albumArtImage = panel.Box("Cover", Cover, Cover, anchor: new Vector2(0f, 0.5f)).Shape(MenuColor.White, radius: 4f, slant: 0f);
+        song.albumArtImage = panel.Box("Cover", Cover, Cover, anchor: At.Left).Shape(MenuColor.White, radius: 4f, slant: 0f);
         song.trackTitleText = Line("Title", 14f, MenuColor.White, bottom: 17f);
         song.artistText = Line("Artist", 10.5f, MenuColor.Soft, top: 20f);
         AddPause(group);

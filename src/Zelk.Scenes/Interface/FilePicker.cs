@@ -57,11 +57,7 @@ public static class FilePicker
         dropdown.TransitionType = Selectable.Transition.None;
         ground.SceneObject.Add<ZuSelectable>();
         ground.SceneObject.Add<ZuDropdown>();
-        var arrow = ground.Box("Arrow", 8f, 8f, -Arrow / 2f, 0f, new Vector2(1f, 0.5f));
-        arrow.Pivot = new Vector2(0.5f);
-        arrow.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, opensUp ? 0f : MathF.PI);
-        var shape = arrow.SceneObject.Add<RoundedPolygon>();
-        (shape.Sides, shape.CornerRadius, shape.InnerRadiusFillAmount, shape.ColorIndex, shape.RaycastTarget) = (3f, 1f, 1f, MenuColor.White, false);
+        ground.Arrow("Arrow", 8f, opensUp ? 0f : 180f, -Arrow / 2f, 0f, At.Right);
 
         var edge = opensUp ? 1f : 0f;
         var list = ground.Box("List", 0f, RowHeight * MostRows, 0f, opensUp ? 4f : -4f);

@@ -5,18 +5,19 @@ namespace Zelk.Scenes;
 /// <summary>Gives a rectangle another place, and another size, in windows that are higher than wide.</summary>
 public sealed class UprightPlace : Behaviour
 {
-    public Place place;
+    public Area area;
 
-    [NotStored] private Place _usualPlace;
+    /// <summary>Of the rectangle with all that stands in it.</summary>
+    public float scale = 1f;
+
+    [NotStored] private Area _usualArea;
+    [NotStored] private float _usualScale;
     [NotStored] private bool _isUpright;
-
-    /// <param name="Scale">Of the rectangle with all that stands in it.</param>
-    public record struct Place(Vector2 AnchorMin, Vector2 AnchorMax, Vector2 OffsetMin, Vector2 OffsetMax, float Scale = 1f);
 
     protected override void OnCreated()
     {
         var rect = (RectTransform)Transform;
-        _usualPlace = new Place(rect.AnchorMin, rect.AnchorMax, rect.OffsetMin, rect.OffsetMax, rect.LocalScale.X);
+        (_usualArea, _usualScale) = (Area.Of(rect), rect.LocalScale.X);
     }
 
     protected override void OnEnable() => OnUpdate();
@@ -25,9 +26,7 @@ public sealed class UprightPlace : Behaviour
     {
         if (!Utils.UpdateValue(ref _isUpright, BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive())) return;
         var rect = (RectTransform)Transform;
-        var now = _isUpright ? place : _usualPlace;
-        (rect.AnchorMin, rect.AnchorMax) = (now.AnchorMin, now.AnchorMax);
-        (rect.OffsetMin, rect.OffsetMax) = (now.OffsetMin, now.OffsetMax);
-        rect.LocalScale = new Vector3(now.Scale);
+        rect.Take(_isUpright ? area : _usualArea);
+        rect.LocalScale = new Vector3(_isUpright ? scale : _usualScale);
     }
 }

@@ -8,7 +8,7 @@ internal sealed class DressingPlace : Behaviour
     public static void Add(RectTransform preview)
     {
         var place = preview.Fill("Dressing place");
-        var stand = place.Box("Stand", 200f, 200f, 0f, 70f, new Vector2(0.5f, 0f));
+        var stand = place.Box("Stand", 200f, 200f, 0f, 70f, At.Bottom);
         MenuFigure.Add(stand, 200f, isOnTop: true);
         place.SceneObject.Add<DressingPlace>().companion = stand.SceneObject;
         stand.SceneObject.SetActive(false);

@@ -73,7 +73,7 @@ internal static class LookRow
     private static void AddLevelAndState(RectTransform row, RectTransform about)
     {
         var state = AddState(row, about);
-        var level = row.Box("Level", 70f, 20f, -14f, 0f, new Vector2(1f, 0.5f));
+        var level = row.Box("Level", 70f, 20f, -14f, 0f, At.Right);
         state.requiredLevelText = level.Label("Results_Level", 13f, TextAlignment.CaplineRight, MenuColor.Soft);
         level.Shrink(13f);
         state.enableIfLocked = [level.SceneObject];
@@ -102,7 +102,7 @@ internal static class LookRow
     private static UnlockableItemHandler AddAbout(RectTransform row, float right, float size, float lower = 0f, float picture = Picture)
     {
         var handler = row.SceneObject.Add<UnlockableItemHandler>();
-        handler.image = row.Box("Picture", picture, picture, 10f, 0f, new Vector2(0f, 0.5f)).Shape(MenuColor.White, 4f, 7f);
+        handler.image = row.Box("Picture", picture, picture, 10f, 0f, At.Left).Shape(MenuColor.White, 4f, 7f);
         handler.image.RaycastTarget = false;
         handler.image.JumpsWhenWon();
         var title = row.Fill("Title", picture + TextGap, 0f, right, lower);
@@ -113,10 +113,8 @@ internal static class LookRow
 
     private static RectTransform AddMark(RectTransform row, string name, float color, float corners)
     {
-        var mark = row.Box(name, MarkSize, MarkSize, -18f, 0f, new Vector2(1f, 0.5f));
-        var shape = mark.SceneObject.Add<RoundedPolygon>();
-        (shape.Sides, shape.CornerRadius, shape.InnerRadiusFillAmount, shape.ColorIndex, shape.RaycastTarget) = (corners, 1f, 1f, color, false);
-        shape.Color = new Color(1.3f, 1.3f, 1.3f);
+        var mark = row.Box(name, MarkSize, MarkSize, -18f, 0f, At.Right);
+        mark.Polygon(corners, color).Color = new Color(1.3f, 1.3f, 1.3f);
         return mark;
     }
 }

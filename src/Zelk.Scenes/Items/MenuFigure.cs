@@ -16,7 +16,7 @@ internal static class MenuFigure
     /// <param name="place">The figure stands on its lower edge, in the middle.</param>
     public static void Add(RectTransform place, float height, bool isOnTop = false)
     {
-        var root = place.Box("Figure", 0f, 0f, anchor: new Vector2(0.5f, 0f));
+        var root = place.Box("Figure", 0f, 0f, anchor: At.Bottom);
         root.LocalScale = new Vector3(height, height, height * Depth);
         root.SceneObject.Add<CanvasRenderer>();
         var body = root.Box(Body, 0f, 0f);

@@ -60,9 +60,9 @@ internal static class DialogBox
     private static void AddCompanion(ModalMessageDialog dialog, RectTransform box)
     {
         const float height = 76f;
-        var place = box.Box("Companion", height, height, -Width * 0.42f, -8f, new Vector2(0.5f, 0f));
+        var place = box.Box("Companion", height, height, -Width * 0.42f, -8f, At.Bottom);
         place.SceneObject.Add<LayoutElement>().IgnoreLayout = true;
-        place.Pivot = new Vector2(0f, 1f);
+        place.Pivot = At.TopLeft;
         var turned = place.Fill("Turned");
         (dialog.characterContainerTransform, dialog.characterFlipper) = (place, turned);
         MenuFigure.Add(turned, height, isOnTop: true);

@@ -10,15 +10,15 @@ internal static class MainMenuScreen
         var group = MenuParts.MenuGroup(GameStateManager.GameState.MainMenu);
         var menu = group.Menu<ZuMainMenu>("Main menu");
         menu.SceneObject.GetOrAdd<CanvasGroup>();
-        var wheel = menu.Box("Wheel", 0f, 0f, -150f, -10f, new Vector2(1f, 0.5f));
+        var wheel = menu.Box("Wheel", 0f, 0f, -150f, -10f, At.Right);
         wheel.Upright(new Vector2(1f, 0.2f), new Vector2(1f, 0.2f), wheel.OffsetMin, wheel.OffsetMax, UprightScale);
         MenuWheel.Add(wheel, 420f);
         AddName(menu);
-        var companion = menu.Box("Companion", 130f, 130f, -345f, 34f, new Vector2(1f, 0f));
+        var companion = menu.Box("Companion", 130f, 130f, -345f, 34f, At.BottomRight);
         companion.Upright(new Vector2(0.5f), new Vector2(0.5f), new Vector2(150f, -210f), new Vector2(280f, -80f), UprightScale);
         MenuFigure.Add(companion, 130f);
 
-        var ways = menu.Box("Ways", ButtonWidth, 4f * ButtonHeight + PlayTogether.Height + 4f * Gap, Left, -92f, new Vector2(0f, 0.5f));
+        var ways = menu.Box("Ways", ButtonWidth, 4f * ButtonHeight + PlayTogether.Height + 4f * Gap, Left, -92f, At.Left);
         ways.Upright(ways.AnchorMin, ways.AnchorMax, ways.OffsetMin, ways.OffsetMax, UprightScale);
         ways.Column(Gap);
         ways.Navigation();
@@ -32,14 +32,14 @@ internal static class MainMenuScreen
 
     private static void AddName(ZuMainMenu menu)
     {
-        var name = menu.Box("Name", 420f, 110f, Left, 100f, new Vector2(0f, 0.5f));
+        var name = menu.Box("Name", 420f, 110f, Left, 100f, At.Left);
         var higher = new Vector2(0f, 78f);
         name.Upright(name.AnchorMin, name.AnchorMax, name.OffsetMin + higher, name.OffsetMax + higher, UprightScale);
         var words = name.Fill("Words");
         words.Text("ZELK ZU", 68f, glow: 1.7f);
         words.SceneObject.Add<CanvasGroup>();
-        name.Box("Blue line", 250f, 3f, 6f, 8f, Vector2.Zero).Shape(MenuColor.Accent, 1f, 2f, glow: 2.2f);
-        name.Box("Red line", 120f, 3f, 268f, 8f, Vector2.Zero).Shape(MenuColor.Alarm, 1f, 2f, glow: 2.2f);
+        name.Box("Blue line", 250f, 3f, 6f, 8f, At.BottomLeft).Shape(MenuColor.Accent, 1f, 2f, glow: 2.2f);
+        name.Box("Red line", 120f, 3f, 268f, 8f, At.BottomLeft).Shape(MenuColor.Alarm, 1f, 2f, glow: 2.2f);
         menu.logoInAnimator = name.SceneObject.Add<Animator>();
         menu.logoInAnimator.Controller = MakeNameMotion();
         name.SceneObject.Add<TrackAnimator>().timeScaleType = TrackAnimationTimeScale.Beat;

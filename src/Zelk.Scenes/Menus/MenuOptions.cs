@@ -18,7 +18,7 @@ public static class MenuOptions
     /// <summary>The key or button that gives a command, on the player's own device.</summary>
     public static CommandHint Hint(this RectTransform rect, ZelkCommands command)
     {
-        var cap = rect.Box("Key", 0f, 18f, -13f, 0f, new Vector2(1f, 0.5f));
+        var cap = rect.Box("Key", 0f, 18f, -13f, 0f, At.Right);
         var ground = cap.Shape(MenuColor.White, 3f, 0f);
         (ground.Color, ground.RaycastTarget) = (Color.White.WithAlpha(0.2f), false);
         var hint = cap.SceneObject.Add<CommandHint>();
@@ -35,7 +35,7 @@ public static class MenuOptions
         var option = rect.SceneObject.Add<ZuNavigableOptionMultiChoice>();
         option.TransitionType = Selectable.Transition.None;
         rect.LitGround();
-        var name = rect.Box("Text", nameWidth, 30f, margin, 0f, new Vector2(0f, 0.5f));
+        var name = rect.Box("Text", nameWidth, 30f, margin, 0f, At.Left);
         name.Label(key, 14f, color: MenuColor.Soft);
         name.Shrink(14f);
 
@@ -55,14 +55,7 @@ public static class MenuOptions
         return option;
     }
 
-    private static RoundedPolygon AddArrow(RectTransform value, float side, float angle, float size)
-    {
-        // Clicks count within the value.
-        var place = value.Box("Arrow", size, size, (0.5f - side) * size, 4f, new Vector2(side, 0.5f));
-        place.Pivot = new Vector2(0.5f);
-        place.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle * MathF.PI / 180f);
-        var shape = place.SceneObject.Add<RoundedPolygon>();
-        (shape.Sides, shape.CornerRadius, shape.InnerRadiusFillAmount, shape.ColorIndex, shape.RaycastTarget) = (3f, 1f, 1f, MenuColor.White, false);
-        return shape;
-    }
+    /// <summary>Clicks on it count within the value.</summary>
+    private static RoundedPolygon AddArrow(RectTransform value, float side, float angle, float size) =>
+        value.Arrow("Arrow", size, angle, (0.5f - side) * size, 4f, new Vector2(side, 0.5f));
 }

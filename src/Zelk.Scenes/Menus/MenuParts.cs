@@ -46,6 +46,13 @@ public static class MenuParts
         return group;
     }
 
+    /// <summary>Keys that have lost their place never find themselves on this control.</summary>
+    public static RectTransform NeverFirst(this RectTransform control)
+    {
+        control.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
+        return control;
+    }
+
     /// <summary>A slanted button that lights up when it is selected.</summary>
     /// <param name="key">Of its text.</param>
     public static ZuNavigableButton Button(this RectTransform rect, string key, float size = 20f, TextAlignment alignment = TextAlignment.CaplineLeft)
@@ -88,6 +95,15 @@ public static class MenuParts
         return button;
     }
 
+    /// <summary>The way back, in the lower left corner of a screen.</summary>
+    public static RectTransform BackButton(this RectTransform screen, Action leave)
+    {
+        var back = screen.Box("BackButton", 130f, 34f, 26f, 14f, At.BottomLeft);
+        back.Button("Songs_Back", ZelkCommands.Cancel).Clicked.Add(leave);
+        back.Navigation(5);
+        return back.NeverFirst();
+    }
+
     /// <summary>Leads to another screen.</summary>
     public static ZuNavigableButton To(this ZuNavigableButton button, string state)
     {
@@ -99,6 +115,15 @@ public static class MenuParts
     {
         button.Clicked.Add(action);
         return button;
+    }
+
+    /// <summary>A timeline that stands until somebody moves it.</summary>
+    public static TimelinePlayer ManualTimeline(this RectTransform rect, Timeline? timeline = null)
+    {
+        var player = rect.SceneObject.Add<TimelinePlayer>();
+        (player.Asset, player.PlayOnEnable) = (timeline, false);
+        player.Clock = TimelinePlayer.Clocks.Manual;
+        return player;
     }
 
     /// <summary>A change takes a tenth of a second, however slow the frames are.</summary>

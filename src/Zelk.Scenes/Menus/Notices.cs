@@ -12,11 +12,11 @@ internal static class Notices
     private static SceneObject Build()
     {
         var canvas = MenuParts.MenuCanvas("Notices", sorting: SortingLayers.SortingLayerType.UITop);
-        var list = canvas.Fill("All").LargerUpright(UprightScale).Box("List", Width, 0f, anchor: new Vector2(0.5f, 0f));
+        var list = canvas.Fill("All").LargerUpright(UprightScale).Box("List", Width, 0f, anchor: At.Bottom);
         var system = list.SceneObject.Add<NotificationSystemGUI>();
         list.SceneObject.Add<NoticePlace>();
         system.fadeCurve = new Curve(new CurveKey(0f, 0f), new CurveKey(0.04f, 1f), new CurveKey(0.85f, 1f), new CurveKey(1f, 0f));
-        var row = system.Box("Notice", Width, Height + Gap, anchor: new Vector2(0.5f, 0f));
+        var row = system.Box("Notice", Width, Height + Gap, anchor: At.Bottom);
         var notice = row.SceneObject.Add<NotificationMessage>();
         (notice.backingMessageTransform, notice.canvasGroup) = (row, row.SceneObject.Add<CanvasGroup>());
         (notice.canvasGroup.BlocksRaycasts, notice.canvasGroup.Interactable) = (false, false);

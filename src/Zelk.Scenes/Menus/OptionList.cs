@@ -36,7 +36,7 @@ internal static class OptionList
         popout.moreAbove = AddHint(list, "More above", 1f, 0f);
         popout.moreBelow = AddHint(list, "More below", 0f, 180f);
         var rows = list.Fill("Rows");
-        rows.Pivot = new Vector2(0.5f, 1f);
+        rows.Pivot = At.Top;
         var chosen = AddRow(rows, "Chosen");
         var light = chosen.Shape(MenuColor.Accent, glow: 1.2f);
         (light.RaycastTarget, popout.selectedItemBacking) = (false, chosen);
@@ -48,12 +48,7 @@ internal static class OptionList
     private static SceneObject AddHint(RectTransform list, string name, float edge, float angle)
     {
         const float size = 8f, past = Ends / 2f;
-        var place = list.Box(name, size, size, 0f, edge * 2f * past - past, new Vector2(0.5f, edge));
-        place.Pivot = new Vector2(0.5f);
-        place.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle * MathF.PI / 180f);
-        var shape = place.SceneObject.Add<RoundedPolygon>();
-        (shape.Sides, shape.CornerRadius, shape.InnerRadiusFillAmount, shape.ColorIndex, shape.RaycastTarget) = (3f, 1f, 1f, MenuColor.White, false);
-        return place.SceneObject;
+        return list.Arrow(name, size, angle, 0f, edge * 2f * past - past, new Vector2(0.5f, edge)).SceneObject;
     }
 
     private static RectTransform AddRow(RectTransform rows, string name)

@@ -15,8 +15,8 @@ internal static class PlayTogether
 
     public static void Add(RectTransform row, ZuMainMenu menu)
     {
-        var word = row.Box("Word", WordWidth, Height, 0f, 0f, new Vector2(0f, 0.5f));
-        word.Pivot = new Vector2(0f, 0.5f);
+        var word = row.Box("Word", WordWidth, Height, 0f, 0f, At.Left);
+        word.Pivot = At.Left;
         Write(word, "Menu_PlayTogether");
         menu.multiplayerLabelGroup = word.SceneObject.Add<CanvasGroup>();
         var buttons = row.Fill("Buttons", WordWidth + Gap / 2f);
@@ -28,13 +28,13 @@ internal static class PlayTogether
     private static void AddButton(RectTransform buttons, int count)
     {
         var x = (count - Fewest) * (ButtonWidth + Gap);
-        var button = buttons.Box($"{count} players", ButtonWidth, Height, x, 0f, new Vector2(0f, 0.5f));
+        var button = buttons.Box($"{count} players", ButtonWidth, Height, x, 0f, At.Left);
         var number = button.ButtonGround().Fill("Text");
         number.Text($"{count}", 20f, TextAlignment.Center, MenuColor.Soft);
         button.SceneObject.Get<Animator>()!.Controller = ButtonLook;
         button.SceneObject.Add<PlayerCountButton>().playerCount = count;
-        var words = button.Box("Words", WordWidth, Height, -x - Gap / 2f, 0f, new Vector2(0f, 0.5f));
-        words.Pivot = new Vector2(1f, 0.5f);
+        var words = button.Box("Words", WordWidth, Height, -x - Gap / 2f, 0f, At.Left);
+        words.Pivot = At.Right;
         var text = Write(words, "Menu_PlayerCount");
         (text.ParameterType, text.IntParam1) = (TranslatedText.ParamType.Int, count);
         words.SceneObject.Add<CanvasGroup>().Alpha = 0f;

@@ -71,7 +71,7 @@ internal static class CommonTables
         handler.submissionButtonAlpha = submit.SceneObject.Add<CanvasGroup>();
         handler.submitButtonIcon = submit.FindChild("Text")!.SceneObject;
         handler.progressText = submit.Fill("Progress").Label("Boards_Progress", 15f, TextAlignment.Capline);
-        var timer = submit.Box("Time left", 18f, 18f, -14f, 0f, new Vector2(1f, 0.5f)).Shape(MenuColor.Accent, 9f, 0f);
+        var timer = submit.Box("Time left", 18f, 18f, -14f, 0f, At.Right).Shape(MenuColor.Accent, 9f, 0f);
         (timer.InnerRadius, timer.InnerRadiusFillAmount, timer.RaycastTarget, handler.timerVisual) = (3f, 0f, false, timer);
     }
 }

@@ -38,7 +38,7 @@ internal static class PublisherScreen
     /// <summary>A button by its place; 0 is the lowest.</summary>
     public static RectTransform Way(this RectTransform box, string name, int fromBelow, string text, Action action)
     {
-        var way = box.Box(name, box.SizeDelta.X - Margin * 2f, ButtonHeight, 0f, Margin + fromBelow * (ButtonHeight + Gap), new Vector2(0.5f, 0f));
+        var way = box.Box(name, box.SizeDelta.X - Margin * 2f, ButtonHeight, 0f, Margin + fromBelow * (ButtonHeight + Gap), At.Bottom);
         way.Button(text, 19f, TextAlignment.Capline).Does(action);
         ((RectTransform)way.FindChild("Text")!).Shrink(19f);
         return way;
@@ -54,8 +54,8 @@ internal static class PublisherScreen
         box.Navigation();
         var mover = box.SceneObject.Add<UIObjectMover>();
         (mover._startPoint, mover._movementDuration) = (new Vector3(0f, -36f, 0f), 0.45f);
-        AddWheel(box.Box("Wheel", WheelSize, WheelSize, 0f, -Margin, new Vector2(0.5f, 1f)));
-        var words = box.Box("Sentence", size.X - Margin * 2f, size.Y, 0f, -(Margin + WheelSize + Gap), new Vector2(0.5f, 1f));
+        AddWheel(box.Box("Wheel", WheelSize, WheelSize, 0f, -Margin, At.Top));
+        var words = box.Box("Sentence", size.X - Margin * 2f, size.Y, 0f, -(Margin + WheelSize + Gap), At.Top);
         words.Label(sentence, 19f, TextAlignment.Center).SceneObject.Get<CustomUIText>()!.Wraps = true;
         addButtons(box);
         return view.SceneObject;

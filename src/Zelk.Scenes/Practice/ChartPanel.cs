@@ -72,13 +72,13 @@ internal static class ChartPanel
     private static void AddArtist(RectTransform root)
     {
         const float size = 84f;
-        var place = root.Box("Artist", size, TopHeight - 10f, 8f, 0f, Vector2.One);
+        var place = root.Box("Artist", size, TopHeight - 10f, 8f, 0f, At.TopRight);
         var about = root.SceneObject.Add<TrackMetadataHandler>();
-        var ground = place.Box("Ground", size, size, 0f, 0f, new Vector2(0.5f, 1f)).Shape(MenuColor.White, 4f, 0f);
+        var ground = place.Box("Ground", size, size, 0f, 0f, At.Top).Shape(MenuColor.White, 4f, 0f);
         ground.RaycastTarget = false;
         about.songLinkDisplay = ground.RectTransform.Fill("Code", 7f, 7f, 7f, 7f).SceneObject.Add<QRCodeDisplay>();
         (about.songLinkDisplay.ColorIndex, about.songLinkDisplay.RaycastTarget) = (MenuColor.Deep, false);
-        var open = place.Box("Open", size + 6f, 28f, 0f, 0f, new Vector2(0.5f, 0f));
+        var open = place.Box("Open", size + 6f, 28f, 0f, 0f, At.Bottom);
         open.Button("InfoPanel_ArtistPage", 12f, TextAlignment.Center).Does(about.songLinkDisplay.OpenLink);
         ((RectTransform)open.FindChild("Text")!).Shrink(12f);
         about.disableIfNoLink = [ground.SceneObject, open.SceneObject];
@@ -113,7 +113,7 @@ internal static class ChartPanel
         graph.driveExtendedStats = stats;
         graph.lineTemplate = area.Box("Line", 0f, 0f);
         var stroke = graph.lineTemplate.Box("Stroke", 0f, 2f);
-        stroke.Pivot = new Vector2(0f, 0.5f);
+        stroke.Pivot = At.Left;
         stroke.Shape(MenuColor.Accent, 1f, 0f, 1.5f).RaycastTarget = false;
         stroke.SceneObject.Add<RotateAndLengthenToTransform>();
         graph.dataPointTemplate = area.Box("Point", 0f, 0f);

@@ -44,8 +44,8 @@ internal static class PracticePanel
         drawn.RaycastTarget = false;
 
         // As wide as the name, so that it begins where its part does.
-        graph.sectionNameContainer = place.Box("Name", 0f, 20f, 0f, 0f, new Vector2(0f, 1f));
-        graph.sectionNameContainer.Pivot = Vector2.Zero;
+        graph.sectionNameContainer = place.Box("Name", 0f, 20f, 0f, 0f, At.TopLeft);
+        graph.sectionNameContainer.Pivot = At.BottomLeft;
         graph.sectionName = graph.sectionNameContainer.Label("", 15f, TextAlignment.Capline);
         graph.sectionNameContainer.SceneObject.Get<CustomUIText>()!.Wraps = false;
         graph.sectionNameContainer.SceneObject.Add<ContentSizeFitter>().FitWidth = true;
@@ -55,10 +55,10 @@ internal static class PracticePanel
 
     private static void AddLabels(RectTransform place, ZuNavigablePracticeGraph graph)
     {
-        graph.sectionDisplayMover = place.Box("Labels", LabelWidth, 30f, 0f, -44f, Vector2.Zero);
-        graph.sectionDisplayMover.Pivot = new Vector2(0.5f, 0f);
+        graph.sectionDisplayMover = place.Box("Labels", LabelWidth, 30f, 0f, -44f, At.BottomLeft);
+        graph.sectionDisplayMover.Pivot = At.Bottom;
         graph.sectionDisplayMover.SceneObject.Add<RectMask>();
-        var ground = graph.sectionDisplayMover.Box("Ground", LabelWidth, 30f, anchor: Vector2.Zero).Shape(MenuColor.Deep, 5f, 0f);
+        var ground = graph.sectionDisplayMover.Box("Ground", LabelWidth, 30f, anchor: At.BottomLeft).Shape(MenuColor.Deep, 5f, 0f);
         (ground.Color, ground.RaycastTarget) = (ground.Color.WithAlpha(0.6f), false);
         graph.sectionDisplayContainer = graph.sectionDisplayMover.Fill("All");
         var label = graph.sectionDisplayContainer.Fill("Label");
@@ -95,13 +95,13 @@ internal static class PracticePanel
         return row.SceneObject;
     }
 
-    private static RectTransform AddHintRow(RectTransform parts, string name) => parts.Box(name, 420f, 18f, 0f, -18f, new Vector2(1f, 0f));
+    private static RectTransform AddHintRow(RectTransform parts, string name) => parts.Box(name, 420f, 18f, 0f, -18f, At.BottomRight);
 
     private static void AddOptions(RectTransform body, ZuPracticeModeMenu menu, ZuNavigablePracticeGraph graph)
     {
         var options = body.Fill("Options");
         menu.practiceOptionsCanvasGroup = options.SceneObject.Add<CanvasGroup>();
-        var panel = options.Box("Panel", OptionsWidth, 4f * RowHeight + 3f * Gap + 32f, 0f, 12f, new Vector2(0.5f, 0f))
+        var panel = options.Box("Panel", OptionsWidth, 4f * RowHeight + 3f * Gap + 32f, 0f, 12f, At.Bottom)
             .Panel(MenuColor.Accent, 1.8f, slant: 4f);
         panel.Navigation();
         var play = AddRow(panel, "Play", 0);
@@ -114,5 +114,5 @@ internal static class PracticePanel
     }
 
     private static RectTransform AddRow(RectTransform panel, string name, int row) =>
-        panel.Box(name, OptionsWidth - 40f, RowHeight, 0f, -16f - row * (RowHeight + Gap), new Vector2(0.5f, 1f));
+        panel.Box(name, OptionsWidth - 40f, RowHeight, 0f, -16f - row * (RowHeight + Gap), At.Top);
 }

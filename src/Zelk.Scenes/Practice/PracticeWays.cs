@@ -6,8 +6,8 @@ internal static class PracticeWays
     /// <summary>Leaves the place to the button that plays the song, and to one that practises it.</summary>
     public static RectTransform Share(RectTransform place, RectTransform root)
     {
-        var play = AddPart(place, "Play", 7f);
-        var practice = AddPart(place, "Practise", 3f);
+        var play = place.Share("Play", 7f);
+        var practice = place.Share("Practise", 3f);
         practice.Button("Practice_Start", 16f, TextAlignment.Center).Does(GlobalUIMethods.PracticeTrack);
         ((RectTransform)practice.FindChild("Text")!).Shrink(16f);
         root.SceneObject.Get<TrackMetadataHandler>()!.enableIfPracticable = [practice.SceneObject];
@@ -22,19 +22,5 @@ internal static class PracticeWays
         var shown = place.Parent!.SceneObject.Add<ShownForSongs>();
         shown.shown = place.SceneObject;
         return shown;
-    }
-
-    /// <summary>Places parts beside each other, by their shares.</summary>
-    public static void LayOut(RectTransform place)
-    {
-        var row = place.SceneObject.Add<HorizontalLayoutGroup>();
-        (row.Spacing, row.ControlWidth, row.ControlHeight, row.ExpandWidth, row.ExpandHeight) = (8f, true, true, false, true);
-    }
-
-    public static RectTransform AddPart(RectTransform place, string name, float share)
-    {
-        var part = place.Box(name, 0f, 0f);
-        part.SceneObject.Add<LayoutElement>().FlexibleWidth = share;
-        return part;
     }
 }

@@ -49,8 +49,8 @@ internal static class ResultNumbers
 
     public static MedalDisplay AddMedal(RectTransform panel)
     {
-        var place = panel.Box("Medal", Medal, Medal, 0f, -70f, new Vector2(0.5f, 1f));
-        place.Pivot = new Vector2(0.5f);
+        var place = panel.Box("Medal", Medal, Medal, 0f, -70f, At.Top);
+        place.Pivot = At.Middle;
         place.AnchoredPosition = new Vector2(0f, -70f - Medal / 2f);
         place.SceneObject.Add<Animator>().Controller = MedalController;
         Medals.Add(place, Medal);

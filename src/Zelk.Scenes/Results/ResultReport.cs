@@ -32,11 +32,11 @@ internal static class ResultReport
         var graph = place.SceneObject.Add<PerformanceGraph>();
         (graph.spacing, graph.paletteSelectionRemap) = (3f, [(int)MenuColor.Accent]);
         graph.Material = ContentStore.Load<Material>(BarMaterial);
-        var end = place.Box("Failed here", 2f, 90f, 0f, 0f, new Vector2(0f, 0.5f)).Shape(MenuColor.Alarm, 1f, 0f, 2f);
+        var end = place.Box("Failed here", 2f, 90f, 0f, 0f, At.Left).Shape(MenuColor.Alarm, 1f, 0f, 2f);
         (end.RaycastTarget, graph.diedAtOnTimelineMarker) = (false, end);
         graph.practiceIndicator = place.Box("Practise here", 2f, 96f);
         graph.practiceIndicator.Shape(MenuColor.White, 1f, 0f, 2f);
-        graph.practiceIndicator.Box("Hint", 150f, 16f, 0f, 8f, new Vector2(0.5f, 1f)).Label("Results_Practise", 12f, TextAlignment.Center);
+        graph.practiceIndicator.Box("Hint", 150f, 16f, 0f, 8f, At.Top).Label("Results_Practise", 12f, TextAlignment.Center);
         return graph;
     }
 
@@ -73,8 +73,8 @@ internal static class ResultReport
         var ground = bands.Fill("Ground", top: -1f);
         (ground.AnchorMax, ground.OffsetMin, ground.OffsetMax) = (new Vector2(1f, 0f), new Vector2(0f, -1.5f), Vector2.Zero);
         ground.Shape(MenuColor.Edge, 0f, 0f).RaycastTarget = false;
-        bands.Box("Early", 90f, Words, 0f, -Words - 3f, Vector2.Zero).Label("NoteHitEarly", 11f, color: MenuColor.Soft);
-        bands.Box("Late", 90f, Words, 0f, -Words - 3f, Vector2.UnitX).Label("NoteHitLate", 11f, TextAlignment.CaplineRight, MenuColor.Soft);
+        bands.Box("Early", 90f, Words, 0f, -Words - 3f, At.BottomLeft).Label("NoteHitEarly", 11f, color: MenuColor.Soft);
+        bands.Box("Late", 90f, Words, 0f, -Words - 3f, At.BottomRight).Label("NoteHitLate", 11f, TextAlignment.CaplineRight, MenuColor.Soft);
     }
 
     private static void AddTiming(RectTransform stats)
@@ -83,8 +83,8 @@ internal static class ResultReport
         var display = timing.SceneObject.Add<ExtendedStatTimedDisplay>();
         display.statName = nameof(PlayStateStats.allTimed);
         var left = timing.Part("Spread", 0f, 0.56f);
-        display.label = left.Box("Name", 200f, 16f, 6f, 0f, new Vector2(0f, 1f)).Label("", 13f);
-        display.averageTimingText = left.Box("Average", 130f, 16f, -8f, 0f, Vector2.One).Label("", 12f, TextAlignment.CaplineRight, MenuColor.Soft);
+        display.label = left.Box("Name", 200f, 16f, 6f, 0f, At.TopLeft).Label("", 13f);
+        display.averageTimingText = left.Box("Average", 130f, 16f, -8f, 0f, At.TopRight).Label("", 12f, TextAlignment.CaplineRight, MenuColor.Soft);
         var bands = left.Fill("Bands", 6f, 20f, 8f, 24f);
         AddMiddle(bands);
         display.accuracyRect = bands.Fill("Band");

@@ -42,8 +42,7 @@ internal static class ResultsScreen
         AddActions(results, menu, templates);
 
         var sequence = results.Box("Sequence", 0f, 0f);
-        var director = sequence.SceneObject.Add<TimelinePlayer>();
-        (director.PlayOnEnable, director.Clock) = (false, TimelinePlayer.Clocks.Manual);
+        var director = sequence.ManualTimeline();
         var names = sequence.SceneObject.Add<PlayableDirectorNamedAnimatorHookupHandler>();
         names.playableHookups =
         [
@@ -65,7 +64,7 @@ internal static class ResultsScreen
 
     private static SceneObject AddNewBest(RectTransform results)
     {
-        var badge = results.Box("New best", ResultNumbers.Width - 40f, 34f, Margin + 16f, StepsBottom + 16f, Vector2.Zero);
+        var badge = results.Box("New best", ResultNumbers.Width - 40f, 34f, Margin + 16f, StepsBottom + 16f, At.BottomLeft);
         badge.Upright(300f, 18f + UprightTop + UprightNumbers - 54f, Margin + 16f, 34f);
         badge.Shape(MenuColor.Fresh, 6f, 8f, 1.5f).RaycastTarget = false;
         badge.Fill("Text").Label("Results_NewBest", 18f, TextAlignment.Center, MenuColor.Deep);
@@ -161,7 +160,7 @@ internal static class ResultsScreen
         panel.Navigation(9);
         panel.Panel();
         var display = panel.SceneObject.Add<UnlockProgressionDisplay>();
-        var level = panel.Box("Number", 110f, LevelHeight, 18f, 0f, new Vector2(0f, 0.5f)).Label("Results_Level", 16f);
+        var level = panel.Box("Number", 110f, LevelHeight, 18f, 0f, At.Left).Label("Results_Level", 16f);
         level.ParameterType = TranslatedText.ParamType.Int;
         display.levelTexts = [level];
         var rise = panel.SceneObject.Add<LevelUpLight>();
@@ -174,23 +173,15 @@ internal static class ResultsScreen
         display.filledBar = bar.Fill("Filled");
         display.filledBar.Shape(MenuColor.Accent, 5f, 5f, glow: 1.5f).RaycastTarget = false;
         KeyCount.Add(panel, display, new Vector2(1f, 0.5f), new Vector2(-122f, 0f));
-        display.progressNumbersText = panel.Box("Progress", 84f, LevelHeight, -16f, 0f, new Vector2(1f, 0.5f))
+        display.progressNumbersText = panel.Box("Progress", 84f, LevelHeight, -16f, 0f, At.Right)
             .Label("Results_Progress", 13f, TextAlignment.CaplineRight, MenuColor.Soft);
 
-        var award = panel.Box("Award", 82f, LevelHeight, -148f, 0f, new Vector2(1f, 0.5f));
+        var award = panel.Box("Award", 82f, LevelHeight, -148f, 0f, At.Right);
         display.awardSectionCanvasGroup = award.SceneObject.Add<CanvasGroup>();
         var experience = award.Fill("Experience");
         display.expAwarded = experience.Label("Results_Award", 17f, TextAlignment.Center, MenuColor.Fresh);
         experience.Shrink(17f);
         WonThings.AddButtons(results, panel, LevelBottom, LevelHeight, uprightBottom + LevelHeight + 8f);
         return display;
-    }
-
-    /// <summary>A part of the parent's width.</summary>
-    public static RectTransform Part(this RectTransform parent, string name, float from, float to)
-    {
-        var part = parent.Fill(name);
-        (part.AnchorMin, part.AnchorMax) = (new Vector2(from, 0f), new Vector2(to, 1f));
-        return part;
     }
 }

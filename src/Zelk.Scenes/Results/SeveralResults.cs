@@ -12,7 +12,7 @@ public static class SeveralResults
     {
         var root = templates.Fill("Several players");
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_MultiplayerComplete>();
-        var title = root.Box("Title", 0f, TitleHeight, anchor: new Vector2(0.5f, 1f));
+        var title = root.Box("Title", 0f, TitleHeight, anchor: At.Top);
         (title.AnchorMin, title.SizeDelta) = (new Vector2(0f, 1f), new Vector2(0f, TitleHeight));
         (title.AnchorMax, title.Pivot) = (Vector2.One, new Vector2(0.5f, 1f));
         view.title = title.Label("", 26f, TextAlignment.Center);
@@ -34,13 +34,13 @@ public static class SeveralResults
         // Four panels are narrow.
         foreach (var line in (string[])["Score", "Accuracy", "Combo"]) ((RectTransform)panel.FindChild(line)!).Shrink(12f);
 
-        var name = panel.Box("Name", 120f, Name, 0f, -14f, new Vector2(0.5f, 1f));
+        var name = panel.Box("Name", 120f, Name, 0f, -14f, At.Top);
         player.labelBacking = name.Shape(MenuColor.Fresh, 5f, 5f);
         player.labelBacking.RaycastTarget = false;
         (player.labelBacking.InnerRadius, player.labelBacking.InnerRadiusFillAmount) = (1.5f, 0f);
         player.playerLabel = name.Fill("Text").Label("", 15f, TextAlignment.Center);
-        player.crown = AddCrown(panel.Box("Crown", 36f, 16f, 0f, 4f, new Vector2(0.5f, 1f)));
-        player.wins = panel.Box("Wins", 120f, 16f, 0f, -48f, new Vector2(0.5f, 1f)).Label("Results_Wins", 12f, TextAlignment.Center, MenuColor.Soft);
+        player.crown = AddCrown(panel.Box("Crown", 36f, 16f, 0f, 4f, At.Top));
+        player.wins = panel.Box("Wins", 120f, 16f, 0f, -48f, At.Top).Label("Results_Wins", 12f, TextAlignment.Center, MenuColor.Soft);
 
         var graph = panel.Fill("Graph", 22f, 8f, 22f);
         (graph.AnchorMax, graph.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-22f, 8f + GraphHeight));
@@ -53,12 +53,8 @@ public static class SeveralResults
     /// <summary>Three points on a band.</summary>
     private static SceneObject AddCrown(RectTransform place)
     {
-        for (var i = -1; i <= 1; i++)
-        {
-            var point = place.Box("Point", 12f, 14f, i * 12f, 0f).SceneObject.Add<RoundedPolygon>();
-            (point.Sides, point.CornerRadius, point.InnerRadiusFillAmount, point.ColorIndex, point.RaycastTarget) = (3f, 1f, 1f, MenuColor.Fresh, false);
-        }
-        place.Box("Band", 36f, 5f, 0f, 0f, new Vector2(0.5f, 0f)).Shape(MenuColor.Fresh, 1f, 0f).RaycastTarget = false;
+        for (var i = -1; i <= 1; i++) place.Box("Point", 12f, 14f, i * 12f, 0f).Polygon(3f, MenuColor.Fresh);
+        place.Box("Band", 36f, 5f, 0f, 0f, At.Bottom).Shape(MenuColor.Fresh, 1f, 0f).RaycastTarget = false;
         return place.SceneObject;
     }
 }

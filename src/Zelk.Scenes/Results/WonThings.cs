@@ -17,13 +17,12 @@ internal static class WonThings
     public static void AddCards(RectTransform step)
     {
         var row = ResultNumbers.AddBeside(step, "Won", 0f, CardHeight);
-        row.SceneObject.Get<UprightPlace>()!.place =
-            new(new Vector2(0f, 1f), Vector2.One, new Vector2(0f, -UprightCards - CardHeight), new Vector2(0f, -UprightCards));
+        row.SceneObject.Get<UprightPlace>()!.area = Area.Top(CardHeight, UprightCards);
         for (var i = 0; i < Most; i++)
         {
-            var card = row.Box($"Card {i + 1}", CardWidth, CardHeight, i * (CardWidth + Gap), 0f, new Vector2(0f, 1f));
+            var card = row.Box($"Card {i + 1}", CardWidth, CardHeight, i * (CardWidth + Gap), 0f, At.TopLeft);
             var content = card.Fill("Content").Panel(MenuColor.Fresh, 1.8f, slant: 4f);
-            var won = AddWon(card, content, i, content.Box("Thing", CardModel, CardModel, 0f, -6f, new Vector2(0.5f, 1f)));
+            var won = AddWon(card, content, i, content.Box("Thing", CardModel, CardModel, 0f, -6f, At.Top));
             won.about!.unlockType = Line("Kind", 26f, 13f, 10.5f, MenuColor.Soft);
             won.about.title = Line("Title", 7f, 20f, 16f, MenuColor.White);
 
@@ -53,8 +52,8 @@ internal static class WonThings
                 new Vector2(ResultsScreen.Margin * (1f - from), uprightBottom), new Vector2(-ResultsScreen.Margin * to, uprightBottom + height + 10f));
             place.Navigation(10 + i);
             var button = place.Fill("Won thing").ButtonGround();
-            button.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
-            var won = AddWon(place, button, i, button.Box("Thing", height, height, 8f, 0f, new Vector2(0f, 0.5f)));
+            button.SceneObject.RectTransform!.NeverFirst();
+            var won = AddWon(place, button, i, button.Box("Thing", height, height, 8f, 0f, At.Left));
             var title = button.Fill("Text", height + 12f, 0f, 12f);
             won.about!.title = title.Label("", 14f, color: MenuColor.Soft);
             title.Shrink(14f);

@@ -35,16 +35,16 @@ internal static class ControlsPage
         var group = row.SceneObject.Add<ControlMappingGroup>();
         var backing = row.Fill("Backing").Shape(MenuColor.Deep, 5f);
         (backing.Color, backing.RaycastTarget, group.alternatingBacking) = (Color.White.WithAlpha(0.55f), false, backing.SceneObject);
-        var name = row.Box("Name", NameWidth - 14f, RowHeight, 10f, 0f, new Vector2(0f, 0.5f));
+        var name = row.Box("Name", NameWidth - 14f, RowHeight, 10f, 0f, At.Left);
         group.headerText = name.Label("", 14f);
         name.Wrap(14f);
         group.keyArea = row.Fill("Keys");
-        group.keyArea.Pivot = new Vector2(0f, 0.5f);
+        group.keyArea.Pivot = At.Left;
         (group.keyArea.OffsetMin, group.keyArea.OffsetMax) = (new Vector2(NameWidth, 0f), new Vector2(-AddWidth - 8f, 0f));
         var none = row.Fill("None", NameWidth);
         none.Text("–", 14f, color: MenuColor.Soft);
         group.spacingIfEmpty = none.SceneObject;
-        var add = row.Box("Add", AddWidth, KeyHeight, -4f, 0f, new Vector2(1f, 0.5f));
+        var add = row.Box("Add", AddWidth, KeyHeight, -4f, 0f, At.Right);
         add.ButtonGround().Fill("Text").Text("+", 18f, TextAlignment.Center, MenuColor.Soft);
         add.Tip("Controls_Add_Tip");
         group.addMappingButton = add.SceneObject.Get<ZuNavigableButton>()!.Does(group.StartAddInputWizard);
@@ -54,7 +54,7 @@ internal static class ControlsPage
     private static SceneObject MakeKey(RectTransform templates)
     {
         const float side = 9f, cross = 13f, option = 196f;
-        var key = templates.Box("Key", 40f, KeyHeight, anchor: new Vector2(0f, 0.5f));
+        var key = templates.Box("Key", 40f, KeyHeight, anchor: At.Left);
         var element = key.SceneObject.Add<InputMappingUIElement>();
         (element.margin, element.removeWidth, element.optionWidth) = (2f * side, cross, option + 4f);
         var ground = key.Fill("Fixed").Shape(MenuColor.Edge);
@@ -66,7 +66,7 @@ internal static class ControlsPage
         element.removeButton = remove.SceneObject;
         element.inputText = key.Fill("Name", side).Text("", 13f);
         element.inputTextHdrColor = element.inputText.SceneObject.Get<HdrMeshEffect>();
-        var sensitivity = key.Box("Sensitivity", option, KeyHeight, anchor: new Vector2(1f, 0.5f));
+        var sensitivity = key.Box("Sensitivity", option, KeyHeight, anchor: At.Right);
         element.optionsInput = sensitivity.Option("Controls_Speed", 96f, 72f);
         return key.SceneObject;
     }

@@ -37,7 +37,7 @@ internal static class DelaysPage
         var dots = display.Fill("Taps", 20f, 16f, 116f, 70f);
         calibration.runProgress = dots.SceneObject.Add<DotCollectionGraphic>();
         (calibration.runProgress.ShowAsBar, calibration.runProgress.ColorIndex, calibration.runProgress.RaycastTarget) = (true, MenuColor.White, false);
-        var average = display.Box("Average", 96f, 20f, -16f, 10f, new Vector2(1f, 0f));
+        var average = display.Box("Average", 96f, 20f, -16f, 10f, At.BottomRight);
         menu.averageAccuracyText = average.Label("Calibration_Average", 14f, TextAlignment.CaplineRight, MenuColor.Soft);
         average.Shrink(14f);
         menu.averageAccuracyText.ParameterType = TranslatedText.ParamType.String;

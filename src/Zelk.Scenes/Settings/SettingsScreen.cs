@@ -35,20 +35,18 @@ internal static class SettingsScreen
     private static void AddButtons(RectTransform foot, ZuCustomiseMenu menu)
     {
         foot.Navigation(5);
-        var back = foot.Box("BackButton", BackWidth, ButtonHeight, Margin, 14f, Vector2.Zero);
+        var back = foot.Box("BackButton", BackWidth, ButtonHeight, Margin, 14f, At.BottomLeft);
         back.Button("Songs_Back", ZelkCommands.Cancel).Clicked.Add(menu.ExitButtonPressed);
-        var play = foot.Box("Try", TryWidth, ButtonHeight, -Margin, 14f, new Vector2(1f, 0f));
+        var play = foot.Box("Try", TryWidth, ButtonHeight, -Margin, 14f, At.BottomRight);
         play.Button("Settings_Try", ZelkCommands.Context);
         menu.activatePracticeButton = play.SceneObject.Get<ZuNavigable>();
         var leave = play.Fill("Leave", 18f, 0f, 46f);
         leave.Label("Settings_TryLeave", 15f);
         leave.Shrink(15f);
         foreach (var words in new[] { play.FindChild("Text")!, leave }) words.SceneObject.Add<CanvasGroup>();
-        menu.practiceModeTimeline = play.SceneObject.Add<TimelinePlayer>();
-        (menu.practiceModeTimeline.Asset, menu.practiceModeTimeline.PlayOnEnable, menu.practiceModeTimeline.Clock) =
-            (MakeTrial(), false, TimelinePlayer.Clocks.Manual);
-        // Keys that have lost their place never find themselves on the way out.
-        foreach (var button in new[] { back, play }) button.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
+        menu.practiceModeTimeline = play.ManualTimeline(MakeTrial());
+        back.NeverFirst();
+        play.NeverFirst();
     }
 
     /// <summary>At 0 s the button offers the track, at 1 s the way back from it.</summary>

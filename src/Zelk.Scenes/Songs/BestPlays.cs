@@ -19,7 +19,7 @@ internal static class BestPlays
         var song = root.Fill("Table of the song");
         // In line with the title of the panel.
         root.SceneObject.Add<TrackMetadataHandler>().difficulty =
-            root.Box("Difficulty", 130f, 30f, 0f, 44f, Vector2.One).Label("", 15f, TextAlignment.CaplineRight, MenuColor.Soft);
+            root.Box("Difficulty", 130f, 30f, 0f, 44f, At.TopRight).Label("", 15f, TextAlignment.CaplineRight, MenuColor.Soft);
         root.SceneObject.Add<TrackItemHandler_LeaderboardLoader>().leaderboardDisplays = [AddTable(song)];
         if (CommonTables.AreThere) CommonTables.Add(root, song);
         return view;
@@ -121,15 +121,15 @@ internal static class BestPlays
         view.profileImage = picture.SceneObject.Add<SocialPlayerComponent>();
         if (CommonTables.AreThere) AddName(view, body);
         else AddStreak(view, body);
-        view.rankText = body.Box("Rank", Rank, RowHeight, -16f, 0f, new Vector2(1f, 0.5f)).Text("", 17f, TextAlignment.CaplineRight, MenuColor.Warm);
+        view.rankText = body.Box("Rank", Rank, RowHeight, -16f, 0f, At.Right).Text("", 17f, TextAlignment.CaplineRight, MenuColor.Warm);
         return view;
 
-        RectTransform Column(string name, float left, float width) => body.Box(name, width, RowHeight, left, 0f, new Vector2(0f, 0.5f));
+        RectTransform Column(string name, float left, float width) => body.Box(name, width, RowHeight, left, 0f, At.Left);
     }
 
     private static void AddStreak(LeaderboardElement view, RectTransform body)
     {
-        var streak = body.Box("Streak", Streak, RowHeight, -Rank - 14f, 0f, new Vector2(1f, 0.5f));
+        var streak = body.Box("Streak", Streak, RowHeight, -Rank - 14f, 0f, At.Right);
         view.streakText = streak.Label("Songs_Streak", 12f, TextAlignment.CaplineRight, MenuColor.Soft);
         streak.Shrink(12f);
     }

@@ -38,8 +38,8 @@ internal static class LockedSong
 
     private static void AddArt(RectTransform root, RectTransform info)
     {
-        var cover = info.Box("Cover", Art, Art, Margin, 40f, new Vector2(0f, 1f));
-        cover.Pivot = new Vector2(0f, 1f);
+        var cover = info.Box("Cover", Art, Art, Margin, 40f, At.TopLeft);
+        cover.Pivot = At.TopLeft;
         var art = cover.Shape(MenuColor.White, 6f, 5f);
         (art.RaycastTarget, art.Color) = (false, new Color(0.35f, 0.35f, 0.35f));
         cover.Edge(MenuColor.Warm, 6f, 5f, 1.8f);

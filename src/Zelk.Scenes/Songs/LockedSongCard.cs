@@ -46,7 +46,7 @@ internal static class LockedSongCard
         var content = body.Fill("Content");
         song.itemCanvasGroup = content.SceneObject.Add<CanvasGroup>();
 
-        var cover = content.Box("Cover", Cover, Cover, Padding, -Padding + 2f, new Vector2(0f, 1f));
+        var cover = content.Box("Cover", Cover, Cover, Padding, -Padding + 2f, At.TopLeft);
         var art = cover.Shape(MenuColor.White, 5f, 5f);
         art.RaycastTarget = false;
         var basics = root.SceneObject.Add<SelectionItemBasicHandler>();

@@ -5,7 +5,7 @@ namespace Zelk.Scenes;
 /// <summary>Where keys open songs: the tiers on the left, the song that is looked at beside them.</summary>
 internal static class LockedSongsScreen
 {
-    private const float Margin = 26f, Top = 18f, Heading = 40f, Bottom = 62f, ButtonHeight = 34f;
+    private const float Margin = 26f, Top = 18f, Heading = 40f, Bottom = 62f;
     private const float SideWidth = 270f, Gap = 14f, OpeningSound = 0.84f;
     private const float UprightScale = 1.5f, UprightSideHeight = 190f;
 
@@ -19,7 +19,7 @@ internal static class LockedSongsScreen
         templates.SetActive(false);
         var body = menu.Fill("Body").LargerUpright(UprightScale);
 
-        var heading = body.Box("Heading", 300f, 36f, Margin + 6f, -Top, new Vector2(0f, 1f));
+        var heading = body.Box("Heading", 300f, 36f, Margin + 6f, -Top, At.TopLeft);
         heading.Label("Songs_LockedHeading", 24f);
         var light = heading.SceneObject.Add<GradientMeshEffect>();
         // Red and green hold a place in the palette, blue is the light.
@@ -27,19 +27,15 @@ internal static class LockedSongsScreen
         AddKeys(body, menu);
         AddTiers(body, menu, templates.Transform);
         AddSide(body, templates.Transform);
-        var back = body.Box("BackButton", 130f, ButtonHeight, Margin, 14f, Vector2.Zero);
-        back.Button("Songs_Back", ZelkCommands.Cancel).Clicked.Add(menu.ExitButtonPressed);
-        back.Navigation(5);
-        // Keys that have lost their place never find themselves on the way out.
-        back.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
+        body.BackButton(menu.ExitButtonPressed);
         return group.SceneObject;
     }
 
     private static void AddKeys(RectTransform body, ZuTrackUnlockListMenu menu)
     {
-        var keys = body.Box("Keys", 150f, 32f, -Margin, -Top, Vector2.One);
+        var keys = body.Box("Keys", 150f, 32f, -Margin, -Top, At.TopRight);
         keys.Panel(MenuColor.Fresh, slant: 6f);
-        keys.AddKey(22f, 16f, 0f, new Vector2(0f, 0.5f));
+        keys.AddKey(22f, 16f, 0f, At.Left);
         var count = keys.Fill("Count", 48f, 0f, 14f);
         menu.keyCount = count.Label("Songs_Keys", 15f);
         menu.keyCount.ParameterType = TranslatedText.ParamType.Int;
@@ -50,7 +46,7 @@ internal static class LockedSongsScreen
     private static void AddTiers(RectTransform body, ZuTrackUnlockListMenu menu, Transform templates)
     {
         var view = body.Fill("Tiers", Margin, Bottom, Margin + SideWidth + Gap, Top + Heading);
-        view.Upright(Vector2.Zero, Vector2.One, new Vector2(Margin, Bottom + UprightSideHeight + Gap), new Vector2(-Margin, -Top - Heading));
+        view.Upright(Area.Inside(Margin, Bottom + UprightSideHeight + Gap, Margin, Top + Heading));
         view.Navigation(0);
         var (scroll, display) = view.ScrollingList(166f);
         (display.individualItemSized, display.templates) = (true, [LockedSongCard.BuildTier(templates)]);
@@ -60,10 +56,8 @@ internal static class LockedSongsScreen
     /// <summary>The song that is looked at, and heard.</summary>
     private static void AddSide(RectTransform body, Transform templates)
     {
-        var side = body.Fill("Selected");
-        (side.AnchorMin, side.OffsetMin, side.OffsetMax) =
-            (new Vector2(1f, 0f), new Vector2(-Margin - SideWidth, Bottom), new Vector2(-Margin, -Top - Heading - 24f));
-        side.Upright(Vector2.Zero, Vector2.UnitX, new Vector2(Margin, Bottom), new Vector2(-Margin, Bottom + UprightSideHeight));
+        var side = body.Fill("Selected", Area.Right(SideWidth, Margin, Bottom, Top + Heading + 24f));
+        side.Upright(Area.Bottom(UprightSideHeight, Bottom, Margin, Margin));
         side.Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
         var list = side.SceneObject.Add<ZuSelectionListOverride>();
         list.listName = "TrackUnlockSelected";
@@ -77,13 +71,13 @@ internal static class LockedSongsScreen
     {
         const float art = 150f;
         var root = parent.Fill("Selected song");
-        var cover = root.Box("Cover", art, art, 0f, -24f, new Vector2(0.5f, 1f));
-        cover.Upright(new Vector2(0f, 0.5f), new Vector2(0f, 0.5f), new Vector2(20f, -art / 2f), new Vector2(20f + art, art / 2f));
+        var cover = root.Box("Cover", art, art, 0f, -24f, At.Top);
+        cover.Upright(Area.Box(art, art, 20f, 0f, At.Left));
         var image = cover.Shape(MenuColor.White, 6f, 5f);
         image.RaycastTarget = false;
         cover.Edge(MenuColor.White, 6f, 5f, 1.8f);
         var texts = root.Fill("Texts", 16f, 0f, 16f, art + 36f);
-        texts.Upright(Vector2.Zero, Vector2.One, new Vector2(art + 40f, 10f), new Vector2(-16f, -24f));
+        texts.Upright(Area.Inside(art + 40f, 10f, 16f, 24f));
         var basics = root.SceneObject.Add<SelectionItemBasicHandler>();
         (basics.image, basics.assignWhitePaletteIfRequired) = (image, true);
         basics.title = Line("Title", 0f, 30f).Words(23f, alignment: TextAlignment.Center);
@@ -95,11 +89,6 @@ internal static class LockedSongsScreen
         about.bpm.Translation = "Songs_Tempo";
         return root.SceneObject.Add<ZuSelectionListItemDisplay_Any>();
 
-        RectTransform Line(string name, float y, float height)
-        {
-            var line = texts.Fill(name);
-            (line.AnchorMin, line.OffsetMin, line.OffsetMax) = (new Vector2(0f, 1f), new Vector2(0f, -y - height), new Vector2(0f, -y));
-            return line;
-        }
+        RectTransform Line(string name, float y, float height) => texts.Fill(name, Area.Top(height, y));
     }
 }

@@ -16,7 +16,7 @@ internal static class SharedSong
     public static void AddTo(RectTransform root, RectTransform info, RectTransform alone, float left, float height)
     {
         var lower = height - alone.Rect.height;
-        var rows = root.Box("Players", 0f, 0f, anchor: Vector2.Zero);
+        var rows = root.Box("Players", 0f, 0f, anchor: At.BottomLeft);
         (rows.AnchorMin, rows.AnchorMax) = (Vector2.Zero, new Vector2(1f, 0f));
         (rows.OffsetMin, rows.OffsetMax) = (new Vector2(left, lower + Gap), new Vector2(0f, lower + Gap + MostPlayers * (RowHeight + Gap)));
         var column = rows.Column(Gap);
@@ -44,9 +44,9 @@ internal static class SharedSong
         choice.multiChoice.optionItem!.RectTransform!.Shrink(14f);
         difficulty.SceneObject.Get<ZuNavigable>()!.disableHorizontalNavigabilityFromDifferentGroup = true;
 
-        var looks = row.Box("Looks", LooksWidth, RowHeight, 0f, 0f, new Vector2(1f, 0.5f));
+        var looks = row.Box("Looks", LooksWidth, RowHeight, 0f, 0f, At.Right);
         looks.ButtonGround(hasText: false);
-        AddWheel(looks.Box("Wheel", 17f, 17f, 12f, 0f, new Vector2(0f, 0.5f)));
+        AddWheel(looks.Box("Wheel", 17f, 17f, 12f, 0f, At.Left));
         var navigable = looks.SceneObject.Get<ZuNavigable>()!;
         navigable.disableHorizontalNavigabilityFromDifferentGroup = true;
         if (player > 0)

@@ -6,7 +6,7 @@ internal static class SongBadges
     /// <summary>The rating at the chosen difficulty, in a polygon with more sides the harder that is.</summary>
     public static void AddRating(RectTransform parent, float x, float size)
     {
-        var badge = parent.Box("Rating", size, size, x, 0f, new Vector2(1f, 0.5f));
+        var badge = parent.Box("Rating", size, size, x, 0f, At.Right);
         var display = badge.SceneObject.Add<ZuDifficultyDisplay>();
         var ring = badge.Fill("Ring").SceneObject.Add<RoundedPolygon>();
         (ring.InnerRadius, ring.CornerRadius, ring.ColorIndex, ring.RaycastTarget) = (1.8f, 3f, MenuColor.Warm, false);
@@ -29,7 +29,7 @@ internal static class SongBadges
 
     public static void AddMedal(RectTransform parent, float x, float size)
     {
-        var medal = parent.Box("Medal", size, size, x, 0f, new Vector2(1f, 0.5f));
+        var medal = parent.Box("Medal", size, size, x, 0f, At.Right);
         var display = medal.SceneObject.Add<SongMedal>();
         var disc = medal.Fill("Disc", 2f, 2f, 2f, 2f).SceneObject.Add<RoundedPolygon>();
         (disc.CornerRadius, disc.InnerRadiusFillAmount, disc.RaycastTarget) = (4f, 1f, false);

@@ -37,16 +37,16 @@ internal static class SongDetails
     /// <summary>A row for buttons at the foot.</summary>
     public static RectTransform AddWays(RectTransform info)
     {
-        var ways = info.Box("Ways", 0f, 46f, 0f, 14f, new Vector2(0.5f, 0f));
+        var ways = info.Box("Ways", 0f, 46f, 0f, 14f, At.Bottom);
         (ways.AnchorMin, ways.AnchorMax, ways.SizeDelta) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(-Margin * 2f, 46f));
-        PracticeWays.LayOut(ways);
+        ways.Row(8f);
         return ways;
     }
 
     public static void AddArt(RectTransform root, RectTransform info)
     {
-        var cover = info.Box("Cover", Art, Art, Margin + 6f, 40f, new Vector2(0f, 1f));
-        cover.Pivot = new Vector2(0f, 1f);
+        var cover = info.Box("Cover", Art, Art, Margin + 6f, 40f, At.TopLeft);
+        cover.Pivot = At.TopLeft;
         var art = cover.Shape(MenuColor.White, 6f, 5f);
         art.RaycastTarget = false;
         cover.Edge(MenuColor.White, 6f, 5f, 1.8f);
@@ -61,7 +61,7 @@ internal static class SongDetails
         about.artist = Line(info, "Artist", -40f, 22f, 16f, MenuColor.Soft);
         about.length = Line(info, "Length", -66f, 18f, 14f, MenuColor.Soft);
         (about.length.Translation, about.length.ParameterType) = ("HudTime", TranslatedText.ParamType.IntInt);
-        var tempo = info.Box("Tempo", 120f, 18f, Margin * 2f + Art + 70f, -66f, new Vector2(0f, 1f));
+        var tempo = info.Box("Tempo", 120f, 18f, Margin * 2f + Art + 70f, -66f, At.TopLeft);
         about.bpm = tempo.Words(14f, MenuColor.Soft);
         about.bpm.Translation = "Songs_Tempo";
         about.charter = Line(info, "Charter", -84f, 16f, 12f, MenuColor.Soft);
@@ -99,7 +99,7 @@ internal static class SongDetails
     private static void AddVolume(RectTransform info)
     {
         const float size = 26f;
-        var button = info.Box("Volume", size + 10f, size, -Margin, -62f, Vector2.One);
+        var button = info.Box("Volume", size + 10f, size, -Margin, -62f, At.TopRight);
         var volume = button.ButtonGround(hasText: false).SceneObject.Add<ToggleMusicPreviewButton>();
         button.SceneObject.Get<ZuNavigableButton>()!.Does(volume.Toggle);
         button.SceneObject.Get<ZuNavigable>()!.navigable = false;
@@ -112,7 +112,7 @@ internal static class SongDetails
 
     private static TranslatedText Line(RectTransform info, string name, float y, float height, float size, float color)
     {
-        var line = info.Box(name, 0f, height, 0f, y, new Vector2(0f, 1f));
+        var line = info.Box(name, 0f, height, 0f, y, At.TopLeft);
         (line.AnchorMin, line.AnchorMax) = (new Vector2(0f, 1f), Vector2.One);
         (line.OffsetMin, line.OffsetMax) = (new Vector2(Margin * 2f + Art + 8f, y - height), new Vector2(-Margin, y));
         return line.Moving(size, color);
@@ -120,12 +120,12 @@ internal static class SongDetails
 
     private static RectTransform AddDifficulty(RectTransform info)
     {
-        var box = info.Box("Difficulty", 0f, 42f, 0f, -102f, new Vector2(0f, 1f));
+        var box = info.Box("Difficulty", 0f, 42f, 0f, -102f, At.TopLeft);
         (box.AnchorMin, box.AnchorMax) = (new Vector2(0f, 1f), Vector2.One);
         (box.OffsetMin, box.OffsetMax) = (new Vector2(Margin, -146f), new Vector2(-Margin, -104f));
         var choice = box.SceneObject.Add<DifficultySelectMultiOptionHandler>();
         choice.multiChoice = box.Option("Difficulty", 232f, 88f);
-        choice.iconsContainer = box.Box("Shapes", 124f, 22f, 108f, 0f, new Vector2(0f, 0.5f));
+        choice.iconsContainer = box.Box("Shapes", 124f, 22f, 108f, 0f, At.Left);
         var shapes = choice.iconsContainer.SceneObject.Add<HorizontalLayoutGroup>();
         (shapes.ControlWidth, shapes.ControlHeight, shapes.ExpandWidth, shapes.ExpandHeight, shapes.ChildAlignment) =
             (true, true, false, true, Alignment.MiddleLeft);

@@ -41,19 +41,13 @@ internal static class SongMenu
         AddPanel(right, templates.Transform);
         AddSidePanel(right, menu, templates.Transform, AddLevelsPlace(choosing));
         AddButtons(choosing, menu);
-        var back = choosing.Box("BackButton", 130f, ButtonHeight, ListLeft, 14f, Vector2.Zero);
-        back.Button("Songs_Back", ZelkCommands.Cancel).Clicked.Add(menu.BackButtonPressed);
-        back.Navigation(5);
-        // Keys that have lost their place never find themselves on the way out.
-        back.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
+        choosing.BackButton(menu.BackButtonPressed);
         // The first words about this screen stand over the list, and leave the song that they speak of in the light.
         right.SceneObject.Add<NamedTransformLookup>().lookupName = "SongPanel";
-        choosing.Box("Words", ListWidth, 0f, ListLeft, -90f, new Vector2(0f, 1f)).SceneObject.Add<NamedTransformLookup>().lookupName = "SongWords";
+        choosing.Box("Words", ListWidth, 0f, ListLeft, -90f, At.TopLeft).SceneObject.Add<NamedTransformLookup>().lookupName = "SongWords";
         ResultsScreen.Add(body, menu, templates.Transform);
 
-        var states = body.SceneObject.Add<TimelinePlayer>();
-        (states.Asset, states.PlayOnEnable, states.Clock) = (MakeMenuStates(), false, TimelinePlayer.Clocks.Manual);
-        menu.menuStateDirector = states;
+        menu.menuStateDirector = body.ManualTimeline(MakeMenuStates());
 
         GameStateManager.GameState[] shownIn =
             [GameStateManager.GameState.LevelSelect, GameStateManager.GameState.PausedTrack, GameStateManager.GameState.LevelComplete];
@@ -64,10 +58,10 @@ internal static class SongMenu
 
     private static void AddHeading(RectTransform body, ZuSelectionListMenu menu)
     {
-        var heading = body.Box("Heading", 174f, 36f, ListLeft + 6f, -18f, new Vector2(0f, 1f));
+        var heading = body.Box("Heading", 174f, 36f, ListLeft + 6f, -18f, At.TopLeft);
         heading.Label("Songs_Heading", 24f);
         heading.Shrink(24f);
-        var search = body.Box("Search", 150f, 32f, ListLeft + ListWidth - 150f, -20f, new Vector2(0f, 1f));
+        var search = body.Box("Search", 150f, 32f, ListLeft + ListWidth - 150f, -20f, At.TopLeft);
         search.Upright(new Vector2(0f, 1f), new Vector2(0f, 1f),
             new Vector2(ListLeft + UprightListWidth - 200f, -52f), new Vector2(ListLeft + UprightListWidth, -20f));
         search.Navigation(3);
@@ -91,12 +85,12 @@ internal static class SongMenu
     private static void AddDie(RectTransform body)
     {
         const float width = 34f, size = 19f, pip = 4f, apart = 5f;
-        var button = body.Box("Random song", width, 32f, ListLeft + ListWidth - 156f - width, -20f, new Vector2(0f, 1f));
+        var button = body.Box("Random song", width, 32f, ListLeft + ListWidth - 156f - width, -20f, At.TopLeft);
         var upright = new Vector2(ListLeft + UprightListWidth - 206f, -20f);
         button.Upright(new Vector2(0f, 1f), new Vector2(0f, 1f), upright - new Vector2(width, 32f), upright);
         button.ButtonGround(hasText: false).SceneObject.Get<ZuNavigableButton>()!.Does(GlobalUIMethods.SelectRandomTrack);
         button.Navigation(8);
-        button.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
+        button.NeverFirst();
         var die = button.Box("Die", size, size);
         die.Shape(MenuColor.White, 4f, 0f).RaycastTarget = false;
         foreach (var (x, y) in new[] { (-1, -1), (-1, 1), (0, 0), (1, -1), (1, 1) })
@@ -113,12 +107,12 @@ internal static class SongMenu
         window.SceneObject.Add<RectMask>().Softness = new Vector2(0f, 26f);
         window.Navigation(0);
 
-        var place = window.Box("Frame", ListWidth, SongRow.Height + 4f, ListLeft, -RowsAbove * SongRow.Height + 2f, new Vector2(0f, 1f));
+        var place = window.Box("Frame", ListWidth, SongRow.Height + 4f, ListLeft, -RowsAbove * SongRow.Height + 2f, At.TopLeft);
         var top = new Vector2(0f, 1f);
         place.Upright(top, top, place.OffsetMin, place.OffsetMax + new Vector2(UprightListWidth - ListWidth, 0f));
         AddFrame(place, menu);
 
-        var list = window.Box("List", ListWidth, 0f, ListLeft, 0f, new Vector2(0f, 1f));
+        var list = window.Box("List", ListWidth, 0f, ListLeft, 0f, At.TopLeft);
         (list.AnchorMin, list.AnchorMax) = (Vector2.Zero, new Vector2(0f, 1f));
         (list.OffsetMin, list.OffsetMax) = (new Vector2(ListLeft, 0f), new Vector2(ListLeft + ListWidth, -RowsAbove * SongRow.Height));
         list.Upright(Vector2.Zero, top, list.OffsetMin, list.OffsetMax + new Vector2(UprightListWidth - ListWidth, 0f));
@@ -145,7 +139,8 @@ internal static class SongMenu
         rim.SceneObject.Add<Animator>().Controller = MakePulse();
         rim.SceneObject.Add<TrackAnimator>().timeScaleType = TrackAnimationTimeScale.Beat;
         place.SceneObject.Add<ZuSelectionListColumn>();
-        AddPointer(rim);
+        // It leads the eye, and the player, to what can be done with the song.
+        rim.Arrow("Pointer", 9f, -90f, 11f, 0f, At.Right);
         menu.mainSelection = place.ButtonGround(hasText: false).SceneObject.Get<ZuNavigable>();
         // The rows cover the light of a button, so the frame itself says whether steps go through the list.
         foreach (var light in new[] { glow.RectTransform, rim }) light.SceneObject.Add<CanvasGroup>();
@@ -166,16 +161,6 @@ internal static class SongMenu
         static Clip Look(string name, float amount) => new Clip(name)
             .Curve<CanvasGroup>("Glow", static (group, x) => group.Alpha = x, Curve.Constant(amount))
             .Curve<CanvasGroup>("Rim", static (group, x) => group.Alpha = x, Curve.Constant(amount));
-    }
-
-    /// <summary>Leads the eye, and the player, to what can be done with the song.</summary>
-    private static void AddPointer(RectTransform rim)
-    {
-        var place = rim.Box("Pointer", 9f, 9f, 11f, 0f, new Vector2(1f, 0.5f));
-        place.Pivot = new Vector2(0.5f);
-        place.LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -MathF.PI / 2f);
-        var shape = place.SceneObject.Add<RoundedPolygon>();
-        (shape.Sides, shape.CornerRadius, shape.InnerRadiusFillAmount, shape.ColorIndex, shape.RaycastTarget) = (3f, 1f, 1f, MenuColor.White, false);
     }
 
     /// <summary>The rim lights up with every beat.</summary>
@@ -214,7 +199,7 @@ internal static class SongMenu
         var panel = side.Fill("Panel", 0f, 4f, 0f, 30f).Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
         var tabs = right.SceneObject.Add<ZuTabPanelGroup>();
         tabs.childrenGroup = panel.Navigation(2);
-        tabs.title = panel.Box("Title", 340f, 30f, 36f, -6f, new Vector2(0f, 1f)).Label("", 20f);
+        tabs.title = panel.Box("Title", 340f, 30f, 36f, -6f, At.TopLeft).Label("", 20f);
         var content = panel.Fill("Content", 28f, 10f, 28f, 50f).SceneObject.Add<ZuSelectionListDisplay>();
         content.displayType = ZuSelectionListDisplay.DisplayType.FullRectSingle;
         tabs.tabPanelDisplay = content;
@@ -239,9 +224,7 @@ internal static class SongMenu
         ];
         menu.tabGroup = tabs;
 
-        var director = right.SceneObject.Add<TimelinePlayer>();
-        (director.Asset, director.PlayOnEnable, director.Clock) = (MakeSidePanelStates(), false, TimelinePlayer.Clocks.Manual);
-        menu.tabsStateDirector = director;
+        menu.tabsStateDirector = right.ManualTimeline(MakeSidePanelStates());
     }
 
     /// <summary>At 0 s the song is seen, at 1 s the side panel.</summary>
@@ -275,7 +258,7 @@ internal static class SongMenu
     /// <summary>The row of tabs is full. This one speaks of the player, not of songs, and stands above the panel.</summary>
     private static RectTransform AddLevelsPlace(RectTransform body)
     {
-        var place = body.Box("Levels", LevelsWidth, 30f, -Margin, -12f, Vector2.One);
+        var place = body.Box("Levels", LevelsWidth, 30f, -Margin, -12f, At.TopRight);
         place.Upright(Vector2.Zero, Vector2.UnitX, new Vector2(ListLeft + 142f, 14f), new Vector2(-Margin - EndlessWidth - 12f, 14f + ButtonHeight));
         place.Navigation(7);
         return place.FillWithRow();
@@ -283,8 +266,7 @@ internal static class SongMenu
 
     private static RectTransform FillWithRow(this RectTransform row)
     {
-        var places = row.SceneObject.Add<HorizontalLayoutGroup>();
-        (places.Spacing, places.ControlWidth, places.ControlHeight, places.ExpandWidth, places.ExpandHeight) = (12f, true, true, true, true);
+        row.Row(12f).ExpandWidth = true;
         return row;
     }
 
@@ -299,15 +281,14 @@ internal static class SongMenu
         var tab = row.Box("Tab", 0f, ButtonHeight);
         tab.Button("", ZelkCommands.None);
         tab.FindChild("Key")!.SceneObject.Get<CommandHint>()!.isAboveUpright = true;
-        var dot = tab.Box("IndicatorDot", 9f, 9f, -1f, -1f, Vector2.One).SceneObject.Add<RoundedPolygon>();
-        (dot.Sides, dot.CornerRadius, dot.InnerRadiusFillAmount, dot.ColorIndex, dot.RaycastTarget) = (4f, 4.5f, 1f, MenuColor.Fresh, false);
+        tab.Box("IndicatorDot", 9f, 9f, -1f, -1f, At.TopRight).Polygon(4f, MenuColor.Fresh, 4.5f);
         tab.SceneObject.SetActive(false);
         (menu.tabGroup.tabSelectorButtonTemplate, menu.tabGroup.tabSelectorButtonContainer) = (tab.SceneObject.Get<ZuNavigable>(), row);
 
-        var endless = body.Box("Endless", EndlessWidth, ButtonHeight, -Margin, 14f, new Vector2(1f, 0f));
+        var endless = body.Box("Endless", EndlessWidth, ButtonHeight, -Margin, 14f, At.BottomRight);
         endless.Button("Practice_Endless", 15f).Does(GlobalUIMethods.PlayEndless);
         ((RectTransform)endless.FindChild("Text")!).Shrink(15f);
         endless.Navigation(6);
-        endless.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
+        endless.NeverFirst();
     }
 }

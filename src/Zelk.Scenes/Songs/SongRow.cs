@@ -48,7 +48,7 @@ internal static class SongRow
 
     public static SelectionItemBasicHandler AddCover(RectTransform row, RectTransform body)
     {
-        var art = body.Box("Cover", Cover, Cover, 12f, 0f, new Vector2(0f, 0.5f)).Shape(MenuColor.White, 4f, 7f);
+        var art = body.Box("Cover", Cover, Cover, 12f, 0f, At.Left).Shape(MenuColor.White, 4f, 7f);
         art.RaycastTarget = false;
         var basics = row.SceneObject.Add<SelectionItemBasicHandler>();
         (basics.image, basics.assignWhitePaletteIfRequired) = (art, true);

@@ -7,7 +7,7 @@ internal static class BarButtons
 
     public static void AddTo(RectTransform strip, DetailedTimelineUI timeline)
     {
-        var place = strip.Box("Bars", 2f * ButtonWidth + NameWidth + 2f * Gap, Height, 0f, 3f, Vector2.Zero);
+        var place = strip.Box("Bars", 2f * ButtonWidth + NameWidth + 2f * Gap, Height, 0f, 3f, At.BottomLeft);
         place.Shape(MenuColor.Deep, 3f, 0f).Color = Color.White.WithAlpha(0.8f);
         var name = place.Fill("Name", ButtonWidth + Gap, 0f, ButtonWidth + Gap);
         name.Label("TrackEditor_Bar", 10f, TextAlignment.Center, MenuColor.Soft);

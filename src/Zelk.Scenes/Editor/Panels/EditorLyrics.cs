@@ -10,7 +10,7 @@ internal static class EditorLyrics
 
     public static void AddTo(RectTransform info, TrackEditorInfoPanel panel)
     {
-        var group = info.Box("Lyrics", Width, Height, EditorScene.PanelWidth + Beside, 0f, new Vector2(0f, 1f));
+        var group = info.Box("Lyrics", Width, Height, EditorScene.PanelWidth + Beside, 0f, At.TopLeft);
         group.Upright(group.AnchorMin, group.AnchorMax, group.OffsetMin, group.OffsetMax with { X = group.OffsetMin.X + UprightWidth });
         group.Panel(slant: 0f, glow: EditorParts.FieldGlow);
         panel.lyricsGroup = group.SceneObject;

@@ -60,7 +60,7 @@ public sealed class RowsAndButtons : UIBehaviour, ILayoutElement, ILayoutGroup
 
     private static void Place(RectTransform child, float x, float width, float y)
     {
-        child.AnchorMin = child.AnchorMax = child.Pivot = new Vector2(0f, 1f);
+        child.AnchorMin = child.AnchorMax = child.Pivot = At.TopLeft;
         child.SetSize(0, width);
         child.AnchoredPosition = new Vector2(x, -y);
     }

@@ -34,8 +34,8 @@ internal static class DetailedTimeline
     private static void AddCursor(RectTransform strip)
     {
         const float size = 7f;
-        var mark = strip.Box("Cursor", size, size, 0f, size * 0.5f, new Vector2(0.5f, 1f));
-        mark.Pivot = new Vector2(0.5f);
+        var mark = strip.Box("Cursor", size, size, 0f, size * 0.5f, At.Top);
+        mark.Pivot = At.Middle;
         mark.LocalRotation = Rotation.Euler(0f, 0f, 45f);
         mark.Shape(MenuColor.White, 1f, 0f, 1.8f).RaycastTarget = false;
     }
@@ -44,8 +44,8 @@ internal static class DetailedTimeline
     private static TranslatedText AddFault(RectTransform strip)
     {
         const float width = 380f, height = 16f, size = 12f;
-        var place = strip.Box("Fault", width, height, 0f, -16f, new Vector2(0.5f, 0f));
-        place.Pivot = new Vector2(0.5f, 1f);
+        var place = strip.Box("Fault", width, height, 0f, -16f, At.Bottom);
+        place.Pivot = At.Top;
         var text = place.Label("", size, TextAlignment.Center, MenuColor.Alarm);
         place.SceneObject.Get<CustomUIText>()!.FontName = "Main_Outline";
         place.Shrink(size);
@@ -57,7 +57,7 @@ internal static class DetailedTimeline
     {
         const float gap = 3f;
         var bar = strip.Strip(name, top, height);
-        var label = bar.Box("Label", 0f, height, anchor: new Vector2(0f, 0.5f));
+        var label = bar.Box("Label", 0f, height, anchor: At.Left);
         label.SceneObject.Add<DetailedTimelineText>();
         var text = label.Fill("Text", left: gap).SceneObject.Add<CustomUIText>();
         (text.FontName, text.FontSize, text.Alignment, text.Wraps) = (font, size, TextAlignment.CaplineLeft, false);

@@ -16,7 +16,7 @@ internal static class FullTimeline
 
     private static RectTransform AddName(RectTransform strip, string name, float color)
     {
-        var place = strip.Box(name, 200f, Height, anchor: new Vector2(0f, 0.5f));
+        var place = strip.Box(name, 200f, Height, anchor: At.Left);
         var text = place.Fill("Text", left: 4f).Text("", 10f, color: color);
         (text.RichText, text.Wraps) = (false, false);
         return place;

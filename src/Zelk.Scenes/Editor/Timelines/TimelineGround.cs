@@ -26,7 +26,7 @@ internal static class TimelineGround
     public static RectTransform Strip(this Component parent, string name, float top, float height)
     {
         var strip = parent.Fill(name);
-        strip.Pivot = new Vector2(0f, 0.5f);
+        strip.Pivot = At.Left;
         (strip.AnchorMin, strip.OffsetMin, strip.OffsetMax) = (new Vector2(0f, 1f), new Vector2(0f, -top - height), new Vector2(0f, -top));
         return strip;
     }

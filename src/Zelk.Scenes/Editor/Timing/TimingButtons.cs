@@ -52,7 +52,7 @@ internal static class TimingButtons
         var button = Add(row, name, width, share: 0.8f).Press(key);
         var text = (RectTransform)button.Transform.FindChild("Text")!;
         (text.OffsetMin, text.OffsetMax) = (new Vector2(24f, 0f), new Vector2(-8f, 0f));
-        button.Transform.SceneObject.RectTransform!.Box("Plus", 14f, 20f, 12f, 0f, new Vector2(0f, 0.5f)).Text("+", 18f, TextAlignment.Center);
+        button.Transform.SceneObject.RectTransform!.Box("Plus", 14f, 20f, 12f, 0f, At.Left).Text("+", 18f, TextAlignment.Center);
         return button;
     }
 

@@ -34,8 +34,8 @@ internal static class TimingMarkers
 
     private static T Add<T>(RectTransform parent, string name, float width, float lineHeight, float color) where T : ClipInfoTimelineObject, new()
     {
-        var place = parent.Box(name, width, Height, anchor: new Vector2(0f, 0.5f));
-        var line = place.Box("Line", 1.5f, lineHeight, anchor: new Vector2(0f, 1f)).Shape(color, 0f, 0f);
+        var place = parent.Box(name, width, Height, anchor: At.Left);
+        var line = place.Box("Line", 1.5f, lineHeight, anchor: At.TopLeft).Shape(color, 0f, 0f);
         line.RaycastTarget = false;
         var flag = place.Fill("Flag").Shape(color, 3f, 0f);
         var marker = place.SceneObject.Add<T>();

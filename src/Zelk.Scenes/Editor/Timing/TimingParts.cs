@@ -60,7 +60,7 @@ internal static class TimingParts
         var toggle = place.SceneObject.Add<Toggle>();
         toggle.TransitionType = Selectable.Transition.None;
         place.LitGround(hasText: false);
-        var box = place.Box("Box", size, size, margin, 0f, new Vector2(0f, 0.5f));
+        var box = place.Box("Box", size, size, margin, 0f, At.Left);
         box.Edge(MenuColor.Soft, 3f, 0f);
         var mark = box.Fill("Mark", 3.5f, 3.5f, 3.5f, 3.5f).Shape(MenuColor.Fresh, 2f, 0f, 1.4f);
         (mark.RaycastTarget, toggle.Mark) = (false, mark);

@@ -28,7 +28,7 @@ internal static class TimingTimelines
         panel.cuePointAddArea = strip.SceneObject.Add<CuePointAddArea>();
         panel.cuePointAddArea.addCuePointObject = AddMarkOfNewPlace(strip).SceneObject;
         panel.cuePointParent = strip.Fill("Places there");
-        panel.cuePointParent.Pivot = new Vector2(0f, 0.5f);
+        panel.cuePointParent.Pivot = At.Left;
         panel.cuePointTemplate = TimingMarkers.AddCuePoint(panel.cuePointParent, WholeClipHeight);
     }
 
@@ -40,7 +40,7 @@ internal static class TimingTimelines
         panel.zoomedSpectrum = AddWave(wave);
 
         var lines = wave.Fill("Bars");
-        lines.Pivot = new Vector2(0f, 0.5f);
+        lines.Pivot = At.Left;
         var bars = panel.topClipInfoBarLineGraphic = lines.SceneObject.Add<ClipInfoBarLineGraphic>();
         (bars.RaycastTarget, bars.detailedTimelineTextBar) = (false, AddBarNumbers(lines));
         bars.barLineSettings = new() { color = Color.White.WithAlpha(0.9f), width = 2f, percentageHeight = 1f };
@@ -87,7 +87,7 @@ internal static class TimingTimelines
 
     private static RectTransform AddLabel(RectTransform bar, float pivot)
     {
-        var label = bar.Box("Label", 0f, RulerHeight, anchor: new Vector2(0f, 0.5f));
+        var label = bar.Box("Label", 0f, RulerHeight, anchor: At.Left);
         label.Pivot = new Vector2(pivot, 0.5f);
         label.SceneObject.Add<DetailedTimelineText>();
         return label;
@@ -118,7 +118,7 @@ internal static class TimingTimelines
 
     private static RectTransform AddMarkOfNewPlace(RectTransform strip)
     {
-        var mark = strip.Box("New place", 2f, 0f, anchor: new Vector2(0f, 0.5f)).Tall();
+        var mark = strip.Box("New place", 2f, 0f, anchor: At.Left).Tall();
         AddLight(mark, Color.White);
         mark.Box("Plus", 16f, PlacesHeight, 10f).Text("+", 16f, TextAlignment.Center);
         return mark;

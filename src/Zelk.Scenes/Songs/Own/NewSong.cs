@@ -23,11 +23,11 @@ internal static class NewSong
         text.MaxFontSize = 16f;
 
         var ways = SongDetails.AddWays(info);
-        var create = PracticeWays.AddPart(ways, "New chart", 6f);
+        var create = ways.Share("New chart", 6f);
         create.Button("CreateSong", 20f, TextAlignment.Center).Does(view.CreateSong);
         ((RectTransform)create.FindChild("Text")!).Shrink(20f);
         create.Primary();
-        var folder = PracticeWays.AddPart(ways, "Music", 4f);
+        var folder = ways.Share("Music", 4f);
         folder.Button("Own_MusicFolder", 15f, TextAlignment.Center).Does(setter.OnClick_SelectCustomsLocation);
         ((RectTransform)folder.FindChild("Text")!).Shrink(15f);
         return view;

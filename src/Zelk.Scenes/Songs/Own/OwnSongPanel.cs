@@ -11,7 +11,7 @@ internal static class OwnSongPanel
     public static void AddTo(RectTransform root, RectTransform info, float left)
     {
         var own = root.SceneObject.Add<ManageCustomTracksHandler>();
-        var place = info.Box("Own song", 0f, Height, 0f, 0f, new Vector2(0f, 1f));
+        var place = info.Box("Own song", 0f, Height, 0f, 0f, At.TopLeft);
         (place.AnchorMin, place.AnchorMax) = (new Vector2(0f, 1f), Vector2.One);
         (place.OffsetMin, place.OffsetMax) = (new Vector2(left, 6f), new Vector2(0f, 6f + Height));
         var ground = place.Fill("Ground", 2f, Height + 2f, 0f, -34f).Shape(MenuColor.Deep, 4f, 4f);
@@ -25,7 +25,7 @@ internal static class OwnSongPanel
         text.MinFontSize = 8f;
 
         var row = place.Fill("Ways");
-        PracticeWays.LayOut(row);
+        row.Row(8f);
         var edit = AddWay(row, "Edit", "CustomMenu_EditMode", own.EditTrack);
         AddWay(row, "Folder", "Own_Folder", own.ShowInFolder);
         AddWay(row, "Delete", "Own_Delete", own.DeleteTrack);
@@ -34,7 +34,7 @@ internal static class OwnSongPanel
 
     private static SceneObject AddWay(RectTransform row, string name, string key, Action does)
     {
-        var way = PracticeWays.AddPart(row, name, 1f);
+        var way = row.Share(name, 1f);
         way.Button(key, 14f, TextAlignment.Center).Does(does);
         // From the list the player comes to the button that plays.
         way.SceneObject.Get<ZuNavigable>()!.disableHorizontalNavigabilityFromDifferentGroup = true;

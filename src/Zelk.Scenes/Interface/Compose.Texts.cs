@@ -1,0 +1,37 @@
+using Zelk.Rendering;
+using Zelk.UI;
+
+namespace Zelk.Scenes;
+
+/// <summary>Words.</summary>
+public static partial class Compose
+{
+    /// <summary>A text over the rectangle, as it stands.</summary>
+    public static CustomUIText Text(
+        this RectTransform rect, string text, float size, TextAlignment alignment = TextAlignment.CaplineLeft, float color = MenuColor.White, float glow = 1f)
+    {
+        var label = rect.SceneObject.Add<CustomUIText>();
+        (label.FontName, label.Text, label.FontSize, label.Alignment, label.RaycastTarget) = ("Main", text, size, alignment, false);
+        label.Color = new Color(glow, glow, glow);
+        rect.SceneObject.Add<HdrMeshEffect>().ColorIndex = color;
+        return label;
+    }
+
+    /// <summary>A text in the player's language, by its key.</summary>
+    public static TranslatedText Label(
+        this RectTransform rect, string key, float size, TextAlignment alignment = TextAlignment.CaplineLeft, float color = MenuColor.White)
+    {
+        rect.Text("", size, alignment, color);
+        var label = rect.SceneObject.Add<TranslatedText>();
+        label.Translation = key;
+        if (label.Translation.ThisOrEmpty() != key) Log.Error($"No table has the text {key}.");
+        return label;
+    }
+
+    /// <summary>Lets a long text become smaller instead of leaving its place.</summary>
+    public static void Shrink(this RectTransform rect, float size)
+    {
+        var text = rect.SceneObject.Get<CustomUIText>()!;
+        (text.AutoSize, text.MinFontSize, text.MaxFontSize, text.Wraps) = (true, size * 0.36f, size, false);
+    }
+}
