@@ -8,6 +8,9 @@ public static class SceneContent
     /// <summary>Without these nothing can be seen or read, however whole the rest is.</summary>
     private static readonly string[] NeededShaders = ["post/final", "ui/image", "ui/text"];
 
+    /// <summary>The folders from which the first pictures are made.</summary>
+    private static readonly string[] NeededFirst = ["texts", "shaders", "materials"];
+
     /// <summary>What is seen until the menus are there.</summary>
     /// <exception cref="InvalidDataException">Nothing could be seen or read.</exception>
     public static void ShowStart()
@@ -32,6 +35,7 @@ public static class SceneContent
     /// <summary>Once, before the game looks for its content.</summary>
     public static void Register()
     {
+        foreach (var name in NeededFirst) ContentStore.FindBundle(name)?.ReadAhead();
         // By itself, for it takes as long as all the rest of the settings.
         ContentStore.AddAsset(Settings, "Medals", Medals.Guid, Medals.Make);
         ContentStore.AddTemplate(Settings, "BuildSettings", BuildSettingsTemplate.Guid, BuildSettingsTemplate.Build);

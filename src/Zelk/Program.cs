@@ -1,3 +1,5 @@
+// While the window opens.
+StoredTypes.SearchAhead(typeof(App), typeof(Game), typeof(SceneContent));
 try
 {
     if (!App.Start("Zelk", "Zelk Zu", args)) return 0;

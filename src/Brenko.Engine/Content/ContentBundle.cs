@@ -22,6 +22,13 @@ public sealed class ContentBundle(string name, string folder = "", bool isForeig
         foreach (var entry in _entries) entry.Unload();
     }
 
+    /// <summary>Jobs read its files, for somebody who soon asks for most of them.</summary>
+    public void ReadAhead()
+    {
+        if (!ContentStore.ReadsInBackground) return;
+        foreach (var entry in _entries) _ = entry.Read();
+    }
+
     /// <summary>Loads one asset by its GUID.</summary>
     public ContentLoad LoadAsync(string guid, Type type)
     {

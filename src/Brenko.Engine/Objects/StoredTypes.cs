@@ -23,6 +23,17 @@ public static class StoredTypes
         }
     }
 
+    /// <summary>A job looks through the assemblies of these types, for somebody who has something else to do before a file is read.</summary>
+    public static void SearchAhead(params Type[] types)
+    {
+        Assembly[] assemblies = [.. types.Select(static type => type.Assembly)];
+        Task.Run(() =>
+        {
+            lock (Gate)
+                foreach (var assembly in assemblies) Search(assembly);
+        });
+    }
+
     /// <summary>The name in files, or null for a type that files cannot name.</summary>
     public static string? NameOf(Type type) => type.GetCustomAttribute<StoredTypeAttribute>(inherit: false)?.Name;
 
@@ -32,15 +43,16 @@ public static class StoredTypes
 
     private static void SearchNewAssemblies()
     {
-        var engine = typeof(StoredTypes).Assembly.GetName().Name;
-        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
-        {
-            if (assembly.IsDynamic || !Searched.Add(assembly)) continue;
-            if (assembly != typeof(StoredTypes).Assembly &&
-                !assembly.GetReferencedAssemblies().Any(a => a.Name == engine)) continue;
-            foreach (var type in assembly.GetTypes())
-                if (type.IsDefined(typeof(StoredTypeAttribute), inherit: false)) Add(NameOf(type)!, type);
-        }
+        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies()) Search(assembly);
+    }
+
+    private static void Search(Assembly assembly)
+    {
+        if (assembly.IsDynamic || !Searched.Add(assembly)) return;
+        var engine = typeof(StoredTypes).Assembly;
+        if (assembly != engine && !assembly.GetReferencedAssemblies().Any(a => a.Name == engine.GetName().Name)) return;
+        foreach (var type in assembly.GetTypes())
+            if (type.IsDefined(typeof(StoredTypeAttribute), inherit: false)) Add(NameOf(type)!, type);
     }
 
     private static void Add(string name, Type type)

@@ -67,6 +67,7 @@ public static class App
         PlayerCulture = CultureInfo.CurrentCulture;
         CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
         MainThread.Claim();
+        ContentStore.ReadFolders();
         Arguments = arguments;
         SdlSystem.ProgramName = name;
         Paths.Data = SdlSystem.DataFolder(organisation, name);
@@ -76,7 +77,6 @@ public static class App
         _signals = [.. new[] { PosixSignal.SIGINT, PosixSignal.SIGTERM, PosixSignal.SIGHUP }
             .Select(static s => PosixSignalRegistration.Create(s, EndBySignal))];
         LogFile.Begin(Path.Combine(Paths.Data, "Logs"));
-        ContentStore.ReadFolders();
         // Before the window: a headset wants a context of another kind.
         Xr.Runtime = OpenXrRuntime.Find();
         Window.Open(name, new Int2(1280, 720));

@@ -38,7 +38,9 @@ public static class OnlyRun
             Log.Warning($"Whether the game runs already cannot be told: {e.Message}");
             return true;
         }
-        _ = Listen(NameOfPipe(folder), _held);
+        var held = _held;
+        // A job does it: there is a window to open.
+        _ = Task.Run(() => Listen(NameOfPipe(folder), held));
         return true;
     }
 
