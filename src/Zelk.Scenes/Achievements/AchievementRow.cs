@@ -9,16 +9,17 @@ internal static class AchievementRow
 
     public static ZuSelectionListItemDisplay Build(Transform parent)
     {
-        var row = parent.Box("Achievement", 0f, Height);
-        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(0f, Height));
+        var row = parent.Fill("Achievement", Area.Middle(Height));
         var view = row.SceneObject.Add<ZuSelectionListItemDisplay_Achievement>();
         var body = row.Fill("Body", 0f, Gap / 2f, 0f, Gap / 2f);
         body.ButtonGround(hasText: false).SceneObject.Get<ZuNavigableButton>()!.Does(view.Claim);
         var waiting = body.Edge(MenuColor.Fresh, 6f, glow: 2f);
-        (waiting.SceneObject.Name, view.enableIfUnclaimed) = ("Waiting", waiting.SceneObject);
+        waiting.SceneObject.Name = "Waiting";
+        view.enableIfUnclaimed = waiting.SceneObject;
 
         var picture = body.Box("Picture", Picture, Picture, 14f, 0f, At.Left).Shape(MenuColor.White, 4f, 0f);
-        (picture.RaycastTarget, view.icon) = (false, picture);
+        picture.RaycastTarget = false;
+        view.icon = picture;
         var basics = row.SceneObject.Add<SelectionItemBasicHandler>();
         (basics.image, basics.assignWhitePaletteIfRequired) = (picture, true);
         basics.title = Line("Title", 0.5f, 0.92f).Words(17f);
@@ -29,12 +30,6 @@ internal static class AchievementRow
             .Label("Achievements_Reward", 15f, TextAlignment.CaplineRight, MenuColor.Fresh);
         return view;
 
-        RectTransform Line(string name, float from, float to)
-        {
-            var line = body.Fill(name);
-            (line.AnchorMin, line.AnchorMax) = (new Vector2(0f, from), new Vector2(1f, to));
-            (line.OffsetMin, line.OffsetMax) = (new Vector2(TextLeft, 0f), new Vector2(-Reward - 20f, 0f));
-            return line;
-        }
+        RectTransform Line(string name, float from, float to) => body.Fill(name, Area.Inside(TextLeft, right: Reward + 20f).Up(from, to));
     }
 }

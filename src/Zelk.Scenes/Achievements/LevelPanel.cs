@@ -8,7 +8,7 @@ internal static class LevelPanel
     public static void Add(RectTransform panel)
     {
         var display = panel.SceneObject.Add<UnlockProgressionDisplay>();
-        var number = Line("Number", -14f, 34f);
+        var number = Line("Number", 14f, 34f);
         var level = number.Label("Results_Level", 28f);
         level.ParameterType = TranslatedText.ParamType.Int;
         display.levelTexts = [level];
@@ -17,20 +17,15 @@ internal static class LevelPanel
         (rise.number, rise.light) = (number, panel.Edge(MenuColor.Fresh, slant: 3f));
         rise.light.Color = rise.light.Color.WithAlpha(0f);
 
-        var bar = Line("Bar", -56f, 12f);
+        var bar = Line("Bar", 56f, 12f);
         bar.Trough();
         display.filledBar = bar.Fill("Filled");
         display.filledBar.Shape(MenuColor.Accent, 5f, 5f, glow: 1.5f).RaycastTarget = false;
-        display.progressNumbersText = Line("Progress", -72f, 20f).Label("Results_Progress", 13f, color: MenuColor.Soft);
-        var award = Line("Award", -72f, 20f);
+        display.progressNumbersText = Line("Progress", 72f, 20f).Label("Results_Progress", 13f, color: MenuColor.Soft);
+        var award = Line("Award", 72f, 20f);
         display.awardSectionCanvasGroup = award.SceneObject.Add<CanvasGroup>();
         display.expAwarded = award.Fill("Experience").Label("Results_Award", 17f, TextAlignment.CaplineRight, MenuColor.Fresh);
 
-        RectTransform Line(string name, float y, float height)
-        {
-            var line = panel.Fill(name, Side, 0f, Side);
-            (line.AnchorMin, line.OffsetMin, line.OffsetMax) = (new Vector2(0f, 1f), new Vector2(Side, y - height), new Vector2(-Side, y));
-            return line;
-        }
+        RectTransform Line(string name, float top, float height) => panel.Fill(name, Area.Top(height, top, Side, Side));
     }
 }

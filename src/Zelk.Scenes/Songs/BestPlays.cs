@@ -45,7 +45,8 @@ internal static class BestPlays
         rows.ListOverride = list;
         rows.allowChildItems = true;
         rows.transpose = true;
-        (rows.extendRangeOrthogonal, rows.templates) = (new IntRange(-100, 100), [BuildRow(templates.Transform), BuildFailure(templates.Transform)]);
+        rows.extendRangeOrthogonal = new IntRange(-100, 100);
+        rows.templates = [BuildRow(templates.Transform), BuildFailure(templates.Transform)];
 
         var display = table.SceneObject.Add<LeaderboardsDisplay>();
         (display.numItems, display.requestSize) = (50, 50);
@@ -89,29 +90,23 @@ internal static class BestPlays
     /// <summary>Stands in place of a table that did not come.</summary>
     private static ZuSelectionListItemDisplay BuildFailure(Transform parent)
     {
-        var row = AddRow(parent, "Failure");
+        var row = parent.Fill("Failure", Area.Middle(RowHeight));
         row.Fill("Text", 20f, 0f, 20f).Label("DownloadingError", 16f, TextAlignment.Capline, MenuColor.Soft);
         var view = row.SceneObject.Add<LeaderboardStatusDisplayElement>();
         view.requestState = LeaderboardResult.RequestState.Failed;
         return view;
     }
 
-    private static RectTransform AddRow(Transform parent, string name)
-    {
-        var row = parent.Box(name, 0f, RowHeight);
-        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(0f, RowHeight));
-        return row;
-    }
-
     private static ZuSelectionListItemDisplay BuildRow(Transform parent)
     {
-        var row = AddRow(parent, "Play");
+        var row = parent.Fill("Play", Area.Middle(RowHeight));
         var view = row.SceneObject.Add<LeaderboardElement>();
         var body = row.Fill("Body", 0f, 1.5f, 0f, 1.5f);
         // Steps from row to row let a long table scroll.
         body.ButtonGround(hasText: false);
         var own = body.Edge(MenuColor.Fresh, 6f, glow: 2f);
-        (own.SceneObject.Name, view.enableForMainPlayer) = ("Last play", own.SceneObject);
+        own.SceneObject.Name = "Last play";
+        view.enableForMainPlayer = own.SceneObject;
 
         view.placeText = Column("Place", 14f, Place).Text("", 13f, TextAlignment.Capline, MenuColor.Soft);
         view.scoreText = Column("Score", 14f + Place, 110f).Text("", 16f, TextAlignment.CaplineRight);

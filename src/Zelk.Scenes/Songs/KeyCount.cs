@@ -8,10 +8,11 @@ internal static class KeyCount
     {
         var keys = panel.Box("Keys", 40f, 24f, anchor: anchor);
         // It grows as soon as there are keys.
-        (keys.Pivot, keys.AnchoredPosition, keys.LocalScale) = (new Vector2(0.5f), place, Vector3.Zero);
+        keys.LocalScale = Vector3.Zero;
+        (keys.Pivot, keys.AnchoredPosition) = (At.Middle, place);
         keys.ButtonGround().SceneObject.Get<ZuNavigableButton>()!.To(nameof(GameStateManager.GameState.TrackUnlocksMenu));
-        keys.SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
-        keys.AddKey(16f, 7f, 0f, new Vector2(0f, 0.5f));
+        keys.NeverFirst();
+        keys.AddKey(16f, 7f, 0f, At.Left);
         display.keyCount = keys.Fill("Text", 24f, 0f, 5f).Label("SongText", 14f, TextAlignment.Center, MenuColor.Soft);
         display.keyCount.ParameterType = TranslatedText.ParamType.Int;
         display.keyCountContainer = keys;

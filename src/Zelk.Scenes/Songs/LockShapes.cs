@@ -28,6 +28,9 @@ internal static class LockShapes
     private static void Ring(this RectTransform parent, string name, float size, float x, float y, float width, float color)
     {
         var ring = parent.Box(name, size, size, x, y).SceneObject.Add<RoundedPolygon>();
-        (ring.Sides, ring.CornerRadius, ring.InnerRadius, ring.ColorIndex, ring.RaycastTarget) = (6f, size, width, color, false);
+        (ring.Sides, ring.CornerRadius) = (6f, size);
+        ring.InnerRadius = width;
+        ring.ColorIndex = color;
+        ring.RaycastTarget = false;
     }
 }

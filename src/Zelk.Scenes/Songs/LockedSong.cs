@@ -13,7 +13,7 @@ internal static class LockedSong
         var about = body.Fill("About");
         about.SceneObject.Add<CanvasGroup>().Alpha = 0.45f;
         SongRow.AddAbout(row, about);
-        body.AddPadlock(26f, -24f, 0f, new Vector2(1f, 0.5f), MenuColor.Warm);
+        body.AddPadlock(26f, -24f, 0f, At.Right, MenuColor.Warm);
         return view;
     }
 
@@ -21,16 +21,12 @@ internal static class LockedSong
     {
         var root = parent.Fill("Locked song");
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_LockedItem>();
-        var info = root.Fill("About");
-        (info.AnchorMin, info.AnchorMax) = (Vector2.Zero, new Vector2(1f, 0f));
-        (info.OffsetMin, info.OffsetMax) = (Vector2.Zero, new Vector2(0f, 232f));
+        var info = root.Fill("About", Area.Bottom(232f));
         info.Panel(MenuColor.Warm, 1.8f, slant: 3f).Patterned(slant: 3f);
         AddArt(root, info);
-        var words = info.Fill("Words", Margin, 70f, Margin);
-        (words.AnchorMax, words.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-Margin, 118f));
+        var words = info.Fill("Words", Area.Bottom(48f, 70f, Margin, Margin));
         words.SceneObject.Add<KeyHint>().text = words.Label("Songs_Locked", 14f, TextAlignment.Center, MenuColor.Soft);
-        var open = info.Fill("Unlock", 16f, 14f, 16f);
-        (open.AnchorMax, open.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-16f, 60f));
+        var open = info.Fill("Unlock", Area.Bottom(46f, 14f, 16f, 16f));
         open.Button("Songs_ToLocked", 20f, TextAlignment.Center).Clicked.Add(view.Open);
         open.Primary();
         return view;
@@ -46,14 +42,10 @@ internal static class LockedSong
         cover.AddPadlock(56f);
         var basics = root.SceneObject.Add<SelectionItemBasicHandler>();
         (basics.image, basics.assignWhitePaletteIfRequired) = (art, true);
-        basics.title = Line("Title", -10f, 30f, 25f, MenuColor.White);
-        root.SceneObject.Add<TrackMetadataHandler>().artist = Line("Artist", -40f, 22f, 16f, MenuColor.Soft);
+        basics.title = Line("Title", 10f, 30f, 25f, MenuColor.White);
+        root.SceneObject.Add<TrackMetadataHandler>().artist = Line("Artist", 40f, 22f, 16f, MenuColor.Soft);
 
-        TranslatedText Line(string name, float y, float height, float size, float color)
-        {
-            var line = info.Fill(name);
-            (line.AnchorMin, line.OffsetMin, line.OffsetMax) = (new Vector2(0f, 1f), new Vector2(Margin * 2f + Art, y - height), new Vector2(-Margin, y));
-            return line.Moving(size, color);
-        }
+        TranslatedText Line(string name, float top, float height, float size, float color) =>
+            info.Fill(name, Area.Top(height, top, Margin * 2f + Art, Margin)).Moving(size, color);
     }
 }

@@ -11,10 +11,9 @@ internal static class LockedSongCard
     public static ZuSelectionListItemDisplay BuildTier(Transform parent)
     {
         var row = parent.Box("Tier", 0f, Height);
-        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0f, Height));
+        (row.AnchorMin, row.AnchorMax) = (At.TopLeft, At.TopRight);
         var tier = row.SceneObject.Add<UnlockableTracksTierDisplayHandler>();
-        var info = row.Fill("Info", 12f);
-        (info.AnchorMin, info.OffsetMin) = (new Vector2(0f, 1f), new Vector2(12f, -Words));
+        var info = row.Fill("Info", Area.Top(Words, left: 12f));
         tier.tierText = info.Label("TrackUnlockTierFormat", 14f, color: MenuColor.Accent);
         tier.tierText.ParameterType = TranslatedText.ParamType.Int;
         info.Shrink(14f);
@@ -38,8 +37,8 @@ internal static class LockedSongCard
 
     private static ZuSelectionListItemDisplay BuildCard(Transform parent)
     {
-        var root = parent.Box("Case", Width, Height);
-        (root.AnchorMin, root.AnchorMax, root.Pivot) = (new Vector2(0f, 1f), new Vector2(0f, 1f), new Vector2(0.5f, 1f));
+        var root = parent.Box("Case", Width, Height, anchor: At.TopLeft);
+        root.Pivot = At.Top;
         var song = root.SceneObject.Add<UnlockableTrackItemHandler>();
         var body = root.Fill("Song", 0f, Gap, Gap, Words);
         body.ButtonGround(hasText: false).SceneObject.Get<ZuNavigableButton>()!.Does(song.OnPressed);
@@ -51,24 +50,18 @@ internal static class LockedSongCard
         art.RaycastTarget = false;
         var basics = root.SceneObject.Add<SelectionItemBasicHandler>();
         (basics.image, basics.assignWhitePaletteIfRequired) = (art, true);
-        basics.title = Line("Title", -14f, 26f).Words(18f);
-        root.SceneObject.Add<TrackMetadataHandler>().artist = Line("Artist", -40f, 18f).Words(12f, MenuColor.Soft);
-        song.trackNumberLabel = Line("Number", -64f, 22f).Label("TrackNumberFormat", 14f, color: MenuColor.Fresh);
+        basics.title = Line("Title", 14f, 26f).Words(18f);
+        root.SceneObject.Add<TrackMetadataHandler>().artist = Line("Artist", 40f, 18f).Words(12f, MenuColor.Soft);
+        song.trackNumberLabel = Line("Number", 64f, 22f).Label("TrackNumberFormat", 14f, color: MenuColor.Fresh);
         song.trackNumberLabel.ParameterType = TranslatedText.ParamType.Int;
-        song.lockedIcon = content.AddPadlock(20f, Padding * 2f + Cover, -64f, new Vector2(0f, 1f), MenuColor.Warm).SceneObject;
-        var way = content.Fill("Way", Padding, 6f, Padding);
-        (way.AnchorMax, way.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-Padding, 28f));
+        song.lockedIcon = content.AddPadlock(20f, Padding * 2f + Cover, -64f, At.TopLeft, MenuColor.Warm).SceneObject;
+        var way = content.Fill("Way", Area.Bottom(22f, 6f, Padding, Padding));
         song.buttonLabel = way.Label("UnlockTrack", 15f, TextAlignment.Center);
         way.Shrink(15f);
         AddCase(cover, song);
         return root.SceneObject.Add<ZuSelectionListItemDisplay_Any>();
 
-        RectTransform Line(string name, float y, float height)
-        {
-            var line = content.Fill(name);
-            (line.AnchorMin, line.OffsetMin, line.OffsetMax) = (new Vector2(0f, 1f), new Vector2(Padding * 2f + Cover, y - height), new Vector2(-Padding, y));
-            return line;
-        }
+        RectTransform Line(string name, float top, float height) => content.Fill(name, Area.Top(height, top, Padding * 2f + Cover, Padding));
     }
 
     private static void AddCase(RectTransform cover, UnlockableTrackItemHandler song)
@@ -76,8 +69,7 @@ internal static class LockedSongCard
         var box = cover.Fill("Closed case", -4f, -4f, -4f, -4f);
         foreach (var (name, bottom, top) in new[] { ("Upper", 0.5f, 1f), ("Lower", 0f, 0.5f) })
         {
-            var half = box.Fill(name);
-            (half.AnchorMin, half.AnchorMax) = (new Vector2(0f, bottom), new Vector2(1f, top));
+            var half = box.Fill(name, Area.Inside().Up(bottom, top));
             var lid = half.Shape(MenuColor.Deep, 4f, 3f);
             (lid.RaycastTarget, lid.Color) = (false, lid.Color.WithAlpha(0.72f));
             half.Edge(MenuColor.Warm, 4f, 3f, 1.5f);

@@ -16,9 +16,7 @@ internal static class SharedSong
     public static void AddTo(RectTransform root, RectTransform info, RectTransform alone, float left, float height)
     {
         var lower = height - alone.Rect.height;
-        var rows = root.Box("Players", 0f, 0f, anchor: At.BottomLeft);
-        (rows.AnchorMin, rows.AnchorMax) = (Vector2.Zero, new Vector2(1f, 0f));
-        (rows.OffsetMin, rows.OffsetMax) = (new Vector2(left, lower + Gap), new Vector2(0f, lower + Gap + MostPlayers * (RowHeight + Gap)));
+        var rows = root.Fill("Players", Area.Bottom(MostPlayers * (RowHeight + Gap), lower + Gap, left));
         var column = rows.Column(Gap);
         (column.ControlWidth, column.ChildAlignment) = (true, Alignment.LowerLeft);
         var players = root.SceneObject.Add<LocalMultiplayerSelectionHandler>();

@@ -9,7 +9,9 @@ internal static class SongBadges
         var badge = parent.Box("Rating", size, size, x, 0f, At.Right);
         var display = badge.SceneObject.Add<ZuDifficultyDisplay>();
         var ring = badge.Fill("Ring").SceneObject.Add<RoundedPolygon>();
-        (ring.InnerRadius, ring.CornerRadius, ring.ColorIndex, ring.RaycastTarget) = (1.8f, 3f, MenuColor.Warm, false);
+        (ring.InnerRadius, ring.CornerRadius) = (1.8f, 3f);
+        ring.ColorIndex = MenuColor.Warm;
+        ring.RaycastTarget = false;
         ring.Color = new Color(1.3f, 1.3f, 1.3f);
         display.polygon = ring;
         display.numberText = badge.Fill("Number", bottom: 1f).Label("SongText", size * 0.42f, TextAlignment.Center);
@@ -21,9 +23,10 @@ internal static class SongBadges
     {
         var star = parent.Box("Star", size, size);
         var image = star.SceneObject.Add<Image>();
-        (image.RaycastTarget, star.SceneObject.Add<HdrMeshEffect>().ColorIndex) = (false, MenuColor.Warm);
+        image.RaycastTarget = false;
+        star.SceneObject.Add<HdrMeshEffect>().ColorIndex = MenuColor.Warm;
         var signs = ContentStore.Load<SpriteAsset>("glyphs", "StarSigns")!;
-        image.Sprite = new Sprite(signs.spriteSheet!, signs.spriteCharacterTable[0].glyphRect, new Vector2(0.5f));
+        image.Sprite = new Sprite(signs.spriteSheet!, signs.spriteCharacterTable[0].glyphRect, At.Middle);
         return image;
     }
 
@@ -32,7 +35,8 @@ internal static class SongBadges
         var medal = parent.Box("Medal", size, size, x, 0f, At.Right);
         var display = medal.SceneObject.Add<SongMedal>();
         var disc = medal.Fill("Disc", 2f, 2f, 2f, 2f).SceneObject.Add<RoundedPolygon>();
-        (disc.CornerRadius, disc.InnerRadiusFillAmount, disc.RaycastTarget) = (4f, 1f, false);
+        (disc.CornerRadius, disc.InnerRadiusFillAmount) = (4f, 1f);
+        disc.RaycastTarget = false;
         display.shape = disc;
         display.rank = medal.Fill("Rank", bottom: 1f).Words(size * 0.46f, MenuColor.Deep, TextAlignment.Center);
     }

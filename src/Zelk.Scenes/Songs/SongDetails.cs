@@ -28,17 +28,14 @@ internal static class SongDetails
 
     public static RectTransform AddPanel(RectTransform root, float height = 232f)
     {
-        var info = root.Fill("About");
-        (info.AnchorMin, info.AnchorMax) = (Vector2.Zero, new Vector2(1f, 0f));
-        (info.OffsetMin, info.OffsetMax) = (Vector2.Zero, new Vector2(0f, height));
+        var info = root.Fill("About", Area.Bottom(height));
         return info.Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
     }
 
     /// <summary>A row for buttons at the foot.</summary>
     public static RectTransform AddWays(RectTransform info)
     {
-        var ways = info.Box("Ways", 0f, 46f, 0f, 14f, At.Bottom);
-        (ways.AnchorMin, ways.AnchorMax, ways.SizeDelta) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(-Margin * 2f, 46f));
+        var ways = info.Fill("Ways", Area.Bottom(46f, 14f, Margin, Margin));
         ways.Row(8f);
         return ways;
     }
@@ -52,19 +49,20 @@ internal static class SongDetails
         cover.Edge(MenuColor.White, 6f, 5f, 1.8f);
         var basics = root.SceneObject.Add<SelectionItemBasicHandler>();
         (basics.image, basics.assignWhitePaletteIfRequired) = (art, true);
-        basics.title = Line(info, "Title", -10f, 30f, 25f, MenuColor.White);
+        basics.title = Line(info, "Title", 10f, 30f, 25f, MenuColor.White);
     }
 
     private static void AddTexts(RectTransform root, RectTransform info)
     {
         var about = root.SceneObject.Add<TrackMetadataHandler>();
-        about.artist = Line(info, "Artist", -40f, 22f, 16f, MenuColor.Soft);
-        about.length = Line(info, "Length", -66f, 18f, 14f, MenuColor.Soft);
-        (about.length.Translation, about.length.ParameterType) = ("HudTime", TranslatedText.ParamType.IntInt);
+        about.artist = Line(info, "Artist", 40f, 22f, 16f, MenuColor.Soft);
+        about.length = Line(info, "Length", 66f, 18f, 14f, MenuColor.Soft);
+        about.length.Translation = "HudTime";
+        about.length.ParameterType = TranslatedText.ParamType.IntInt;
         var tempo = info.Box("Tempo", 120f, 18f, Margin * 2f + Art + 70f, -66f, At.TopLeft);
         about.bpm = tempo.Words(14f, MenuColor.Soft);
         about.bpm.Translation = "Songs_Tempo";
-        about.charter = Line(info, "Charter", -84f, 16f, 12f, MenuColor.Soft);
+        about.charter = Line(info, "Charter", 84f, 16f, 12f, MenuColor.Soft);
         about.charter.Translation = "Songs_ChartBy";
         AddVolume(info);
     }
@@ -85,8 +83,7 @@ internal static class SongDetails
     /// <summary>How each part went in the best play.</summary>
     private static void AddParts(RectTransform root, RectTransform info)
     {
-        var place = info.Fill("Parts");
-        (place.AnchorMax, place.OffsetMin, place.OffsetMax) = (new Vector2(1f, 0f), new Vector2(Margin + 10f, 89f), new Vector2(-Margin - 8f, 107f));
+        var place = info.Fill("Parts", Area.Bottom(18f, 89f, Margin + 10f, Margin + 8f));
         var graph = place.SceneObject.Add<PerformanceGraph>();
         graph.spacing = 2f;
         graph.paletteSelectionRemap = [(int)MenuColor.Accent];
@@ -104,31 +101,23 @@ internal static class SongDetails
         button.SceneObject.Get<ZuNavigableButton>()!.Does(volume.Toggle);
         button.SceneObject.Get<ZuNavigable>()!.navigable = false;
         var icon = button.Box("Sign", size - 8f, size - 8f);
-        (volume.icon, icon.SceneObject.Add<HdrMeshEffect>().ColorIndex) = (icon.SceneObject.Add<Image>(), MenuColor.Soft);
+        icon.SceneObject.Add<HdrMeshEffect>().ColorIndex = MenuColor.Soft;
+        volume.icon = icon.SceneObject.Add<Image>();
         volume.icon.RaycastTarget = false;
         var signs = ContentStore.Load<SpriteAsset>("glyphs", "VolumeSigns")!;
-        volume.sprites = [.. signs.spriteCharacterTable.Select(sign => new Sprite(signs.spriteSheet!, sign.glyphRect, new Vector2(0.5f)))];
+        volume.sprites = [.. signs.spriteCharacterTable.Select(sign => new Sprite(signs.spriteSheet!, sign.glyphRect, At.Middle))];
     }
 
-    private static TranslatedText Line(RectTransform info, string name, float y, float height, float size, float color)
-    {
-        var line = info.Box(name, 0f, height, 0f, y, At.TopLeft);
-        (line.AnchorMin, line.AnchorMax) = (new Vector2(0f, 1f), Vector2.One);
-        (line.OffsetMin, line.OffsetMax) = (new Vector2(Margin * 2f + Art + 8f, y - height), new Vector2(-Margin, y));
-        return line.Moving(size, color);
-    }
+    private static TranslatedText Line(RectTransform info, string name, float top, float height, float size, float color) =>
+        info.Fill(name, Area.Top(height, top, Margin * 2f + Art + 8f, Margin)).Moving(size, color);
 
     private static RectTransform AddDifficulty(RectTransform info)
     {
-        var box = info.Box("Difficulty", 0f, 42f, 0f, -102f, At.TopLeft);
-        (box.AnchorMin, box.AnchorMax) = (new Vector2(0f, 1f), Vector2.One);
-        (box.OffsetMin, box.OffsetMax) = (new Vector2(Margin, -146f), new Vector2(-Margin, -104f));
+        var box = info.Fill("Difficulty", Area.Top(42f, 104f, Margin, Margin));
         var choice = box.SceneObject.Add<DifficultySelectMultiOptionHandler>();
         choice.multiChoice = box.Option("Difficulty", 232f, 88f);
         choice.iconsContainer = box.Box("Shapes", 124f, 22f, 108f, 0f, At.Left);
-        var shapes = choice.iconsContainer.SceneObject.Add<HorizontalLayoutGroup>();
-        (shapes.ControlWidth, shapes.ControlHeight, shapes.ExpandWidth, shapes.ExpandHeight, shapes.ChildAlignment) =
-            (true, true, false, true, Alignment.MiddleLeft);
+        choice.iconsContainer.Row(0f).ChildAlignment = Alignment.MiddleLeft;
         // From the list the player comes to the button that plays.
         box.SceneObject.Get<ZuNavigable>()!.disableHorizontalNavigabilityFromDifferentGroup = true;
         return box;
@@ -141,12 +130,7 @@ internal static class SongDetails
         numbers.streakText = Number("Combo", "Songs_LongestCombo", 0.5f, 1f);
         root.SceneObject.Get<TrackMetadataHandler>()!.disableIfNotPlayed = [numbers.scoreText.SceneObject, numbers.streakText.SceneObject];
 
-        TranslatedText Number(string name, string key, float from, float to)
-        {
-            var line = info.Box(name, 0f, 20f);
-            (line.AnchorMin, line.AnchorMax) = (new Vector2(from, 0f), new Vector2(to, 0f));
-            (line.OffsetMin, line.OffsetMax) = (new Vector2(Margin + 12f, 63f), new Vector2(-Margin, 83f));
-            return line.Label(key, 10f, color: MenuColor.Soft);
-        }
+        TranslatedText Number(string name, string key, float from, float to) =>
+            info.Fill(name, Area.Bottom(20f, 63f, Margin + 12f, Margin).Across(from, to)).Label(key, 10f, color: MenuColor.Soft);
     }
 }

@@ -34,9 +34,9 @@ internal static class SongMenu
         AddHeading(choosing, menu);
         AddList(choosing, menu, templates.Transform);
         var right = body.Fill(Right, PanelLeft, Bottom, Margin, 18f);
-        var (half, middle) =
-            (new Vector2(UprightListWidth, UprightPanelHeight) / 2f, new Vector2(0f, UprightScale * (UprightBottom + UprightPanelHeight / 2f)));
-        right.Upright(new Vector2(0.5f, 0f), new Vector2(0.5f, 0f), middle - half, middle + half, UprightScale);
+        // Its middle is where the scale of the rest takes it.
+        const float middle = UprightScale * (UprightBottom + UprightPanelHeight / 2f);
+        right.Upright(Area.Box(UprightListWidth, UprightPanelHeight, 0f, middle - UprightPanelHeight / 2f, At.Bottom), UprightScale);
         right.SceneObject.Add<CanvasGroup>();
         AddPanel(right, templates.Transform);
         AddSidePanel(right, menu, templates.Transform, AddLevelsPlace(choosing));
@@ -62,8 +62,7 @@ internal static class SongMenu
         heading.Label("Songs_Heading", 24f);
         heading.Shrink(24f);
         var search = body.Box("Search", 150f, 32f, ListLeft + ListWidth - 150f, -20f, At.TopLeft);
-        search.Upright(new Vector2(0f, 1f), new Vector2(0f, 1f),
-            new Vector2(ListLeft + UprightListWidth - 200f, -52f), new Vector2(ListLeft + UprightListWidth, -20f));
+        search.Upright(Area.Box(200f, 32f, ListLeft + UprightListWidth - 200f, -20f, At.TopLeft));
         search.Navigation(3);
         var field = search.SceneObject.Add<ZuNavigableInputField>();
         field.TransitionType = Selectable.Transition.None;
@@ -86,8 +85,7 @@ internal static class SongMenu
     {
         const float width = 34f, size = 19f, pip = 4f, apart = 5f;
         var button = body.Box("Random song", width, 32f, ListLeft + ListWidth - 156f - width, -20f, At.TopLeft);
-        var upright = new Vector2(ListLeft + UprightListWidth - 206f, -20f);
-        button.Upright(new Vector2(0f, 1f), new Vector2(0f, 1f), upright - new Vector2(width, 32f), upright);
+        button.Upright(Area.Box(width, 32f, ListLeft + UprightListWidth - 206f - width, -20f, At.TopLeft));
         button.ButtonGround(hasText: false).SceneObject.Get<ZuNavigableButton>()!.Does(GlobalUIMethods.SelectRandomTrack);
         button.Navigation(8);
         button.NeverFirst();
@@ -99,32 +97,29 @@ internal static class SongMenu
 
     private static void AddList(RectTransform body, ZuSelectionListMenu menu, Transform templates)
     {
-        var window = body.Box("Window", ListWidth, 0f);
-        (window.AnchorMin, window.AnchorMax) = (Vector2.Zero, new Vector2(0f, 1f));
-        (window.OffsetMin, window.OffsetMax) = (new Vector2(0f, Bottom), new Vector2(ListLeft + ListWidth + 14f, -Top));
-        window.Upright(Vector2.Zero, new Vector2(0f, 1f), new Vector2(0f, UprightBottom + UprightPanelHeight + 10f),
-            new Vector2(ListLeft + UprightListWidth + 14f, -Top));
+        var window = body.Fill("Window", Area.Left(ListLeft + ListWidth + 14f, 0f, Bottom, Top));
+        window.Upright(Area.Left(ListLeft + UprightListWidth + 14f, 0f, UprightBottom + UprightPanelHeight + 10f, Top));
         window.SceneObject.Add<RectMask>().Softness = new Vector2(0f, 26f);
         window.Navigation(0);
 
-        var place = window.Box("Frame", ListWidth, SongRow.Height + 4f, ListLeft, -RowsAbove * SongRow.Height + 2f, At.TopLeft);
-        var top = new Vector2(0f, 1f);
-        place.Upright(top, top, place.OffsetMin, place.OffsetMax + new Vector2(UprightListWidth - ListWidth, 0f));
+        const float top = RowsAbove * SongRow.Height;
+        var place = window.Box("Frame", ListWidth, SongRow.Height + 4f, ListLeft, 2f - top, At.TopLeft);
+        place.Upright(Area.Box(UprightListWidth, SongRow.Height + 4f, ListLeft, 2f - top, At.TopLeft));
         AddFrame(place, menu);
 
-        var list = window.Box("List", ListWidth, 0f, ListLeft, 0f, At.TopLeft);
-        (list.AnchorMin, list.AnchorMax) = (Vector2.Zero, new Vector2(0f, 1f));
-        (list.OffsetMin, list.OffsetMax) = (new Vector2(ListLeft, 0f), new Vector2(ListLeft + ListWidth, -RowsAbove * SongRow.Height));
-        list.Upright(Vector2.Zero, top, list.OffsetMin, list.OffsetMax + new Vector2(UprightListWidth - ListWidth, 0f));
+        var list = window.Box("List", 0f, 0f, anchor: At.TopLeft);
+        list.Take(Area.Left(ListWidth, ListLeft, 0f, top));
+        list.Upright(Area.Left(UprightListWidth, ListLeft, 0f, top));
         var display = list.SceneObject.Add<ZuSelectionListDisplay>();
         display.displayType = ZuSelectionListDisplay.DisplayType.FillViewportDown;
         (display.defaultHeight, display.orthogonalOffsetPerItem) = (SongRow.Height, 0f);
         display.extendRange = new IntRange(-RowsAbove - 1, 1);
-        (display.templates, display.displayNothingIfUserInputIsDisabled) = (
-            [NothingFound(templates), NewSongRow.Build(templates), SongRow.Build(templates), LockedSong.BuildRow(templates)], true);
+        display.templates = [NothingFound(templates), NewSongRow.Build(templates), SongRow.Build(templates), LockedSong.BuildRow(templates)];
+        display.displayNothingIfUserInputIsDisabled = true;
 
         var drag = list.SceneObject.Add<ZuSelectionListDragHandler>();
-        (drag.column, drag.sensitivity) = (menu.mainSelection!.SceneObject.Get<ZuSelectionListColumn>(), SongRow.Height);
+        drag.column = menu.mainSelection!.SceneObject.Get<ZuSelectionListColumn>();
+        drag.sensitivity = SongRow.Height;
         // A short list: thrown, it soon rests again.
         drag.m_DecelerationRate = 0.1f;
     }
@@ -174,8 +169,7 @@ internal static class SongMenu
 
     private static ZuSelectionListItemDisplay NothingFound(Transform parent)
     {
-        var row = parent.Box("Nothing found", 0f, SongRow.Height);
-        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(0f, SongRow.Height));
+        var row = parent.Fill("Nothing found", Area.Middle(SongRow.Height));
         row.Fill("Text", 20f).Label("NoTracksFound", 17f);
         return row.SceneObject.Add<ZuSelectionListItemDisplay_NoTrackFound>();
     }
@@ -188,8 +182,8 @@ internal static class SongMenu
         panel.Fill("Preview", 0f, 244f, 0f, -30f).SceneObject.Add<TrackPreviewRawImage>();
         var display = panel.Fill("Song").SceneObject.Add<ZuSelectionListDisplay>();
         display.displayType = ZuSelectionListDisplay.DisplayType.FullRectAlphaTransition;
-        (display.templates, display.displayNothingIfUserInputIsDisabled) = (
-            [NewSong.Build(templates), SongDetails.Build(templates), LockedSong.BuildDetails(templates)], true);
+        display.templates = [NewSong.Build(templates), SongDetails.Build(templates), LockedSong.BuildDetails(templates)];
+        display.displayNothingIfUserInputIsDisabled = true;
     }
 
     private static void AddSidePanel(RectTransform right, ZuSelectionListMenu menu, Transform templates, RectTransform levels)
@@ -259,7 +253,7 @@ internal static class SongMenu
     private static RectTransform AddLevelsPlace(RectTransform body)
     {
         var place = body.Box("Levels", LevelsWidth, 30f, -Margin, -12f, At.TopRight);
-        place.Upright(Vector2.Zero, Vector2.UnitX, new Vector2(ListLeft + 142f, 14f), new Vector2(-Margin - EndlessWidth - 12f, 14f + ButtonHeight));
+        place.Upright(Area.Bottom(ButtonHeight, 14f, ListLeft + 142f, Margin + EndlessWidth + 12f));
         place.Navigation(7);
         return place.FillWithRow();
     }
@@ -272,10 +266,9 @@ internal static class SongMenu
 
     private static void AddButtons(RectTransform body, ZuSelectionListMenu menu)
     {
-        var row = body.Fill("Buttons", ListLeft + 144f, 14f, Margin + EndlessWidth + 12f);
-        (row.AnchorMax, row.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-Margin - EndlessWidth - 12f, 14f + ButtonHeight));
+        var row = body.Fill("Buttons", Area.Bottom(ButtonHeight, 14f, ListLeft + 144f, Margin + EndlessWidth + 12f));
         // Upright windows have a line for them alone.
-        row.Upright(Vector2.Zero, Vector2.UnitX, new Vector2(ListLeft, UprightBottom - ButtonHeight - 14f), new Vector2(-ListLeft, UprightBottom - 14f));
+        row.Upright(Area.Bottom(ButtonHeight, UprightBottom - ButtonHeight - 14f, ListLeft, ListLeft));
         row.FillWithRow();
         menu.tabGroup!.buttonsGroup = row.Navigation(4);
         var tab = row.Box("Tab", 0f, ButtonHeight);

@@ -23,16 +23,15 @@ internal static class SongRow
     private static void AddStar(RectTransform row, RectTransform body)
     {
         var star = SongBadges.AddStar((RectTransform)body.FindChild("Cover")!, 18f);
-        (star.RectTransform.AnchorMin, star.RectTransform.AnchorMax, star.RectTransform.AnchoredPosition) =
-            (Vector2.UnitY, Vector2.UnitY, new Vector2(5f, -5f));
+        star.RectTransform.AnchorMin = star.RectTransform.AnchorMax = At.TopLeft;
+        star.RectTransform.AnchoredPosition = new Vector2(5f, -5f);
         row.SceneObject.Add<ShownForFavourites>().shown = star.SceneObject;
     }
 
     /// <summary>The ground of a row, which is a button that steps pass by.</summary>
     public static RectTransform Make(Transform parent, string name, out RectTransform body)
     {
-        var row = parent.Box(name, 0f, Height);
-        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(0f, Height));
+        var row = parent.Fill(name, Area.Middle(Height));
         body = row.Fill("Body", 0f, Gap / 2f, 0f, Gap / 2f).Panel(slant: 9f);
         var button = body.SceneObject.Add<ZuNavigableButton>();
         (button.TransitionType, button.SelectsOnPress) = (Selectable.Transition.None, false);
@@ -55,11 +54,9 @@ internal static class SongRow
         return basics;
     }
 
-    public static TranslatedText Line(RectTransform body, string name, float y, float size, float color)
+    public static TranslatedText Line(RectTransform body, string name, float up, float size, float color)
     {
-        var line = body.Fill(name, 26f + Cover, 0f, 26f + Badge * 2f);
-        (line.AnchorMin, line.AnchorMax) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f));
-        (line.OffsetMin, line.OffsetMax) = (new Vector2(26f + Cover, y - 10f), new Vector2(-26f - Badge * 2f, y + 10f));
+        var line = body.Fill(name, Area.Middle(20f, up, 26f + Cover, 26f + Badge * 2f));
         // What is still too long when it has become small ends there.
         var mask = line.SceneObject.Add<RectMask>();
         (mask.Softness, mask.Padding) = (new Vector2(6f, 0f), new Vector4(-6f, -4f, -6f, -4f));

@@ -11,11 +11,10 @@ internal static class OwnSongPanel
     public static void AddTo(RectTransform root, RectTransform info, float left)
     {
         var own = root.SceneObject.Add<ManageCustomTracksHandler>();
-        var place = info.Box("Own song", 0f, Height, 0f, 0f, At.TopLeft);
-        (place.AnchorMin, place.AnchorMax) = (new Vector2(0f, 1f), Vector2.One);
-        (place.OffsetMin, place.OffsetMax) = (new Vector2(left, 6f), new Vector2(0f, 6f + Height));
+        var place = info.Fill("Own song", Area.Top(Height, -6f - Height, left));
         var ground = place.Fill("Ground", 2f, Height + 2f, 0f, -34f).Shape(MenuColor.Deep, 4f, 4f);
-        (ground.Color, ground.RaycastTarget) = (Color.White.WithAlpha(0.8f), false);
+        ground.Color = Color.White.WithAlpha(0.8f);
+        ground.RaycastTarget = false;
         var file = ground.Fill("File", 8f, 0f, 8f);
         own.filename = file.Words(12f, MenuColor.Soft);
         var text = file.SceneObject.Get<CustomUIText>()!;
@@ -29,7 +28,8 @@ internal static class OwnSongPanel
         var edit = AddWay(row, "Edit", "CustomMenu_EditMode", own.EditTrack);
         AddWay(row, "Folder", "Own_Folder", own.ShowInFolder);
         AddWay(row, "Delete", "Own_Delete", own.DeleteTrack);
-        (own.ToEnableIfSelectedIsCustom, own.ToDisableIfInEditMode) = ([place.SceneObject], [edit]);
+        own.ToEnableIfSelectedIsCustom = [place.SceneObject];
+        own.ToDisableIfInEditMode = [edit];
     }
 
     private static SceneObject AddWay(RectTransform row, string name, string key, Action does)
