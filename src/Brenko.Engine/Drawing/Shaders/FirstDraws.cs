@@ -4,7 +4,7 @@ namespace Brenko.Engine;
 
 /// <summary>
 /// Draws once with everything that it is given, a few materials each frame, and nobody sees it: cards finish a shader when it
-/// first draws.
+/// first draws, and some do so for each kind of picture that it reads.
 /// </summary>
 internal sealed class FirstDraws : RenderFeature
 {
@@ -13,17 +13,26 @@ internal sealed class FirstDraws : RenderFeature
     private static readonly int[] OneTriangle = [0, 0, 0];
 
     private readonly Queue<Item> _items;
-    private readonly HashSet<ShaderVariant> _drawn = [];
+    private readonly HashSet<(ShaderVariant, Texture?)> _drawn = [];
+    private readonly Dictionary<TextureKind, Texture> _standIns = [];
+    private readonly GpuBuffer _numbers = new();
     private readonly Mesh _point = new Mesh { Name = "Point" }.SetVertices([Vector3.Zero]).SetIndices(OneTriangle);
     private readonly Pass _pass;
     private CanvasBuffers? _canvas;
 
+    /// <param name="Picture">What a canvas may show with the material, in place of its own picture.</param>
     /// <param name="PassKeyword">Switched on by a pass, or none.</param>
-    public readonly record struct Item(Material Material, bool IsOnCanvas, bool IsInstanced = false, string? PassKeyword = null);
+    public readonly record struct Item(
+        Material Material, bool IsOnCanvas, Texture? Picture = null, bool IsInstanced = false, string? PassKeyword = null);
+
+    /// <summary>What drivers tell pictures apart by.</summary>
+    private readonly record struct TextureKind(
+        TextureFormat Format, bool HasMipmaps, FilterMode Filter, WrapMode Wrap, bool HasEvenWidth, bool HasEvenHeight);
 
     public FirstDraws(IEnumerable<Item> items)
     {
         _items = new Queue<Item>(items);
+        _numbers.SetData<Vector4>([default, default, default]);
         _pass = new Pass(this) { Event = PassEvent.AfterTransparents };
     }
 
@@ -36,6 +45,8 @@ internal sealed class FirstDraws : RenderFeature
     {
         _canvas?.Release();
         EngineObject.Destroy(_point);
+        EngineObject.Destroy(_numbers);
+        foreach (var texture in _standIns.Values) EngineObject.Destroy(texture);
     }
 
     private void DrawSome(RenderContext context)
@@ -44,19 +55,41 @@ internal sealed class FirstDraws : RenderFeature
         while (_items.TryDequeue(out var item))
         {
             if (item.PassKeyword is { } keyword) ShaderGlobals.SetKeyword(keyword, true);
-            if (item.Material.FindVariant(item.IsInstanced) is { } variant && _drawn.Add(variant)) Draw(context, item with { Material = Bare(item.Material) });
+            if (item.Material.FindVariant(item.IsInstanced) is { } variant && _drawn.Add((variant, StandIn(item.Picture))))
+                Draw(context, item with { Material = Bare(item) });
             if (item.PassKeyword is { } used) ShaderGlobals.SetKeyword(used, false);
             if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > MillisecondsInFrame) return;
         }
         RenderPipeline.Remove(this);
     }
 
-    /// <summary>Its pictures may be large, and not wanted yet.</summary>
-    private static Material Bare(Material material)
+    /// <summary>With small pictures of the same kinds: its own may be large, and not wanted yet.</summary>
+    private Material Bare(in Item item)
     {
-        var bare = new Material(material.Shader);
+        var (material, shader) = (item.Material, item.Material.Shader!);
+        var bare = new Material(shader);
         foreach (var keyword in material.Keywords) bare.EnableKeyword(keyword);
+        foreach (var (id, type) in shader.Declared)
+        {
+            var value = material.FindFor(id, null).Object;
+            if (type == "samplerBuffer") bare.SetBuffer(id, value as GpuBuffer ?? _numbers);
+            else if (type == "sampler2D") bare.SetTexture(id, StandIn(id == Material.MainTextureId && item.Picture is { } shown ? shown : value as Texture));
+        }
         return bare;
+    }
+
+    private Texture? StandIn(Texture? texture)
+    {
+        if (texture is not { IsDestroyed: false }) return null;
+        var kind = new TextureKind(texture.Format, texture.HasMipmaps, texture.FilterMode, texture.WrapMode,
+            BitOperations.IsPow2(texture.Width), BitOperations.IsPow2(texture.Height));
+        if (_standIns.TryGetValue(kind, out var known)) return known;
+        return _standIns[kind] = new Texture(kind.HasEvenWidth ? 4 : 6, kind.HasEvenHeight ? 4 : 6, kind.Format, kind.HasMipmaps)
+        {
+            Name = "Stand-in",
+            FilterMode = kind.Filter,
+            WrapMode = kind.Wrap,
+        };
     }
 
     private void Draw(RenderContext context, in Item item)

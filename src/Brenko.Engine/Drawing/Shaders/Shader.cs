@@ -44,6 +44,9 @@ public sealed partial class Shader : EngineObject
     /// <summary>Values that each instance has for itself, in the order of their places.</summary>
     internal List<int> Instanced { get; } = [];
 
+    /// <summary>The properties that it has, with their types by name.</summary>
+    internal IReadOnlyDictionary<int, string> Declared => _declared;
+
     /// <summary>The type by its name in the shader's language; none for a property that it lacks.</summary>
     internal string? TypeOf(int id) => _declared.GetValueOrDefault(id);
 

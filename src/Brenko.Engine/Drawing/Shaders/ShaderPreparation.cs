@@ -6,6 +6,8 @@ namespace Brenko.Engine;
 /// </summary>
 public static class ShaderPreparation
 {
+    private static readonly Texture[] SomeSizes = [new(4, 4, mipmaps: true), new(6, 6, mipmaps: true), new(6, 4, mipmaps: true)];
+
     /// <summary>Programs that were compiled since the start.</summary>
     public static int CompiledCount { get; internal set; }
 
@@ -33,13 +35,21 @@ public static class ShaderPreparation
             graphics.Clear();
             root.GetAllInDescendants(graphics, inactiveToo: true);
             foreach (var graphic in graphics)
-                if (graphic.FindMaterial().Alive() is { } used) items.Add(new FirstDraws.Item(used, IsOnCanvas: true));
+                if (graphic.FindMaterial().Alive() is { } used)
+                    foreach (var picture in FindPictures(graphic, used)) items.Add(new FirstDraws.Item(used, IsOnCanvas: true, picture));
         }
         var inSpace = FindMaterials().Concat(FindLoadedMaterials()).ToList();
         foreach (var keyword in (string?[])[null, passKeyword])
-            foreach (var (material, isInstanced) in inSpace) items.Add(new FirstDraws.Item(material, IsOnCanvas: false, isInstanced, keyword));
+            foreach (var (material, isInstanced) in inSpace) items.Add(new FirstDraws.Item(material, IsOnCanvas: false, null, isInstanced, keyword));
         RenderPipeline.Add(new FirstDraws(items.Distinct()));
     }
+
+    /// <summary>What the graphic may show: icons and covers of any size come later.</summary>
+    private static Texture?[] FindPictures(Graphic graphic, Material material) =>
+        graphic is SdfText ? GlyphAtlas.PageCount > 0 ? [GlyphAtlas.GetPage(0)] : []
+        : graphic is Image or RawImage ? [null, .. SomeSizes]
+        : material.HasTexture(Material.MainTextureId) ? [null, SomeSizes[0]]
+        : [null];
 
     private static void PrepareAll()
     {
