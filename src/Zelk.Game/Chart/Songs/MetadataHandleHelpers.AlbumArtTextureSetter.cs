@@ -7,7 +7,8 @@ public static partial class MetadataHandleHelpers
         image.Alive()?.SceneObject.GetOrAdd<AlbumArtTextureSetter>().SetTextureReference(handle?.albumArtRef);
 
     /// <summary>
-    /// Loads art and shows it. While a list is scrolled fast, art that is gone again within a few frames is never loaded.
+    /// Loads art and shows it. While a list is scrolled fast, art that is gone again within a few frames is never loaded. What is
+    /// ready at once comes one after the other, for the card takes its time to receive a picture.
     /// </summary>
     public sealed class AlbumArtTextureSetter : Behaviour
     {
@@ -16,6 +17,8 @@ public static partial class MetadataHandleHelpers
 
         private static readonly int MainTexture = ShaderIds.Of("_MainTex");
 
+        private static int _lastShownOnFrame;
+
         [NotStored] private readonly AssetScope _scope = new();
         [NotStored] private readonly PropertyBlock _block = new();
         [NotStored] private Texture2DAssetReference? _reference;
@@ -23,6 +26,8 @@ public static partial class MetadataHandleHelpers
         [NotStored] private int _countdown;
         private Graphic? _graphic;
         private Renderer? _renderer;
+
+        static AlbumArtTextureSetter() => StaticState.OnReset(static () => _lastShownOnFrame = 0);
 
         public void SetTextureReference(Texture2DAssetReference? textureReference)
         {
@@ -58,7 +63,8 @@ public static partial class MetadataHandleHelpers
                 else if (_countdown > 0) _countdown--;
                 if (_countdown == 0) _scope.ChangeReference(_reference);
             }
-            Show(FindTexture());
+            var texture = FindTexture();
+            Show(texture == _shown || Utils.UpdateValue(ref _lastShownOnFrame, Clock.Frame) ? texture : null);
         }
 
         private Texture? FindTexture()
