@@ -116,6 +116,7 @@ internal static class SongMenu
         display.extendRange = new IntRange(-RowsAbove - 1, 1);
         display.templates = [NothingFound(templates), NewSongRow.Build(templates), SongRow.Build(templates), LockedSong.BuildRow(templates)];
         display.displayNothingIfUserInputIsDisabled = true;
+        display.fillsFromMiddle = true;
 
         var drag = list.SceneObject.Add<ZuSelectionListDragHandler>();
         drag.column = menu.mainSelection!.SceneObject.Get<ZuSelectionListColumn>();

@@ -28,7 +28,8 @@ public sealed partial class ZuSelectionListDisplay
         _activeItems.RemoveAll(static view => !view.IsAlive());
         if (!displayNothingIfUserInputIsDisabled || list.UserControlEnabled) CollectWanted(list, position, wanted.List);
         var selected = KeepViews(wanted.List, out var remaining);
-        GiveViews(wanted.List, selected, remaining);
+        GiveViews(wanted.List, selected, remaining, position.index);
+        _reach++;
         FadeAndPutAway(position);
         Layout(list, position, wanted.List);
     }
@@ -123,12 +124,12 @@ public sealed partial class ZuSelectionListDisplay
         return selected;
     }
 
-    private void GiveViews(List<WantedItem> wanted, Int2? selected, int remaining)
+    private void GiveViews(List<WantedItem> wanted, Int2? selected, int remaining, int middle)
     {
         for (var i = 0; i < wanted.Count; i++)
         {
             var entry = wanted[i];
-            if (entry.View != null) continue;
+            if (entry.View != null || (fillsFromMiddle && Math.Abs(entry.Index.x - middle) > _reach)) continue;
             var view = remaining > 0 ? FindUnused(GetTemplateForItem(entry.Item)) : null;
             if (view != null) remaining--;
             view ??= GetNewDisplay(entry.Item);

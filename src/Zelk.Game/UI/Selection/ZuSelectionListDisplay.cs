@@ -54,11 +54,14 @@ public sealed partial class ZuSelectionListDisplay : Behaviour
     public bool individualItemSized;
     public FadeRange fadeRange;
 
+    /// <summary>Views take their time to be made: from the chosen item outwards, each frame brings the next two.</summary>
+    public bool fillsFromMiddle;
+
     private readonly List<ZuSelectionListItemDisplay> _activeItems = [];
     private readonly Dictionary<ZuSelectionListItemDisplay, List<ZuSelectionListItemDisplay>> _pool = [];
     [NotStored] private ZuSelectionListOverride? _registeredToListOverride;
     [NotStored] private ParentComponentGetter<ZuSelectionListMenuBase> _parentMenu;
-    [NotStored] private int _currentUpdateCount;
+    [NotStored] private int _currentUpdateCount, _reach;
     [NotStored] private bool _snapNextFrame = true;
 
     public enum DisplayType
@@ -136,6 +139,7 @@ public sealed partial class ZuSelectionListDisplay : Behaviour
     protected override void OnEnable()
     {
         _snapNextFrame = true;
+        _reach = 0;
         if (canAttachSelfToMenu) _parentMenu.GetValue(this)?.RegisterListDisplay(this);
         UpdateListOverrideRegistration();
     }
