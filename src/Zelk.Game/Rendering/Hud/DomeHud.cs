@@ -59,13 +59,19 @@ public sealed partial class DomeHud : Behaviour
 
     public Transform? WheelWarpTransform => wheelWarpTransform;
 
+    /// <summary>Does what can be done before there is a play.</summary>
+    public void Prepare()
+    {
+        if (Utils.UpdateValue(ref _isFirstInit, false)) FindParts();
+    }
+
     /// <summary>Shows this play from now on.</summary>
     public void Init(PlayState playState)
     {
         PlayState = playState;
         if (healthBar.IsAlive()) healthBar.BarResultCallback = HealthBarResultCallback;
         if (multiplierBar.IsAlive()) multiplierBar.BarResultCallback = MultiplierBarResultCallback;
-        if (_isFirstInit) FindParts();
+        Prepare();
         // Animators that are switched off lose what they are told: those of a hidden display wait until it is shown.
         if (_animatorCaches.Count == 0 && IsActiveAndEnabled)
             foreach (var animator in animators) _animatorCaches.Add(new AnimatorCache(animator));
@@ -110,7 +116,6 @@ public sealed partial class DomeHud : Behaviour
 
     private void FindParts()
     {
-        _isFirstInit = false;
         using var components = ListPool<Component>.GetBorrowBlock();
         SceneObject.GetAllInDescendants(components.List, inactiveToo: true);
         foreach (var component in components.List)

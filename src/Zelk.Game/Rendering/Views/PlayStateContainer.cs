@@ -79,6 +79,20 @@ public partial class PlayStateContainer : Component
         return container;
     }
 
+    /// <summary>
+    /// Builds what the next play will borrow, a part each time, for whoever has a few frames left. What was built for a play before
+    /// is there.
+    /// </summary>
+    /// <returns>Whether nothing is missing any more.</returns>
+    public static bool BuildNext()
+    {
+        if (ZelkPrePooler.Instance is not { } pooler || GameplayVariables.Instance.playStateContainerTemplate.Alive() is not { } template) return true;
+        if (pooler.GetPooledInstance(template)?.Get<PlayStateContainer>() is not { } container) return true;
+        var isBuilt = container.BuildPart();
+        pooler.ReturnToPool(template, container.SceneObject);
+        return isBuilt;
+    }
+
     /// <summary>Puts wheel, camera and ship on the path, at the play's time.</summary>
     public void UpdateTransforms()
     {
@@ -142,11 +156,34 @@ public partial class PlayStateContainer : Component
         RenderingLayerMask = 1u << (FirstContainerBit + slot) | (uint)(slot + 1) << FirstSlotBit;
     }
 
+    /// <returns>Whether there was nothing to build.</returns>
+    private bool BuildPart()
+    {
+        // What is made wakes now, and not when the play begins.
+        SceneObject.SetActive(true);
+        if (MakeHud())
+        {
+            Hud.Alive()?.Prepare();
+            return false;
+        }
+        if (WheelVisuals.IsAlive() || wheelCenter.Alive() is not { } center || ItemSystem.Settings is not { } settings ||
+            !settings.wheelVisualsTemplate.TryGetLoadedAsset(out _)) return true;
+        BuildVisuals(settings, center);
+        return !WheelVisuals.IsAlive();
+    }
+
+    /// <returns>False when it is there already, or can't be made.</returns>
+    private bool MakeHud()
+    {
+        if (Hud.IsAlive() || !hudContainer.IsAlive() ||
+            BuildSettingsAssetForSku<BuildSettingsZu>.Instance?.domeTemplate.Alive() is not { } template) return false;
+        Hud = SceneObject.Instantiate(template, hudContainer).FindInDescendants<DomeHud>(inactiveToo: true);
+        return Hud.IsAlive();
+    }
+
     private void LoadHud(PlayState playState)
     {
-        if (!Hud.IsAlive() && hudContainer.IsAlive() &&
-            BuildSettingsAssetForSku<BuildSettingsZu>.Instance?.domeTemplate.Alive() is { } template)
-            Hud = SceneObject.Instantiate(template, hudContainer).FindInDescendants<DomeHud>(inactiveToo: true);
+        MakeHud();
         if (playState.playerIndex == 0) TrackRenderingState.EnsureTrackTexture(playState);
         if (Hud.Alive() is { } hud)
         {

@@ -97,7 +97,7 @@ public static class TrackPreviewHelper
         CurrentPreviewPlayState?.Release();
         CurrentPreviewPlayState = null;
         ActivePreviewHandle = null;
-        if (wanted == null) return;
+        if (wanted == null || !PlayStateContainer.BuildNext()) return;
         ActivePreviewHandle = WantedPreviewHandle;
         var preview = CurrentPreviewPlayState = new PlayState(ActivePreviewHandle, 0);
         preview.SetMusicPlaybackTime(isSeamless ? moment!.Value : loop.Start);
