@@ -33,13 +33,10 @@ internal static class CommonTables
 
     private static ZuNavigableButton AddTab(RectTransform root, string name, string text, float from, float to)
     {
-        var tab = root.Box(name, 0f, TabHeight);
-        (tab.AnchorMin, tab.AnchorMax) = (new Vector2(from, 1f), new Vector2(to, 1f));
-        (tab.OffsetMin, tab.OffsetMax) = (new Vector2(0f, -TabHeight), Vector2.Zero);
+        var tab = root.Fill(name, Area.Top(TabHeight).Across(from, to));
         var button = tab.Button(text, 14f, TextAlignment.Capline);
         ((RectTransform)tab.FindChild("Text")!).Shrink(14f);
-        var line = tab.Fill(OpenLine, 12f, -3f, 20f);
-        (line.AnchorMax, line.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-20f, -0.5f));
+        var line = tab.Fill(OpenLine, Area.Bottom(2.5f, -3f, 12f, 20f));
         line.Shape(MenuColor.Fresh, 1f, 2f, 1.8f).RaycastTarget = false;
         line.SceneObject.Add<CanvasGroup>();
         tab.SceneObject.Get<Animator>()!.Controller = TabController;
@@ -64,14 +61,14 @@ internal static class CommonTables
     {
         var handler = pack.SceneObject.Add<FullGameLeaderboardHandler>();
         handler.leaderboardDisplay = BestPlays.AddTable(pack.Fill("Table of the pack", bottom: SubmitHeight + Gap));
-        var submit = pack.Box("Submit", 0f, SubmitHeight);
-        (submit.AnchorMin, submit.AnchorMax) = (Vector2.Zero, Vector2.UnitX);
-        (submit.OffsetMin, submit.OffsetMax) = (Vector2.Zero, new Vector2(0f, SubmitHeight));
+        var submit = pack.Fill("Submit", Area.Bottom(SubmitHeight));
         handler.leaderboardSubmitButton = submit.Button("Boards_Submit", 15f, TextAlignment.Capline);
         handler.submissionButtonAlpha = submit.SceneObject.Add<CanvasGroup>();
         handler.submitButtonIcon = submit.FindChild("Text")!.SceneObject;
         handler.progressText = submit.Fill("Progress").Label("Boards_Progress", 15f, TextAlignment.Capline);
         var timer = submit.Box("Time left", 18f, 18f, -14f, 0f, At.Right).Shape(MenuColor.Accent, 9f, 0f);
-        (timer.InnerRadius, timer.InnerRadiusFillAmount, timer.RaycastTarget, handler.timerVisual) = (3f, 0f, false, timer);
+        (timer.InnerRadius, timer.InnerRadiusFillAmount) = (3f, 0f);
+        timer.RaycastTarget = false;
+        handler.timerVisual = timer;
     }
 }

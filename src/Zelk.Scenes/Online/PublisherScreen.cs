@@ -74,7 +74,9 @@ internal static class PublisherScreen
             var half = wheel.Fill(name);
             half.LocalEuler = new Vector3(0f, 0f, turn);
             var ring = half.Shape(color, WheelSize / 2f, 0f, 1.3f);
-            (ring.InnerRadius, ring.InnerRadiusFillAmount, ring.RadialFillAmount, ring.RaycastTarget) = (8f, 0f, 0.48f, false);
+            (ring.InnerRadius, ring.InnerRadiusFillAmount) = (8f, 0f);
+            ring.RadialFillAmount = 0.48f;
+            ring.RaycastTarget = false;
         }
     }
 }

@@ -21,17 +21,9 @@ internal static class ChartPanel
         return view;
     }
 
-    /// <summary>A strip over the whole width.</summary>
-    private static RectTransform Strip(RectTransform root, string name, float top, float height)
-    {
-        var strip = root.Fill(name);
-        (strip.AnchorMin, strip.OffsetMin, strip.OffsetMax) = (new Vector2(0f, 1f), new Vector2(0f, -top - height), new Vector2(0f, -top));
-        return strip;
-    }
-
     private static void AddDemands(RectTransform root)
     {
-        var place = Strip(root, "Demands", 0f, TopHeight);
+        var place = root.Fill("Demands", Area.Top(TopHeight));
         var window = place.Box("Window", TopHeight - 34f, TopHeight - 34f, 0f, 0f);
         var shape = window.Fill("Shape");
         shape.SceneObject.Add<ScaleToFitParentRect>().preserveAspect = true;
@@ -53,7 +45,8 @@ internal static class ChartPanel
         shape.SceneObject.Add<ClippableMeshRenderer>().meshRenderers = [renderer];
 
         var change = shape.SceneObject.Add<SetRadarGraphWithSongChange>();
-        (change.distance, change.textLabels) = (0.06f, [.. Axes.Select(AddLabel)]);
+        change.distance = 0.06f;
+        change.textLabels = [.. Axes.Select(AddLabel)];
         root.SceneObject.Add<ChartDemands>().graph = change;
 
         SdfText AddLabel(string key)
@@ -77,7 +70,8 @@ internal static class ChartPanel
         var ground = place.Box("Ground", size, size, 0f, 0f, At.Top).Shape(MenuColor.White, 4f, 0f);
         ground.RaycastTarget = false;
         about.songLinkDisplay = ground.RectTransform.Fill("Code", 7f, 7f, 7f, 7f).SceneObject.Add<QRCodeDisplay>();
-        (about.songLinkDisplay.ColorIndex, about.songLinkDisplay.RaycastTarget) = (MenuColor.Deep, false);
+        about.songLinkDisplay.ColorIndex = MenuColor.Deep;
+        about.songLinkDisplay.RaycastTarget = false;
         var open = place.Box("Open", size + 6f, 28f, 0f, 0f, At.Bottom);
         open.Button("InfoPanel_ArtistPage", 12f, TextAlignment.Center).Does(about.songLinkDisplay.OpenLink);
         ((RectTransform)open.FindChild("Text")!).Shrink(12f);
@@ -87,7 +81,7 @@ internal static class ChartPanel
     private static ExtendedStats AddStatistics(RectTransform root)
     {
         const float top = TopHeight + Heading + PlaysHeight + 2f * Gap;
-        var place = Strip(root, "Statistics", top, KindsHeight + 20f);
+        var place = root.Fill("Statistics", Area.Top(KindsHeight + 20f, top));
         var stats = place.SceneObject.Add<ExtendedStats>();
         ResultReport.AddKinds(place);
         // Somebody who steps begins here, also without an earlier play.
@@ -95,7 +89,7 @@ internal static class ChartPanel
         kinds.SceneObject.Get<ZuNavigableGroup>()!.Order = PanelGroup;
         foreach (var kind in kinds.AllChildrenTransformsRecursive())
             if (kind!.SceneObject.Get<ZuNavigable>() is { } navigable) navigable.canBeDefaultNavigable = true;
-        var line = Strip(place, "Numbers", KindsHeight + 2f, 18f);
+        var line = place.Fill("Numbers", Area.Top(18f, KindsHeight + 2f));
         stats.score = line.Part("Score", 0.02f, 0.5f).Label("Practice_Score", 12f);
         stats.maxCombo = line.Part("Combo", 0.5f, 1f).Label("Practice_Combo", 12f);
         return stats;
@@ -103,8 +97,8 @@ internal static class ChartPanel
 
     private static void AddPlays(RectTransform root, ExtendedStats stats)
     {
-        Strip(root, "Plays heading", TopHeight + Gap, Heading).Label("Practice_EarlierPlays", 13f);
-        var place = Strip(root, "Plays", TopHeight + Gap + Heading, PlaysHeight);
+        root.Fill("Plays heading", Area.Top(Heading, TopHeight + Gap)).Label("Practice_EarlierPlays", 13f);
+        var place = root.Fill("Plays", Area.Top(PlaysHeight, TopHeight + Gap + Heading));
         place.SceneObject.Add<Selectable>().TransitionType = Selectable.Transition.None;
         // Before what leads steps on: it takes them for itself.
         var graph = place.SceneObject.Add<PreviousPerformancesGraph>();
@@ -118,7 +112,9 @@ internal static class ChartPanel
         stroke.SceneObject.Add<RotateAndLengthenToTransform>();
         graph.dataPointTemplate = area.Box("Point", 0f, 0f);
         var outline = graph.dataPointTemplate.Box("SelectionOutline", 18f, 18f).Shape(MenuColor.White, 9f, 0f, 1.6f);
-        (outline.InnerRadius, outline.InnerRadiusFillAmount, outline.RaycastTarget, outline.Color) = (2f, 0f, false, outline.Color.WithAlpha(0f));
+        (outline.InnerRadius, outline.InnerRadiusFillAmount) = (2f, 0f);
+        outline.Color = outline.Color.WithAlpha(0f);
+        outline.RaycastTarget = false;
         // Larger than it looks: easy to hit.
         graph.dataPointTemplate.Box("Dot", 28f, 28f).Shape(MenuColor.White, 14f, 0f, 1.4f);
         graph.dataPointTemplate.Box("Share", 40f, 12f, 0f, 14f).Label("Practice_Share", 10f, TextAlignment.Center);

@@ -11,8 +11,8 @@ internal static class MovingText
         var mask = place.SceneObject.Add<RectMask>();
         // The first letter is whole while the text rests.
         (mask.Softness, mask.Padding) = (new Vector2(Fade, 0f), new Vector4(-Fade, 0f, 0f, 0f));
-        var line = place.Box("Words", 0f, 0f);
-        (line.AnchorMin, line.AnchorMax, line.Pivot, line.SizeDelta) = (Vector2.Zero, new Vector2(0f, 1f), new Vector2(0f, 0.5f), Vector2.Zero);
+        var line = place.Fill("Words", Area.Left(0f));
+        line.Pivot = At.Left;
         var label = line.Label("SongText", size, color: color);
         label.ParameterType = TranslatedText.ParamType.String;
         line.SceneObject.Get<CustomUIText>()!.Wraps = false;

@@ -17,10 +17,8 @@ internal static class PracticePanel
         var menu = group.Menu<ZuPracticeModeMenu>("Practice", "PlayingTrack");
         menu.SceneObject.GetOrAdd<CanvasGroup>();
         var body = menu.Fill("Body").LargerUpright(UprightScale);
-        menu.scoringSectionsContainer = body.Fill("Parts", Left, 0f, Right);
-        (menu.scoringSectionsContainer.AnchorMin, menu.scoringSectionsContainer.OffsetMin) = (new Vector2(0f, 1f), new Vector2(Left, -Top - Height));
-        menu.scoringSectionsContainer.OffsetMax = new Vector2(-Right, -Top);
-        menu.scoringSectionsContainer.Upright(UprightMargin, UprightTop, UprightMargin, Height);
+        menu.scoringSectionsContainer = body.Fill("Parts", Area.Top(Height, Top, Left, Right));
+        menu.scoringSectionsContainer.Upright(Area.Top(Height, UprightTop, UprightMargin, UprightMargin));
         menu.scoringSectionsContainer.Navigation(1);
         var graph = AddGraph(menu.scoringSectionsContainer);
         menu.whilePlaying = AddJumpHint(menu.scoringSectionsContainer);
@@ -31,8 +29,7 @@ internal static class PracticePanel
 
     private static ZuNavigablePracticeGraph AddGraph(RectTransform parts)
     {
-        var place = parts.Fill("Graph");
-        (place.AnchorMin, place.OffsetMin, place.OffsetMax) = (new Vector2(0f, 1f), new Vector2(0f, -20f - GraphHeight), new Vector2(0f, -20f));
+        var place = parts.Fill("Graph", Area.Top(GraphHeight, 20f));
         place.SceneObject.Add<NonDrawingGraphic>();
         var graph = place.SceneObject.Add<ZuNavigablePracticeGraph>();
         graph.TransitionType = Selectable.Transition.None;
@@ -59,7 +56,8 @@ internal static class PracticePanel
         graph.sectionDisplayMover.Pivot = At.Bottom;
         graph.sectionDisplayMover.SceneObject.Add<RectMask>();
         var ground = graph.sectionDisplayMover.Box("Ground", LabelWidth, 30f, anchor: At.BottomLeft).Shape(MenuColor.Deep, 5f, 0f);
-        (ground.Color, ground.RaycastTarget) = (ground.Color.WithAlpha(0.6f), false);
+        ground.Color = ground.Color.WithAlpha(0.6f);
+        ground.RaycastTarget = false;
         graph.sectionDisplayContainer = graph.sectionDisplayMover.Fill("All");
         var label = graph.sectionDisplayContainer.Fill("Label");
         graph.sectionDisplayTemplate = label.SceneObject.Add<PracticeSectionDisplay>();

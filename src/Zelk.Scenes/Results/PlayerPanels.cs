@@ -22,10 +22,9 @@ internal sealed class PlayerPanels : Behaviour
         {
             var panel = (RectTransform)Transform.GetChild(i);
             var (column, row) = (i % columns, i / columns);
-            panel.AnchorMin = new Vector2((float)column / columns, 1f - (row + 1f) / rows);
-            panel.AnchorMax = new Vector2((column + 1f) / columns, 1f - (float)row / rows);
-            var gap = new Vector2(Gap, rows > 1 ? GapBetweenRows : 0f) * 0.5f;
-            (panel.OffsetMin, panel.OffsetMax) = (gap, -gap);
+            var (aside, above) = (Gap * 0.5f, rows > 1 ? GapBetweenRows * 0.5f : 0f);
+            panel.Take(Area.Inside(aside, above, aside, above)
+                .Across((float)column / columns, (column + 1f) / columns).Up(1f - (row + 1f) / rows, 1f - (float)row / rows));
         }
     }
 }

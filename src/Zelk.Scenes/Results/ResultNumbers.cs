@@ -11,9 +11,7 @@ internal static class ResultNumbers
 
     public static void Add(RectTransform root)
     {
-        var panel = root.Fill("Numbers");
-        (panel.AnchorMax, panel.OffsetMax) = (new Vector2(0f, 1f), new Vector2(Width, 0f));
-        panel.Upright(0f, ResultsScreen.UprightTop, 0f, ResultsScreen.UprightNumbers);
+        var panel = root.Fill("Numbers", Area.Left(Width)).Upright(Area.Top(ResultsScreen.UprightNumbers, ResultsScreen.UprightTop));
         panel.Panel(MenuColor.Accent, 1.8f, slant: 3f).Patterned(slant: 3f);
         var about = root.SceneObject.Add<TrackMetadataHandler>();
         about.title = Line(panel, "Title", 14f, 28f).Moving(23f);
@@ -38,14 +36,9 @@ internal static class ResultNumbers
 
     /// <summary>What stands beside the numbers, or below them.</summary>
     public static RectTransform AddBeside(RectTransform root, string name, float top, float uprightHeight) =>
-        root.Fill(name, Width + 16f, top: top).Upright(0f, ResultsScreen.UprightTop + ResultsScreen.UprightNumbers + 16f, 0f, uprightHeight);
+        root.Fill(name, Width + 16f, top: top).Upright(Area.Top(uprightHeight, ResultsScreen.UprightTop + ResultsScreen.UprightNumbers + 16f));
 
-    private static RectTransform Line(RectTransform panel, string name, float top, float height)
-    {
-        var line = panel.Fill(name);
-        (line.AnchorMin, line.OffsetMin, line.OffsetMax) = (new Vector2(0f, 1f), new Vector2(30f, -top - height), new Vector2(-14f, -top));
-        return line;
-    }
+    private static RectTransform Line(RectTransform panel, string name, float top, float height) => panel.Fill(name, Area.Top(height, top, 30f, 14f));
 
     public static MedalDisplay AddMedal(RectTransform panel)
     {

@@ -27,13 +27,14 @@ internal static class ResultReport
 
     private static PerformanceGraph AddGraph(RectTransform panel)
     {
-        var place = panel.Fill("Graph", 22f, 0f, 22f, 16f);
-        (place.AnchorMin, place.OffsetMin) = (new Vector2(0f, 1f), new Vector2(22f, -106f));
+        var place = panel.Fill("Graph", Area.Top(90f, 16f, 22f, 22f));
         var graph = place.SceneObject.Add<PerformanceGraph>();
-        (graph.spacing, graph.paletteSelectionRemap) = (3f, [(int)MenuColor.Accent]);
+        graph.spacing = 3f;
+        graph.paletteSelectionRemap = [(int)MenuColor.Accent];
         graph.Material = ContentStore.Load<Material>(BarMaterial);
         var end = place.Box("Failed here", 2f, 90f, 0f, 0f, At.Left).Shape(MenuColor.Alarm, 1f, 0f, 2f);
-        (end.RaycastTarget, graph.diedAtOnTimelineMarker) = (false, end);
+        end.RaycastTarget = false;
+        graph.diedAtOnTimelineMarker = end;
         graph.practiceIndicator = place.Box("Practise here", 2f, 96f);
         graph.practiceIndicator.Shape(MenuColor.White, 1f, 0f, 2f);
         graph.practiceIndicator.Box("Hint", 150f, 16f, 0f, 8f, At.Top).Label("Results_Practise", 12f, TextAlignment.Center);
@@ -42,13 +43,11 @@ internal static class ResultReport
 
     public static void AddKinds(RectTransform stats)
     {
-        var row = stats.Fill("Kinds");
-        (row.AnchorMin, row.OffsetMin) = (new Vector2(0f, 1f), new Vector2(0f, -46f));
+        var row = stats.Fill("Kinds", Area.Top(46f));
         row.Navigation(8);
         for (var i = 0; i < Kinds.Length; i++)
         {
-            var cell = row.Part(Kinds[i], i / (float)Kinds.Length, (i + 1f) / Kinds.Length);
-            (cell.OffsetMin, cell.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-1f, 0f));
+            var cell = row.Fill(Kinds[i], Area.Inside(1f, right: 1f).Across(i / (float)Kinds.Length, (i + 1f) / Kinds.Length));
             cell.SceneObject.Add<Selectable>().TransitionType = Selectable.Transition.None;
             cell.LitGround(hasText: false).SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
             cell.SceneObject.Add<EventTrigger>();
@@ -66,12 +65,9 @@ internal static class ResultReport
     private static void AddMiddle(RectTransform bands)
     {
         const float Overhang = 4f, Words = 14f;
-        var line = bands.Fill("Middle");
-        (line.AnchorMin, line.AnchorMax) = (new Vector2(0.5f, 0f), new Vector2(0.5f, 1f));
-        (line.OffsetMin, line.OffsetMax) = (new Vector2(-0.75f, -Overhang), new Vector2(0.75f, Overhang));
+        var line = bands.Fill("Middle", Area.Inside(-0.75f, -Overhang, -0.75f, -Overhang).Across(0.5f, 0.5f));
         line.Shape(MenuColor.White, 0f, 0f).RaycastTarget = false;
-        var ground = bands.Fill("Ground", top: -1f);
-        (ground.AnchorMax, ground.OffsetMin, ground.OffsetMax) = (new Vector2(1f, 0f), new Vector2(0f, -1.5f), Vector2.Zero);
+        var ground = bands.Fill("Ground", Area.Bottom(1.5f, -1.5f));
         ground.Shape(MenuColor.Edge, 0f, 0f).RaycastTarget = false;
         bands.Box("Early", 90f, Words, 0f, -Words - 3f, At.BottomLeft).Label("NoteHitEarly", 11f, color: MenuColor.Soft);
         bands.Box("Late", 90f, Words, 0f, -Words - 3f, At.BottomRight).Label("NoteHitLate", 11f, TextAlignment.CaplineRight, MenuColor.Soft);
@@ -89,7 +85,8 @@ internal static class ResultReport
         AddMiddle(bands);
         display.accuracyRect = bands.Fill("Band");
         var band = display.accuracyRect.Shape(MenuColor.White, 1.5f, 0f);
-        (band.Palette, band.RaycastTarget) = (ContentStore.Load<ColorPalette>("palettes", "Accuracy"), false);
+        band.Palette = ContentStore.Load<ColorPalette>("palettes", "Accuracy");
+        band.RaycastTarget = false;
 
         var counts = timing.Part("Counts", 0.6f, 1f);
         counts.Column(0f);

@@ -14,8 +14,7 @@ internal static class ResultSteps
     {
         var root = templates.Fill("Step");
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_CompleteSequence>();
-        var panel = root.Box("Panel", 0f, 110f, 0f, 30f);
-        (panel.AnchorMin, panel.AnchorMax, panel.SizeDelta) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f), new Vector2(0f, 110f));
+        var panel = root.Fill("Panel", Area.Middle(110f, 30f));
         panel.Panel(MenuColor.Accent, 2f, slant: 24f);
         view.title = panel.Fill("Title", 20f, 22f, 20f).Label("", 46f, TextAlignment.Center);
         var about = root.SceneObject.Add<TrackMetadataHandler>();
@@ -36,13 +35,12 @@ internal static class ResultSteps
 
         var panel = ResultNumbers.AddBeside(root, "Ranks", 150f, 208f).Panel(slant: 3f);
         var stairs = panel.Fill("Stairs", 22f, 46f, 22f, 20f);
-        var row = stairs.SceneObject.Add<HorizontalLayoutGroup>();
-        (row.Spacing, row.ControlWidth, row.ControlHeight, row.ExpandWidth, row.ExpandHeight, row.ChildAlignment) =
-            (6f, true, true, false, false, Alignment.LowerLeft);
+        var row = stairs.Row(6f);
+        row.ExpandHeight = false;
+        row.ChildAlignment = Alignment.LowerLeft;
         view.rankThresholdItem = BuildRank(stairs);
 
-        var bar = panel.Fill("Score", 22f, 20f, 22f);
-        (bar.AnchorMax, bar.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-22f, 34f));
+        var bar = panel.Fill("Score", Area.Bottom(14f, 20f, 22f, 22f));
         bar.Trough(4f);
         view.scoreFillTransform = bar.Fill("Filled");
         view.scoreFillTransform.Shape(MenuColor.Accent, 5f, 4f, glow: 1.8f).RaycastTarget = false;
@@ -56,7 +54,8 @@ internal static class ResultSteps
         (size.MinWidth, size.PreferredWidth) = (RankWidth, RankWidth);
         rank.Shape(MenuColor.Deep, 5f, 4f).RaycastTarget = false;
         var fill = rank.Fill("Fill").Shape(MenuColor.Accent, 5f, 4f);
-        (fill.Color, fill.RaycastTarget) = (fill.Color.WithAlpha(0.45f), false);
+        fill.Color = fill.Color.WithAlpha(0.45f);
+        fill.RaycastTarget = false;
         rank.Edge(MenuColor.Edge, 5f, 4f);
         rank.Fill("Text").Words(26f, MenuColor.Soft, TextAlignment.Center);
         rank.SceneObject.Add<Animator>().Controller = RankController;

@@ -22,8 +22,7 @@ internal static class ResultsScreen
     public static void Add(RectTransform body, ZuSelectionListMenu menu, Transform templates)
     {
         // Elsewhere it keeps its height: slanted sides lean the further over, the taller a panel is.
-        var results = body.Box(Name, 0f, Compose.ScreenHeight);
-        (results.AnchorMin, results.AnchorMax) = (new Vector2(0f, 0.5f), new Vector2(1f, 0.5f));
+        var results = body.Fill(Name, Area.Middle(Compose.ScreenHeight));
         results.LargerUpright(UprightScale);
         results.SceneObject.Add<CanvasGroup>();
         var steps = results.Fill("Steps", Margin, StepsBottom, Margin, 18f);
@@ -65,7 +64,7 @@ internal static class ResultsScreen
     private static SceneObject AddNewBest(RectTransform results)
     {
         var badge = results.Box("New best", ResultNumbers.Width - 40f, 34f, Margin + 16f, StepsBottom + 16f, At.BottomLeft);
-        badge.Upright(300f, 18f + UprightTop + UprightNumbers - 54f, Margin + 16f, 34f);
+        badge.Upright(Area.Top(34f, 18f + UprightTop + UprightNumbers - 54f, 300f, Margin + 16f));
         badge.Shape(MenuColor.Fresh, 6f, 8f, 1.5f).RaycastTarget = false;
         badge.Fill("Text").Label("Results_NewBest", 18f, TextAlignment.Center, MenuColor.Deep);
         return badge.SceneObject;
@@ -73,8 +72,7 @@ internal static class ResultsScreen
 
     private static void AddActions(RectTransform results, ZuSelectionListMenu menu, Transform templates)
     {
-        var row = results.Fill(Actions, Margin, 14f, Margin);
-        (row.AnchorMax, row.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-Margin, 14f + ButtonHeight));
+        var row = results.Fill(Actions, Area.Bottom(ButtonHeight, 14f, Margin, Margin));
         row.SceneObject.Add<CanvasGroup>();
         // The keys and what was won lie in between, also where a step up would miss them.
         row.Navigation(6).preferredGroupInDirections =
@@ -87,17 +85,18 @@ internal static class ResultsScreen
         again.Button("ReplaySong", ZelkCommands.RestartSong, 16f).Does(GlobalUIMethods.RestartGame);
         again.SceneObject.Add<SelectedAfterPlay>().afterFailure = true;
         var practice = row.Part("Practise", 0.23f, 0.42f);
-        practice.Upright(new Vector2(0.34f, 0f), new Vector2(0.66f, 1f), Vector2.Zero, Vector2.Zero);
+        practice.Upright(Area.Inside().Across(0.34f, 0.66f));
         PracticeWays.AddButton(practice, 16f).room = row.Box(PracticeRoom, 0f, 0f).SceneObject.Add<AnimatedLayoutValue>();
 
         var next = row.Part("Next", 0.43f, 0.78f);
         // The highest one is where somebody who steps begins.
         next.OffsetMax = new Vector2(0f, 4f);
-        next.Upright(new Vector2(0f, 1f), Vector2.One, new Vector2(0f, 8f), new Vector2(0f, 8f + ButtonHeight));
+        next.Upright(Area.Top(ButtonHeight, -8f - ButtonHeight));
         ShowNextSong(next, BuildNext(templates, 16f));
         // It stands in the middle of the screen then.
         var lesson = row.SceneObject.Add<HiddenAfterLesson>();
-        (lesson.parts, lesson.room) = ([next.SceneObject], row.Box(LessonRoom, 0f, 0f).SceneObject.Add<AnimatedLayoutValue>());
+        lesson.parts = [next.SceneObject];
+        lesson.room = row.Box(LessonRoom, 0f, 0f).SceneObject.Add<AnimatedLayoutValue>();
 
         var songs = AddAction(row, "BackButton", AddPlace(row, "BackButton usually", (0.79f, 1f), (0.68f, 1f)), afterLesson: (0.51f, 1f));
         songs.Button("Results_Songs", ZelkCommands.Cancel, 16f).Does(menu.BackButtonPressed);
@@ -107,12 +106,8 @@ internal static class ResultsScreen
     private static RectTransform AddAction(RectTransform row, string name, RectTransform usual, (float From, float To) afterLesson) =>
         Between(row, name, LessonRoom, usual, row.Part($"{name} after a lesson", afterLesson.From, afterLesson.To));
 
-    private static RectTransform AddPlace(RectTransform row, string name, (float From, float To) wide, (float From, float To) upright)
-    {
-        var place = row.Part(name, wide.From, wide.To);
-        place.Upright(new Vector2(upright.From, 0f), new Vector2(upright.To, 1f), Vector2.Zero, Vector2.Zero);
-        return place;
-    }
+    private static RectTransform AddPlace(RectTransform row, string name, (float From, float To) wide, (float From, float To) upright) =>
+        row.Part(name, wide.From, wide.To).Upright(Area.Inside().Across(upright.From, upright.To));
 
     /// <summary>Stands at the first place while the value of that name is 0, and at the other one while it is 1.</summary>
     private static RectTransform Between(RectTransform row, string name, string value, RectTransform usual, RectTransform other)
@@ -133,7 +128,8 @@ internal static class ResultsScreen
         var list = place.SceneObject.Add<ZuSelectionListOverride>();
         list.listName = "Suggestions";
         var display = place.SceneObject.Add<ZuSelectionListDisplay>();
-        (display.displayType, display.ListOverride) = (ZuSelectionListDisplay.DisplayType.FullRectSingle, list);
+        display.displayType = ZuSelectionListDisplay.DisplayType.FullRectSingle;
+        display.ListOverride = list;
         display.templates = [template];
     }
 
@@ -151,11 +147,9 @@ internal static class ResultsScreen
 
     private static UnlockProgressionDisplay AddLevel(RectTransform results)
     {
-        var panel = results.Fill(Level);
-        (panel.AnchorMax, panel.OffsetMin, panel.OffsetMax) =
-            (new Vector2(1f, 0f), new Vector2(Margin, LevelBottom), new Vector2(-Margin, LevelBottom + LevelHeight));
+        var panel = results.Fill(Level, Area.Bottom(LevelHeight, LevelBottom, Margin, Margin));
         const float uprightBottom = LevelBottom + ButtonHeight + 8f;
-        panel.Upright(Vector2.Zero, new Vector2(1f, 0f), new Vector2(Margin, uprightBottom), new Vector2(-Margin, uprightBottom + LevelHeight));
+        panel.Upright(Area.Bottom(LevelHeight, uprightBottom, Margin, Margin));
         panel.SceneObject.Add<CanvasGroup>();
         panel.Navigation(9);
         panel.Panel();
@@ -168,11 +162,11 @@ internal static class ResultsScreen
         rise.light.Color = rise.light.Color.WithAlpha(0f);
 
         var bar = panel.Fill("Bar", 116f, 11f, 232f, 11f);
-        bar.Upright(Vector2.Zero, Vector2.One, new Vector2(126f, 11f), new Vector2(-160f, -11f));
+        bar.Upright(Area.Inside(126f, 11f, 160f, 11f));
         bar.Trough();
         display.filledBar = bar.Fill("Filled");
         display.filledBar.Shape(MenuColor.Accent, 5f, 5f, glow: 1.5f).RaycastTarget = false;
-        KeyCount.Add(panel, display, new Vector2(1f, 0.5f), new Vector2(-122f, 0f));
+        KeyCount.Add(panel, display, At.Right, new Vector2(-122f, 0f));
         display.progressNumbersText = panel.Box("Progress", 84f, LevelHeight, -16f, 0f, At.Right)
             .Label("Results_Progress", 13f, TextAlignment.CaplineRight, MenuColor.Soft);
 

@@ -12,14 +12,11 @@ public static class SeveralResults
     {
         var root = templates.Fill("Several players");
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_MultiplayerComplete>();
-        var title = root.Box("Title", 0f, TitleHeight, anchor: At.Top);
-        (title.AnchorMin, title.SizeDelta) = (new Vector2(0f, 1f), new Vector2(0f, TitleHeight));
-        (title.AnchorMax, title.Pivot) = (Vector2.One, new Vector2(0.5f, 1f));
-        view.title = title.Label("", 26f, TextAlignment.Center);
+        view.title = root.Fill("Title", Area.Top(TitleHeight)).Label("", 26f, TextAlignment.Center);
         // Crowns stand upon their panels.
         const float Top = TitleHeight + 12f, UprightHeight = 318f;
         var players = root.Fill("Players", top: Top)
-            .Upright(0f, Top - PlayerPanels.GapBetweenRows / 2f, 0f, 2f * (UprightHeight + PlayerPanels.GapBetweenRows));
+            .Upright(Area.Top(2f * (UprightHeight + PlayerPanels.GapBetweenRows), Top - PlayerPanels.GapBetweenRows / 2f));
         for (var i = 0; i < MostPlayers; i++) view.playerDisplays.Add(AddPlayer(players.Box($"Player {i + 1}", 0f, 0f)));
         players.SceneObject.Add<PlayerPanels>();
         return view;
@@ -42,10 +39,9 @@ public static class SeveralResults
         player.crown = AddCrown(panel.Box("Crown", 36f, 16f, 0f, 4f, At.Top));
         player.wins = panel.Box("Wins", 120f, 16f, 0f, -48f, At.Top).Label("Results_Wins", 12f, TextAlignment.Center, MenuColor.Soft);
 
-        var graph = panel.Fill("Graph", 22f, 8f, 22f);
-        (graph.AnchorMax, graph.OffsetMax) = (new Vector2(1f, 0f), new Vector2(-22f, 8f + GraphHeight));
-        player.performanceGraph = graph.SceneObject.Add<PerformanceGraph>();
-        (player.performanceGraph.spacing, player.performanceGraph.paletteSelectionRemap) = (1.5f, [(int)MenuColor.Accent]);
+        player.performanceGraph = panel.Fill("Graph", Area.Bottom(GraphHeight, 8f, 22f, 22f)).SceneObject.Add<PerformanceGraph>();
+        player.performanceGraph.spacing = 1.5f;
+        player.performanceGraph.paletteSelectionRemap = [(int)MenuColor.Accent];
         player.performanceGraph.Material = ContentStore.Load<Material>(ResultReport.BarMaterial);
         return player;
     }

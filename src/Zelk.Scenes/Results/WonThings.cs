@@ -28,8 +28,7 @@ internal static class WonThings
 
             TranslatedText Line(string name, float bottom, float height, float size, float color)
             {
-                var line = content.Fill(name, 10f, bottom, 10f);
-                (line.AnchorMax, line.OffsetMax) = (Vector2.UnitX, new Vector2(-10f, bottom + height));
+                var line = content.Fill(name, Area.Bottom(height, bottom, 10f, 10f));
                 var text = line.Label("", size, TextAlignment.Center, color);
                 line.Shrink(size);
                 return text;
@@ -42,14 +41,11 @@ internal static class WonThings
     {
         for (var i = 0; i < Most; i++)
         {
-            var place = results.Fill($"Won {i + 1}");
-            (place.AnchorMin, place.AnchorMax) = (Vector2.UnitX, Vector2.UnitX);
             var right = ResultsScreen.Margin + i * ButtonRoom;
-            (place.OffsetMin, place.OffsetMax) = (new Vector2(-right - ButtonRoom + Gap, bottom - 3f), new Vector2(-right, bottom + height + 3f));
+            var place = results.Fill($"Won {i + 1}", Area.Box(ButtonRoom - Gap, height + 6f, -right, bottom - 3f, At.BottomRight));
             // In upright windows above the keys, where steps come by.
             var (from, to) = ((Most - 1f - i) / Most, (Most - i) / (float)Most);
-            place.Upright(new Vector2(from, 0f), new Vector2(to, 0f),
-                new Vector2(ResultsScreen.Margin * (1f - from), uprightBottom), new Vector2(-ResultsScreen.Margin * to, uprightBottom + height + 10f));
+            place.Upright(Area.Bottom(height + 10f, uprightBottom, ResultsScreen.Margin * (1f - from), ResultsScreen.Margin * to).Across(from, to));
             place.Navigation(10 + i);
             var button = place.Fill("Won thing").ButtonGround();
             button.SceneObject.RectTransform!.NeverFirst();
