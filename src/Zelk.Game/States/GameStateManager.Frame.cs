@@ -19,6 +19,7 @@ public sealed partial class GameStateManager
         var allocated = GC.GetTotalAllocatedBytes();
         if (allocated - _allocatedBefore < LeastGarbage) return;
         (_allocatedBefore, _lastCollectedAt) = (allocated, Clock.UnscaledNow);
+        FacetedGroundSettingsAssetHandle.GiveUpUnusedPictures();
         AudioOutput.CollectGarbage();
     }
 

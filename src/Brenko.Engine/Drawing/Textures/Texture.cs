@@ -14,6 +14,7 @@ public class Texture : EngineObject, ICardMemory
 
     private readonly List<Patch> _patches = [];
     private byte[]? _pixels;
+    private Func<byte[]>? _paint;
     private Task<byte[]>? _painting;
     private GL? _gl;
     private uint _handle;
@@ -78,23 +79,38 @@ public class Texture : EngineObject, ICardMemory
     /// <summary>Replaces everything by pixels that are the texture's from now on.</summary>
     public void SetPixels(byte[] pixels)
     {
-        ArgumentOutOfRangeException.ThrowIfLessThan(pixels.Length, Size);
-        _pixels = pixels;
-        _painting = null;
-        _patches.Clear();
-        _isChanged = true;
+        (_paint, _painting) = (null, null);
+        Take(pixels);
     }
 
     /// <summary>
     /// Replaces everything by what is painted on another thread. Whoever needs the picture before it is done waits for it.
     /// </summary>
-    public void SetPixels<T>(Func<T[]> paint) where T : unmanaged =>
-        _painting = Task.Run(() => paint() is var pixels && pixels is byte[] bytes ? bytes : MemoryMarshal.AsBytes(pixels.AsSpan()).ToArray());
+    public void SetPixels<T>(Func<T[]> paint) where T : unmanaged
+    {
+        _paint = () => paint() is var pixels && pixels is byte[] bytes ? bytes : MemoryMarshal.AsBytes(pixels.AsSpan()).ToArray();
+        _painting = Task.Run(_paint);
+    }
+
+    /// <summary>Takes no memory until somebody needs the picture again. Only one that was painted can do so.</summary>
+    public void GiveUp()
+    {
+        if (_paint is null) return;
+        Release();
+        (_painting, _gl, _isOnlyOnCard) = (null, null, false);
+    }
+
+    /// <summary>Starts to paint anew what was given up.</summary>
+    public void PaintSoon()
+    {
+        if (_paint is not null && _painting is null && _pixels is null && !IsOnCard) _painting = Task.Run(_paint);
+    }
 
     /// <summary>Replaces a part, given row by row from the bottom.</summary>
     public void SetPixels(int x, int y, int width, int height, ReadOnlySpan<byte> pixels)
     {
         FinishPainting();
+        _paint = null;
         if (_pixels is null && IsOnCard)
         {
             _patches.Add(new Patch(x, y, width, height, pixels.ToArray()));
@@ -139,6 +155,12 @@ public class Texture : EngineObject, ICardMemory
 
     protected internal override void OnDestroy()
     {
+        _paint = null;
+        Release();
+    }
+
+    private void Release()
+    {
         _pixels = null;
         _patches.Clear();
         if (_isOnlyOnCard) CardMemory.Remove(this);
@@ -154,9 +176,18 @@ public class Texture : EngineObject, ICardMemory
 
     private void FinishPainting()
     {
+        PaintSoon();
         if (_painting is not { } painting) return;
         _painting = null;
-        SetPixels(painting.GetAwaiter().GetResult());
+        Take(painting.GetAwaiter().GetResult());
+    }
+
+    private void Take(byte[] pixels)
+    {
+        ArgumentOutOfRangeException.ThrowIfLessThan(pixels.Length, Size);
+        _pixels = pixels;
+        _patches.Clear();
+        _isChanged = true;
     }
 
     private void Create(GpuDevice device)

@@ -27,6 +27,9 @@ public partial class FacetedGroundSettings : LoadingHandleDataAsset
     /// <summary>What stands in the world may follow it.</summary>
     public MusicFullness fullness = MusicFullness.Calm;
 
+    internal IEnumerable<Texture> Pictures =>
+        new[] { heightMap, matCap, matCap2, spectrumColouring, skyboxTexture }.OfType<Texture>().Distinct();
+
     public static Vector3 DefaultHeightOffsetForDistanceRange =>
         BackgroundSystem.Settings.Alive()?.DefaultHeightOffsetForDistanceRange ??
             BackgroundSystemSettings.UsualHeightOffset;

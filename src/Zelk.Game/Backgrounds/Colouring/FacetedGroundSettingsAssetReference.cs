@@ -1,3 +1,6 @@
 namespace Zelk.Backgrounds;
 
-public class FacetedGroundSettingsAssetReference : AssetReference<FacetedGroundSettings>;
+public class FacetedGroundSettingsAssetReference : AssetReference<FacetedGroundSettings>
+{
+    public override IAssetHandle CreateHandle() => new FacetedGroundSettingsAssetHandle(this);
+}
