@@ -36,6 +36,9 @@ public sealed partial class Shader : EngineObject
 
     internal ShaderSource Source { get; }
 
+    /// <summary>As its folder says.</summary>
+    internal bool IsForHeadset => Path.GetFileName(Path.GetDirectoryName(Source.Path)) == "headset";
+
     internal DrawState State { get; private set; }
 
     internal DrawQueue Queue => _queue != DrawQueue.ByShader ? _queue

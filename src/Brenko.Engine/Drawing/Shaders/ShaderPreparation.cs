@@ -65,7 +65,7 @@ public static class ShaderPreparation
             root.GetAllInDescendants(renderers, inactiveToo: true);
             foreach (var renderer in renderers)
                 foreach (var material in renderer.SharedMaterials)
-                    if (material.Alive() is { } used) yield return (used, renderer.DrawsInstances);
+                    if (material.Alive() is { } used && IsNeeded(used)) yield return (used, renderer.DrawsInstances);
         }
     }
 
@@ -74,8 +74,12 @@ public static class ShaderPreparation
     {
         foreach (var bundle in ContentStore.Bundles)
             foreach (var entry in bundle.Entries)
-                if (entry.Loaded is Material { IsDestroyed: false, Shader: { } shader } material) yield return (material, shader.Instanced.Count > 0);
+                if (entry.Loaded is Material { IsDestroyed: false, Shader: { } shader } material && IsNeeded(material))
+                    yield return (material, shader.Instanced.Count > 0);
     }
+
+    /// <summary>Some drivers hold a megabyte for each program.</summary>
+    private static bool IsNeeded(Material material) => Xr.Runtime is not null || material.Shader is not { IsForHeadset: true };
 
     private static IEnumerable<SceneObject> FindRoots()
     {
