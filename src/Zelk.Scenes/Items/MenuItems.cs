@@ -11,11 +11,11 @@ internal static class MenuItems
 
     public static void Register()
     {
-        ContentStore.AddTemplate("items", "Attachments/Halo", Halo, static () => MakeThing("Halo", FigureShapes.Halo(), new Color(1f, 0.86f, 0.4f)));
+        ContentStore.AddTemplate("t_looks", "Attachments/Halo", Halo, static () => MakeThing("Halo", FigureShapes.Halo(), new Color(1f, 0.86f, 0.4f)));
         ContentStore.AddTemplate(
-            "items", "Attachments/Antenna", Antenna, static () => MakeThing("Antenna", FigureShapes.Antenna(), new Color(0.4f, 1f, 0.85f)));
-        ContentStore.AddTemplate("items", "Attachments/Crown", Crown, static () => MakeThing("Crown", FigureShapes.Peaks(), new Color(1.2f, 0.9f, 0.36f)));
-        ContentStore.AddTemplate("items", "Attachments/Sprout", Sprout, static () => MakeThing("Sprout", FigureShapes.Sprout(), new Color(0.5f, 1.1f, 0.4f)));
+            "t_looks", "Attachments/Antenna", Antenna, static () => MakeThing("Antenna", FigureShapes.Antenna(), new Color(0.4f, 1f, 0.85f)));
+        ContentStore.AddTemplate("t_looks", "Attachments/Crown", Crown, static () => MakeThing("Crown", FigureShapes.Peaks(), new Color(1.2f, 0.9f, 0.36f)));
+        ContentStore.AddTemplate("t_looks", "Attachments/Sprout", Sprout, static () => MakeThing("Sprout", FigureShapes.Sprout(), new Color(0.5f, 1.1f, 0.4f)));
     }
 
     public static PaletteConfig[] MakePalettes() =>

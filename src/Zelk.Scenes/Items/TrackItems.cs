@@ -26,31 +26,31 @@ internal static class TrackItems
 
     public static void Register()
     {
-        ContentStore.AddAsset("items", "Track skins/Hexagons", Hexagons,
+        ContentStore.AddAsset("t_looks", "Track skins/Hexagons", Hexagons,
             static () => MakeSkin("Hexagons", TrackPatterns.Hexagons, 2.5f));
-        ContentStore.AddAsset("items", "Track skins/Chevrons", Chevrons,
+        ContentStore.AddAsset("t_looks", "Track skins/Chevrons", Chevrons,
             static () => MakeSkin("Chevrons", TrackPatterns.Chevrons, 1f));
-        ContentStore.AddAsset("items", "Track skins/Waves", Waves,
+        ContentStore.AddAsset("t_looks", "Track skins/Waves", Waves,
             static () => MakeSkin("Waves", TrackPatterns.Waves, 1f));
-        ContentStore.AddAsset("items", "Track skins/Stars", Stars,
+        ContentStore.AddAsset("t_looks", "Track skins/Stars", Stars,
             static () => MakeSkin("Stars", TrackPatterns.Stars, 1.5f));
-        ContentStore.AddAsset("items", "Track skins/Ripples", Ripples,
+        ContentStore.AddAsset("t_looks", "Track skins/Ripples", Ripples,
             static () => MakeSkin("Ripples", TrackPatterns.Ripples, 1f));
-        ContentStore.AddAsset("items", "Track skins/Terrace", Terrace,
+        ContentStore.AddAsset("t_looks", "Track skins/Terrace", Terrace,
             static () => MakeSkin("Terrace", TrackPatterns.Terrace, 1f));
-        ContentStore.AddAsset("items", "Track skins/Weave", Weave,
+        ContentStore.AddAsset("t_looks", "Track skins/Weave", Weave,
             static () => MakeSkin("Weave", TrackPatterns.Weave, 1f));
         AddEdge("Studs", Studs, static () => (TrackSkin.MakeStud(0.1f), TrackSkin.MakeStud(0.06f)));
         AddEdge("Rails", Rails, static () => (TrackSkin.MakeTick(0.15f, 0.335f, 1.7f, 0.385f), TrackSkin.MakeTick(0.15f, 0.335f, 1.7f, 0.365f)));
         AddEdge("Combs", Combs, static () => (TrackSkin.MakeTick(0.04f, 0.3f, 1.7f, 0.47f), TrackSkin.MakeTick(0.025f, 0.3f, 1.7f, 0.4f)));
         AddEdge("Blades", Blades, static () => (TrackSkin.MakeBlade(0.17f, 0.47f), TrackSkin.MakeBlade(0.11f, 0.4f)));
         AddEdge("Arrows", Arrows, static () => (TrackSkin.MakeArrow(0.17f), TrackSkin.MakeArrow(0.1f)));
-        ContentStore.AddTemplate("items", "Edge materials/Copper", Copper, static () => MakeEdgeMaterial("EdgeCopper"));
-        ContentStore.AddTemplate("items", "Edge materials/Mint", Mint, static () => MakeEdgeMaterial("EdgeMint"));
-        ContentStore.AddTemplate("items", "Edge materials/Gold", Gold, static () => MakeEdgeMaterial("EdgeGold"));
-        ContentStore.AddTemplate("items", "Edge materials/Pearl", Pearl, static () => MakeEdgeMaterial("EdgePearl"));
-        ContentStore.AddTemplate("items", "Edge materials/Amethyst", Amethyst, static () => MakeEdgeMaterial("EdgeAmethyst"));
-        ContentStore.AddTemplate("items", "Edge materials/Peridot", Peridot, static () => MakeEdgeMaterial("EdgePeridot"));
+        ContentStore.AddTemplate("t_looks", "Edge materials/Copper", Copper, static () => MakeEdgeMaterial("EdgeCopper"));
+        ContentStore.AddTemplate("t_looks", "Edge materials/Mint", Mint, static () => MakeEdgeMaterial("EdgeMint"));
+        ContentStore.AddTemplate("t_looks", "Edge materials/Gold", Gold, static () => MakeEdgeMaterial("EdgeGold"));
+        ContentStore.AddTemplate("t_looks", "Edge materials/Pearl", Pearl, static () => MakeEdgeMaterial("EdgePearl"));
+        ContentStore.AddTemplate("t_looks", "Edge materials/Amethyst", Amethyst, static () => MakeEdgeMaterial("EdgeAmethyst"));
+        ContentStore.AddTemplate("t_looks", "Edge materials/Peridot", Peridot, static () => MakeEdgeMaterial("EdgePeridot"));
     }
 
     public static TrackSkinConfig[] MakeSkins() =>
@@ -108,7 +108,7 @@ internal static class TrackItems
         return skin;
     }
 
-    private static void AddEdge(string name, string guid, Func<(Mesh Strong, Mesh Weak)> make) => ContentStore.AddTemplate("items", "Edges/" + name, guid, () =>
+    private static void AddEdge(string name, string guid, Func<(Mesh Strong, Mesh Weak)> make) => ContentStore.AddTemplate("t_looks", "Edges/" + name, guid, () =>
     {
         var (strong, weak) = make();
         return MakeSet(name, new() { key = "StrongTick", asset = strong }, new() { key = "WeakTick", asset = weak });

@@ -17,12 +17,12 @@ internal static class WheelItems
 
     public static void Register()
     {
-        ContentStore.AddTemplate("items", "Wheels/Night", Night, static () => MakeSet("Night", Inner, 0f, "Plate", "Rotor"));
-        ContentStore.AddTemplate("items", "Wheels/Razor", Razor, static () => MakeSet("Razor", Inner, 3.4f, "PlateAmber", "RotorBlades"));
-        ContentStore.AddTemplate("items", "Wheels/Twin", Twin, static () => MakeSet("Twin", 0.915f, 0f, "PlateViolet", "RotorRays"));
-        ContentStore.AddTemplate("items", "Wheels/Vinyl", Vinyl, static () => MakeSet("Vinyl", 0.885f, -2.4f, "PlateMint", "RotorPetals"));
-        ContentStore.AddTemplate("items", "Wheels/Crown", Crown, static () => MakeSet("Crown", Inner, 7f, "PlateGold", "RotorStar"));
-        ContentStore.AddTemplate("items", "Wheels/Nova", Nova, static () => MakeSet("Nova", 0.9f, -4.5f, "PlateNova", "RotorNova"));
+        ContentStore.AddTemplate("t_looks", "Wheels/Night", Night, static () => MakeSet("Night", Inner, 0f, "Plate", "Rotor"));
+        ContentStore.AddTemplate("t_looks", "Wheels/Razor", Razor, static () => MakeSet("Razor", Inner, 3.4f, "PlateAmber", "RotorBlades"));
+        ContentStore.AddTemplate("t_looks", "Wheels/Twin", Twin, static () => MakeSet("Twin", 0.915f, 0f, "PlateViolet", "RotorRays"));
+        ContentStore.AddTemplate("t_looks", "Wheels/Vinyl", Vinyl, static () => MakeSet("Vinyl", 0.885f, -2.4f, "PlateMint", "RotorPetals"));
+        ContentStore.AddTemplate("t_looks", "Wheels/Crown", Crown, static () => MakeSet("Crown", Inner, 7f, "PlateGold", "RotorStar"));
+        ContentStore.AddTemplate("t_looks", "Wheels/Nova", Nova, static () => MakeSet("Nova", 0.9f, -4.5f, "PlateNova", "RotorNova"));
     }
 
     public static WheelVisualConfig[] Make() =>

@@ -20,11 +20,17 @@ public partial class ColorSystem : GameSystemSingleton<ColorSystem, ColorSystemS
     private readonly GpuBuffer _buffer = new();
     private PaletteConfig? _currentEquippedPalette;
 
+    /// <summary>Until there are palettes all is white: the game's name is seen before that.</summary>
+    public ColorSystem()
+    {
+        Array.Fill(_globalPaletteColors, new PaletteColorValues(Vector4.One, Vector4.Zero));
+        ShowColors();
+    }
+
     protected override void InitSettings_Internal()
     {
         if (Settings == null)
             return;
-        Array.Fill(_globalPaletteColors, new PaletteColorValues(Vector4.One, Vector4.Zero));
         AssignColorPalettes();
         StartNoteColors();
     }
@@ -67,8 +73,7 @@ public partial class ColorSystem : GameSystemSingleton<ColorSystem, ColorSystemS
             }
         }
 
-        _buffer.SetData<PaletteColorValues>(_globalPaletteColors);
-        ShaderGlobals.SetBuffer(GlobalPaletteColorsId, _buffer);
+        ShowColors();
         ShaderGlobals.SetVector(HighlightColorId, worn?.highlightColor ?? Color.White);
         ShaderGlobals.SetFloat(GrabDesaturationId, worn?.grabDesaturation ?? 0f);
         ShaderGlobals.SetVector(HighlightBackOffsetId,
@@ -84,6 +89,12 @@ public partial class ColorSystem : GameSystemSingleton<ColorSystem, ColorSystemS
             index.Clamp(0, ColorPalette.MostColors - 1);
         Color color = Instance._globalPaletteColors[entry].Color;
         return color.WithAlpha(1f);
+    }
+
+    private void ShowColors()
+    {
+        _buffer.SetData<PaletteColorValues>(_globalPaletteColors);
+        ShaderGlobals.SetBuffer(GlobalPaletteColorsId, _buffer);
     }
 
     // The first colours of the default palette each have an effect of their own: grabbed frame, highlight, selection.
