@@ -19,6 +19,13 @@ public sealed partial class TrackPlaybackSystem
     /// <summary>Waits until everything that was scheduled is in the output, for who renders without a device.</summary>
     public void CompleteOutput() => _allOutputJobs.Complete();
 
+    /// <summary>Gives up memory that songs have not needed for a while. It may wait for a job: nobody should see that.</summary>
+    public void ForgetUnused()
+    {
+        CompleteOutput();
+        StretchApi.ForgetUnused();
+    }
+
     /// <summary>Brings every handle's output as far ahead of its clock as the decoded songs allow.</summary>
     private void ScheduleOutput(ChunkCache cache)
     {

@@ -20,6 +20,7 @@ public sealed partial class GameStateManager
         if (allocated - _allocatedBefore < LeastGarbage) return;
         (_allocatedBefore, _lastCollectedAt) = (allocated, Clock.UnscaledNow);
         FacetedGroundSettingsAssetHandle.GiveUpUnusedPictures();
+        TrackPlaybackSystem.Instance?.ForgetUnused();
         AudioOutput.CollectGarbage();
     }
 

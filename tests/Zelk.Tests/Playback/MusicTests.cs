@@ -170,6 +170,8 @@ public sealed class MusicTests
         {
             music.Step(40);
             handle.ClearCachedAudio();
+            // What plays is in use.
+            music.System.ForgetUnused();
         }
 
         // Each sample of a pure tone follows from the two before it.

@@ -18,7 +18,7 @@ public static class StretchApi
     private static readonly StretchMoment?[] Moments = new StretchMoment?[MomentsKept];
     private static BandTransform? _transform;
     private static int _mostSamplers, _interval;
-    private static long _useCounter;
+    private static long _useCounter, _usesBefore;
 
     static StretchApi() => StaticState.OnReset(DestroyStretchApi);
 
@@ -35,6 +35,17 @@ public static class StretchApi
         Samplers.Clear();
         Array.Clear(Moments);
         _mostSamplers = 0;
+    }
+
+    /// <summary>Gives up what no song has needed since the last call. No job may run meanwhile.</summary>
+    public static void ForgetUnused()
+    {
+        if (_useCounter == _usesBefore)
+        {
+            Samplers.Clear();
+            Array.Clear(Moments);
+        }
+        _usesBefore = _useCounter;
     }
 
     /// <summary>Adds frames of a song to the output, stretched to its length, with a gain that moves from start to end.</summary>
