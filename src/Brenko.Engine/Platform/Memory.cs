@@ -6,7 +6,7 @@ namespace Brenko.Engine;
 /// <summary>Gives back to the system what the program has used and needs no more.</summary>
 internal static partial class Memory
 {
-    private const int MapThreshold = -3;
+    private const int TrimThreshold = -1, MapThreshold = -3;
 
     private static bool _isGlibc = OperatingSystem.IsLinux();
 
@@ -14,7 +14,12 @@ internal static partial class Memory
     /// What drivers allocate in large blocks, such as pictures, stays apart from small ones and goes back to the system at
     /// once. Else it would soon lie among them, which keep it there. To be called before there is a driver.
     /// </summary>
-    public static void KeepLargeBlocksApart() => CallGlibc(static () => SetOption(MapThreshold, 128 << 10));
+    public static void KeepLargeBlocksApart()
+    {
+        CallGlibc(static () => SetOption(MapThreshold, 128 << 10));
+        // What is left free among small ones is taken again in the next frame: only Trim gives it back.
+        CallGlibc(static () => SetOption(TrimThreshold, 64 << 20));
+    }
 
     /// <summary>Stops every thread for up to 50 ms.</summary>
     public static void GiveBack()
