@@ -71,8 +71,6 @@ public sealed class EveryScreenTests
         using var game = Start(width, height);
         GiveLevel(4);
         GameStates.LevelSelect.BecomeActive();
-        game.StepUntil(static () => ModalMessageDialog.Instance!.IsActive);
-        Save("songs words");
         SkipWords();
         var chart = AllSongs[2].TrackDataMetadata!.GetMetadataForDifficulty(DifficultyType.Easy)!;
         var record = new PlayStateStats { compatibility = chart.CompatibilityVersion, finalScore = chart.MaxScore / 2, maxCombo = 40, healthRemainingPlusOne = 200 };

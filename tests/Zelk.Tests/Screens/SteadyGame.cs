@@ -3,8 +3,8 @@ using System.Reflection;
 namespace Zelk.Tests.Screens;
 
 /// <summary>
-/// Makes the game draw the same picture on every run: what it does beside its frames is done between them, and chance begins
-/// anew with each frame. Pass <see cref="Begin"/> to a game as what is to be prepared.
+/// Makes the game draw the same picture on every run: no step of a frame begins before all work beside it is done, and chance
+/// begins anew with each frame. Pass <see cref="Begin"/> to a game as what is to be prepared.
 /// </summary>
 internal static class SteadyGame
 {
@@ -12,23 +12,16 @@ internal static class SteadyGame
 
     private static readonly FieldInfo ChanceOfParticles = typeof(ParticleSystem).GetField("_random", Hidden)!;
 
-    private static readonly ManualResetEventSlim IsFrameOver = new(), IsIdle = new();
-
-    private static Thread _main = Thread.CurrentThread;
+    private static readonly ManualResetEventSlim IsIdle = new();
 
     public static void Begin()
     {
-        _main = Thread.CurrentThread;
+        ContentStore.ReadsInBackground = false;
         // A single worker beside the test does one thing after the other, so that its last one tells when all are done.
-        var workers = _main.IsThreadPoolThread ? 2 : 1;
+        var workers = Thread.CurrentThread.IsThreadPoolThread ? 2 : 1;
         Assert.True(ThreadPool.SetMinThreads(workers, 1) && ThreadPool.SetMaxThreads(workers, 1), "Set DOTNET_PROCESSOR_COUNT=1.");
-        FrameLoop.Add(FramePhase.Time, static () =>
-        {
-            FinishWork();
-            BeginChance();
-        });
-        // Sound is made between frames, of what work has read.
-        FrameLoop.Add(FramePhase.Draw, FinishWork);
+        FrameLoop.Add(FramePhase.Time, BeginChance);
+        foreach (var phase in Enum.GetValues<FramePhase>()) FrameLoop.Add(phase, FinishWork);
     }
 
     /// <summary>Lets all particles come anew, by a chance that is known.</summary>
@@ -48,7 +41,6 @@ internal static class SteadyGame
 
     private static void FinishWork()
     {
-        IsFrameOver.Set();
         // What is done may have asked for more.
         var done = ThreadPool.CompletedWorkItemCount;
         for (var calm = 0; calm < 3; calm++)
@@ -59,19 +51,6 @@ internal static class SteadyGame
             var before = done;
             done = ThreadPool.CompletedWorkItemCount;
             if (done > before + 1) calm = 0;
-        }
-        IsFrameOver.Reset();
-        ThreadPool.QueueUserWorkItem(HoldWorker);
-    }
-
-    /// <summary>Until the frame is over, or waits for work itself.</summary>
-    private static void HoldWorker(object? state)
-    {
-        while (!IsFrameOver.Wait(1))
-        {
-            if ((_main.ThreadState & ThreadState.WaitSleepJoin) == 0) continue;
-            ThreadPool.QueueUserWorkItem(HoldWorker);
-            return;
         }
     }
 
