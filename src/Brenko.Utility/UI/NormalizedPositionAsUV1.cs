@@ -19,7 +19,7 @@ public sealed class NormalizedPositionAsUV1 : MeshEffect
         foreach (ref var vertex in mesh.Vertices)
         {
             vertex.uv1 = new Vector4(
-                Numbers.InverseLerp(min.X, max.X, vertex.position.X), Numbers.InverseLerp(min.Y, max.Y, vertex.position.Y), 0f, 0f);
+                MathUtils.UnlerpClamped(min.X, max.X, vertex.position.X), MathUtils.UnlerpClamped(min.Y, max.Y, vertex.position.Y), 0f, 0f);
         }
     }
 }

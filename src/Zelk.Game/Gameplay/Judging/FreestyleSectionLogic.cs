@@ -47,7 +47,7 @@ public static class FreestyleSectionLogic
         var halfWidth = Wheel.GetAngleOfColumn(band.size) / 2f;
         var held = wheel.GetOffsetForCurrentAngleAroundWheel(hold.angleAroundWheelOfColourWedge);
 
-        var place = Numbers.InverseLerp(center - halfWidth, center + halfWidth, held);
+        var place = MathUtils.UnlerpClamped(center - halfWidth, center + halfWidth, held);
         hold.relativeTargetLinePosition = place +
             (hold.relativeTargetLinePosition - place) * MathF.Pow(0.8f, 60f * wheel.deltaTime).Clamp01();
 
@@ -64,7 +64,7 @@ public static class FreestyleSectionLogic
             var distances = tuning.killTimePerSecondAtAngleDistance;
             var speed = MathUtils.LerpClamped(
                 tuning.killTimePerSecond.min, tuning.killTimePerSecond.max,
-                Numbers.InverseLerp(distances.min, distances.max, outside));
+                MathUtils.UnlerpClamped(distances.min, distances.max, outside));
             hold.killTimer += speed * wheel.deltaTime;
         }
         hold.killTimer = isKept ? hold.killTimer.Clamp01() : 1f;

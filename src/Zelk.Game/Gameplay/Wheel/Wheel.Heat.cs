@@ -37,7 +37,7 @@ public static partial class Wheel
                 shownHeat = strength;
                 glow = 1f;
                 sparks *= 1f - strength;
-                sparkSpeed += 0.4f * Numbers.InverseLerp(
+                sparkSpeed += 0.4f * MathUtils.UnlerpClamped(
                     tuning.heatOnThreshold * tuning.heatOnThresholdStartDisplayAmount, tuning.heatOnThreshold,
                     strength);
             }
@@ -45,7 +45,7 @@ public static partial class Wheel
         }
 
         if (visuals != null) EmitSparks(wheel, visuals, shownHeat, sparkSpeed);
-        var share = Numbers.InverseLerp(tuning.requiredHeat, tuning.heatOnThreshold, shownHeat);
+        var share = MathUtils.UnlerpClamped(tuning.requiredHeat, tuning.heatOnThreshold, shownHeat);
         wheel.visualHeatAmount = Math.Max(wheel.visualHeatAmount, glow * share);
     }
 
@@ -69,7 +69,7 @@ public static partial class Wheel
         if (playState.NoteData.GetSectionContainingTick<ScratchSection>(tick) is not { } scratch ||
             playState.ScoreState.GetSustainState(scratch.FirstNoteIndex).IsDropped) return null;
         var heat = playState.ScoreState!.scratchSectionStates.GetElementRef(scratch.SectionIndex).heat;
-        return Numbers.InverseLerp(0.9f, 1f, heat);
+        return MathUtils.UnlerpClamped(0.9f, 1f, heat);
     }
 
     private static void AddSparks(WheelState wheel, float sparks, float friction)
@@ -87,8 +87,8 @@ public static partial class Wheel
             wheel.heatParticlesRight += sparks * 0.01f;
         }
         var most = 100f * wheel.deltaTime;
-        wheel.heatParticlesToAddLeft += Numbers.InverseLerp(0.1f, 0.7f, wheel.heatParticlesLeft) * most;
-        wheel.heatParticlesToAddRight += Numbers.InverseLerp(0.1f, 0.7f, wheel.heatParticlesRight) * most;
+        wheel.heatParticlesToAddLeft += MathUtils.UnlerpClamped(0.1f, 0.7f, wheel.heatParticlesLeft) * most;
+        wheel.heatParticlesToAddRight += MathUtils.UnlerpClamped(0.1f, 0.7f, wheel.heatParticlesRight) * most;
     }
 
     private static void EmitSparks(WheelState wheel, WheelVisuals visuals, float heat, float speed)
@@ -97,7 +97,7 @@ public static partial class Wheel
         if (left + right > 0) visuals.EmitScratchParticles(left, right);
         var tuning = GameplayVariables.Instance;
         var full = tuning.heatOnThreshold * tuning.heatOnThresholdStartDisplayAmount;
-        var share = Numbers.InverseLerp(full / 2f, full, heat);
+        var share = MathUtils.UnlerpClamped(full / 2f, full, heat);
         visuals.SetScratchIntensity((speed - 0.05f) * share + 0.05f, speed * share * 50f);
 
         static int TakeWhole(ref float owed)

@@ -99,7 +99,7 @@ public static partial class Wheel
         {
             // From note to note it leans over gradually; for a wide turn at once, since that takes the player longest.
             var turn = WrapToColorCycle(desired - previous.DesiredWheelAngle);
-            var share = MathUtils.LerpClamped(1f, 0.01f, Numbers.InverseLerp(SmallTurn, LargeTurn, MathF.Abs(turn)));
+            var share = MathUtils.LerpClamped(1f, 0.01f, MathUtils.UnlerpClamped(SmallTurn, LargeTurn, MathF.Abs(turn)));
             var from = (long)previous.tick;
             var end = Math.Min(from + (long)TrackTick.FromMilliseconds(250), (long)target.tick);
             var length = Math.Max((long)((end - from) * share), 1L);

@@ -73,7 +73,7 @@ public sealed partial class HudTimingAccuracyBar
     private static float GetPlace(Rect bar, float offset)
     {
         var end = (float)GetTickRange().max.ToSeconds();
-        return bar.x + bar.width * Numbers.InverseLerp(-end, end, offset);
+        return bar.x + bar.width * MathUtils.UnlerpClamped(-end, end, offset);
     }
 
     private void AddQuad(ref int quadIndex, Vector2 center, Vector2 size, Color color, Rect uv)

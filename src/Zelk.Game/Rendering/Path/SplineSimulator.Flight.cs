@@ -84,7 +84,8 @@ public sealed partial class SplineSimulator
             var entry = input.trackSpeeds[_speed];
             if (!entry.interpolateToNextSpeed) return entry.speed;
             var next = input.trackSpeeds.GetClampedElementOrDefault(_speed + 1);
-            return MathUtils.LerpClamped(entry.speed, next.speed, Numbers.InverseLerp(entry.time, next.time, time));
+            // Not UnlerpClamped, which is more exact: long paths would end elsewhere by that.
+            return MathUtils.LerpClamped(entry.speed, next.speed, MathUtils.Unlerp(entry.time, next.time, time).Clamp01());
         }
 
         public void Turn(SplineTrackData.DataToGenerate input, Vector3 flatPosition)

@@ -75,7 +75,8 @@ public sealed partial class SplineSimulator
         var frame = Math.Min(frames.GetClampedElementOrDefault(distance.FloorToInt()), last);
         while (frame < last && GetDistance(frame + 1, isFlat) <= distance) frame++;
         while (frame > 0 && GetDistance(frame, isFlat) > distance) frame--;
-        var part = Numbers.InverseLerp(GetDistance(frame, isFlat), GetDistance(frame + 1, isFlat), distance);
+        var (from, to) = (GetDistance(frame, isFlat), GetDistance(frame + 1, isFlat));
+        var part = from == to ? 0f : MathUtils.Unlerp(from, to, distance).Clamp01();
         return (frame + (double)part) / SplineTrackData.SimulationRatePerSecond - SplineTrackData.StartOffset;
     }
 }

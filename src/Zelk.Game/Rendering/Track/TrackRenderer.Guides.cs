@@ -74,7 +74,7 @@ public static partial class TrackRenderer
     private static void DrawScratchHeat(in TrackCanvas canvas)
     {
         var heat = canvas.Wheel.heat;
-        var length = (Numbers.InverseLerp(0.1f, 0.5f, heat) * 0.05f + 0.025f).ToTrackTick();
+        var length = (MathUtils.UnlerpClamped(0.1f, 0.5f, heat) * 0.05f + 0.025f).ToTrackTick();
         var color = canvas.ScratchColor.WithAlpha(canvas.Alpha * (heat / 0.5f).Clamp01() * 0.5f);
         canvas.State.WheelLineInstances.Add(
             new Vector2(-HalfSlot, canvas.GetY(canvas.Now)), new Vector2(SlotWidth, canvas.GetHeight(length)), color, canvas.Player);

@@ -76,8 +76,8 @@ public class HdrMeshEffect : MeshEffect, IPaletteColorizer, IMaterialModifier
             vertex.color.ApplyColorPaletteIndex(coordinate);
             if (!assignNormalizedPosToUV0zw)
                 continue;
-            vertex.uv0.Z = Numbers.InverseLerp(rect.xMin, rect.xMax, vertex.position.X);
-            vertex.uv0.W = Numbers.InverseLerp(rect.yMin, rect.yMax, vertex.position.Y);
+            vertex.uv0.Z = MathUtils.UnlerpClamped(rect.xMin, rect.xMax, vertex.position.X);
+            vertex.uv0.W = MathUtils.UnlerpClamped(rect.yMin, rect.yMax, vertex.position.Y);
         }
     }
 

@@ -44,8 +44,8 @@ public sealed class GradientMeshEffect : TextMeshEffect
     /// <returns>Where in the rectangle the vertex lies, from 0 to 1.</returns>
     private Vector2 Shade(ref UiVertex vertex, Rect rect)
     {
-        var x = Numbers.InverseLerp(rect.xMin, rect.xMax, vertex.position.X);
-        var y = Numbers.InverseLerp(rect.yMin, rect.yMax, vertex.position.Y);
+        var x = MathUtils.UnlerpClamped(rect.xMin, rect.xMax, vertex.position.X);
+        var y = MathUtils.UnlerpClamped(rect.yMin, rect.yMax, vertex.position.Y);
         var color = Color.Lerp(Color.Lerp(colorBottomLeft, colorBottomRight, x), Color.Lerp(colorTopLeft, colorTopRight, x), y);
         vertex.color = (Color32)(color * vertex.color);
         return new Vector2(x, y);

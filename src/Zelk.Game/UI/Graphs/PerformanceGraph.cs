@@ -106,7 +106,7 @@ public sealed class PerformanceGraph : AnimatedBarGraph, IPointerEnterHandler, I
         var camera = pointer.PressCamera ?? pointer.EnterCamera ?? MainCamera.MainCameraObject;
         if (!ScreenSpace.ToLocalPoint(RectTransform, pointer.Position, camera, out var local)) return;
         var rect = RectTransform.Rect;
-        var place = Numbers.InverseLerp(rect.xMin, rect.xMax, local.X);
+        var place = MathUtils.UnlerpClamped(rect.xMin, rect.xMax, local.X);
         var section = Math.Min((int)(place * sections.Count), sections.Count - 1);
         var range = sections[section].TickRange;
         songTimeMousePos = MathUtils.LerpClamped((float)range.min.ToSeconds(), (float)range.max.ToSeconds(), place * sections.Count - section);

@@ -50,7 +50,7 @@ public sealed class ZuSelectionListItemDisplay_CompleteSequence_ScoreCountup : Z
     {
         if (row.fillTransform.IsAlive())
         {
-            var share = Numbers.InverseLerp((float)row.percentageMin, (float)row.percentageMax, fill * 100f);
+            var share = MathUtils.UnlerpClamped((float)row.percentageMin, (float)row.percentageMax, fill * 100f);
             row.fillTransform.AnchorMax = new Vector2(share, row.fillTransform.AnchorMax.Y);
         }
         if (row.hasTurnedOn) return;
