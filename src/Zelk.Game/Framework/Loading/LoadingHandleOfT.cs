@@ -6,6 +6,9 @@ namespace Zelk.Framework;
 /// </summary>
 public abstract class LoadingHandle<T> : LoadingHandle where T : LoadingHandle<T>
 {
+    /// <summary>The others have their step in a later frame.</summary>
+    private const double SecondsPerFrame = 0.008;
+
     private static readonly List<T> _handlesNeedingLoading = [];
     private static readonly List<T> _handlesNeedingCleanup = [];
 
@@ -27,7 +30,8 @@ public abstract class LoadingHandle<T> : LoadingHandle where T : LoadingHandle<T
     /// </summary>
     public static void UpdateHandles(List<T> newlyDestroyedHandles)
     {
-        for (var i = 0; i < _handlesNeedingLoading.Count; i++)
+        var start = Clock.RealNow;
+        for (var i = 0; i < _handlesNeedingLoading.Count && Clock.RealNow - start < SecondsPerFrame; i++)
         {
             var handle = _handlesNeedingLoading[i];
             handle.UpdateHandle();

@@ -2,7 +2,7 @@ namespace Zelk.Framework;
 
 public abstract partial class Game
 {
-    /// <summary>How long systems may begin in one frame.</summary>
+    /// <summary>No further system begins in a frame that is older.</summary>
     private const double SecondsPerFrame = 0.012;
 
     private readonly List<GameSystem> _gameSystems = [];
@@ -49,7 +49,7 @@ public abstract partial class Game
 
     private void UpdateInitialising()
     {
-        var (start, isBlocked, areAllInitialized) = (Clock.RealNow, false, true);
+        var (isBlocked, areAllInitialized) = (false, true);
         for (var i = 0; i < _gameSystems.Count; i++)
         {
             var system = _gameSystems[i];
@@ -57,7 +57,7 @@ public abstract partial class Game
             if (!isBlocked) StepInitialising(system, _gameSettingsHandles[i]);
             isBlocked |= system.BlockSubsequentSystemsFromInitialising;
             // The others begin in the next frame: something moves on the screen by now.
-            isBlocked |= system.HasAppliedSettings != wasBegun && Clock.RealNow - start > SecondsPerFrame;
+            isBlocked |= system.HasAppliedSettings != wasBegun && Clock.RealNow - Clock.UnscaledNow > SecondsPerFrame;
             areAllInitialized &= system.IsInitialized;
         }
         if (areAllInitialized) State = GameState.Initialised;
