@@ -12,7 +12,8 @@ internal static class LessonDone
         var panel = root.Fill("Panel", Area.Middle(Height));
         panel.Panel(MenuColor.Accent, 2f, slant: 12f);
         panel.Fill("Title", 24f, 110f, 24f, 16f).Label("Results_LessonDone", 40f, TextAlignment.Center);
-        var next = panel.Fill("Next", Area.Bottom(NextHeight, 26f).Across(0.1f, 0.9f));
+        var next = panel.Box("Next", 0f, 0f, anchor: At.Bottom);
+        next.Take(Area.Bottom(NextHeight, 26f).Across(0.1f, 0.9f));
         view.next = next.SceneObject;
         ResultsScreen.ShowNextSong(next, nextSong);
         return view;

@@ -12,7 +12,9 @@ public static class SeveralResults
     {
         var root = templates.Fill("Several players");
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_MultiplayerComplete>();
-        view.title = root.Fill("Title", Area.Top(TitleHeight)).Label("", 26f, TextAlignment.Center);
+        var title = root.Box("Title", 0f, 0f, anchor: At.Top);
+        title.Take(Area.Top(TitleHeight));
+        view.title = title.Label("", 26f, TextAlignment.Center);
         // Crowns stand upon their panels.
         const float Top = TitleHeight + 12f, UprightHeight = 318f;
         var players = root.Fill("Players", top: Top)

@@ -16,7 +16,8 @@ internal static class SharedSong
     public static void AddTo(RectTransform root, RectTransform info, RectTransform alone, float left, float height)
     {
         var lower = height - alone.Rect.height;
-        var rows = root.Fill("Players", Area.Bottom(MostPlayers * (RowHeight + Gap), lower + Gap, left));
+        var rows = root.Box("Players", 0f, 0f, anchor: At.BottomLeft);
+        rows.Take(Area.Bottom(MostPlayers * (RowHeight + Gap), lower + Gap, left));
         var column = rows.Column(Gap);
         (column.ControlWidth, column.ChildAlignment) = (true, Alignment.LowerLeft);
         var players = root.SceneObject.Add<LocalMultiplayerSelectionHandler>();

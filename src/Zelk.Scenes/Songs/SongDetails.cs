@@ -35,7 +35,8 @@ internal static class SongDetails
     /// <summary>A row for buttons at the foot.</summary>
     public static RectTransform AddWays(RectTransform info)
     {
-        var ways = info.Fill("Ways", Area.Bottom(46f, 14f, Margin, Margin));
+        var ways = info.Box("Ways", 0f, 0f, anchor: At.Bottom);
+        ways.Take(Area.Bottom(46f, 14f, Margin, Margin));
         ways.Row(8f);
         return ways;
     }
@@ -108,12 +109,17 @@ internal static class SongDetails
         volume.sprites = [.. signs.spriteCharacterTable.Select(sign => new Sprite(signs.spriteSheet!, sign.glyphRect, At.Middle))];
     }
 
-    private static TranslatedText Line(RectTransform info, string name, float top, float height, float size, float color) =>
-        info.Fill(name, Area.Top(height, top, Margin * 2f + Art + 8f, Margin)).Moving(size, color);
+    private static TranslatedText Line(RectTransform info, string name, float top, float height, float size, float color)
+    {
+        var line = info.Box(name, 0f, 0f, anchor: At.TopLeft);
+        line.Take(Area.Top(height, top, Margin * 2f + Art + 8f, Margin));
+        return line.Moving(size, color);
+    }
 
     private static RectTransform AddDifficulty(RectTransform info)
     {
-        var box = info.Fill("Difficulty", Area.Top(42f, 104f, Margin, Margin));
+        var box = info.Box("Difficulty", 0f, 0f, anchor: At.TopLeft);
+        box.Take(Area.Top(42f, 104f, Margin, Margin));
         var choice = box.SceneObject.Add<DifficultySelectMultiOptionHandler>();
         choice.multiChoice = box.Option("Difficulty", 232f, 88f);
         choice.iconsContainer = box.Box("Shapes", 124f, 22f, 108f, 0f, At.Left);

@@ -11,7 +11,8 @@ internal static class OwnSongPanel
     public static void AddTo(RectTransform root, RectTransform info, float left)
     {
         var own = root.SceneObject.Add<ManageCustomTracksHandler>();
-        var place = info.Fill("Own song", Area.Top(Height, -6f - Height, left));
+        var place = info.Box("Own song", 0f, 0f, anchor: At.TopLeft);
+        place.Take(Area.Top(Height, -6f - Height, left));
         var ground = place.Fill("Ground", 2f, Height + 2f, 0f, -34f).Shape(MenuColor.Deep, 4f, 4f);
         ground.Color = Color.White.WithAlpha(0.8f);
         ground.RaycastTarget = false;
