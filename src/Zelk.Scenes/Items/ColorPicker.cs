@@ -14,7 +14,7 @@ internal static class ColorPicker
     {
         var root = new SceneObject("Colour picker", typeof(RectTransform)) { Layer = Layers.UITop };
         var place = root.RectTransform!;
-        (place.AnchorMin, place.AnchorMax, place.Pivot) = (new Vector2(0.5f, 0f), new Vector2(0.5f, 0f), new Vector2(0.5f));
+        place.AnchorMin = place.AnchorMax = At.Bottom;
         place.SizeDelta = new Vector2(Width, Rows * RowHeight + (Rows - 1f) * Gap + 2f * Margin);
         place.OverPage();
         place.Panel(MenuColor.Accent, slant: 4f);
@@ -43,13 +43,11 @@ internal static class ColorPicker
         var area = row.Fill("Hues", 20f, 11f, 20f, 11f);
         for (var i = 0; i < HueSteps; i++)
         {
-            var part = area.Fill("Hue");
-            (part.AnchorMin, part.AnchorMax) = (new Vector2((float)i / HueSteps, 0f), new Vector2((i + 1f) / HueSteps, 1f));
+            var part = area.Part("Hue", (float)i / HueSteps, (i + 1f) / HueSteps);
             part.SceneObject.Add<HueStep>().hue = (i + 0.5f) / HueSteps;
             part.Shape(MenuColor.White, 0f, 0f).RaycastTarget = false;
         }
-        var knob = area.Box("Knob", KnobSize * 0.5f, KnobSize);
-        (knob.AnchorMin, knob.AnchorMax, knob.SizeDelta) = (Vector2.Zero, new Vector2(0f, 1f), new Vector2(KnobSize * 0.5f, 10f));
+        var knob = area.Fill("Knob", Area.Left(KnobSize * 0.5f, KnobSize * -0.25f, -5f, -5f));
         knob.Edge(MenuColor.White, 2f, 0f, 1.6f);
         slider.Handle = knob;
         return slider;

@@ -38,9 +38,7 @@ internal static class LevelsTab
 
     private static TranslatedText AddLine(RectTransform root, string name, float top, float from, float to, string key, float size, float color)
     {
-        var line = root.Fill(name);
-        (line.AnchorMin, line.AnchorMax) = (new Vector2(from, 1f), new Vector2(to, 1f));
-        (line.OffsetMin, line.OffsetMax) = (new Vector2(4f, -top - CountHeight - 2f), new Vector2(-4f, -top));
+        var line = root.Fill(name, Area.Top(CountHeight + 2f, top, 4f, 4f).Across(from, to));
         var text = line.Label(key, size, color: color);
         line.Shrink(size);
         return text;
@@ -58,7 +56,9 @@ internal static class LevelsTab
         var display = table.SceneObject.Add<ZuSelectionListDisplay>();
         display.ListOverride = table.SceneObject.Add<ZuSelectionListOverride>();
         display.ListOverride.listName = list;
-        (display.displayType, display.defaultHeight, display.ViewportTransform) = (ZuSelectionListDisplay.DisplayType.FillVisibleDown, height, window);
+        display.displayType = ZuSelectionListDisplay.DisplayType.FillVisibleDown;
+        display.defaultHeight = height;
+        display.ViewportTransform = window;
         display.individualItemSized = true;
         // Steps lead only to what is there.
         (display.extendRange, display.templates) = (new IntRange(-2, 2), rows);

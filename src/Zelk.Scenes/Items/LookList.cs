@@ -13,20 +13,20 @@ internal static class LookList
     {
         var root = new SceneObject("Look list", typeof(RectTransform)) { Layer = Layers.UITop };
         var place = root.RectTransform!;
-        (place.AnchorMin, place.AnchorMax, place.Pivot, place.SizeDelta) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f), new Vector2(0f, Height));
+        place.Take(Area.Bottom(Height, -Height / 2f));
         place.OverPage();
         // Hardly slanted, or its rows would stand out of it.
         place.Panel(MenuColor.Accent, slant: 1f);
         root.Get<SlantedRectangle>()!.Color = Color.White;
         var popout = root.Add<ZuDropdownPopout>();
-        var title = place.Fill("Title", 30f, 0f, 18f);
-        (title.AnchorMin, title.OffsetMin) = (new Vector2(0f, 1f), title.OffsetMin with { Y = -Head });
+        var title = place.Fill("Title", Area.Top(Head, 0f, 30f, 18f));
         popout.title = title.Label("", 15f, color: MenuColor.Accent);
 
         var (_, display) = place.Fill("View", 10f, Foot, 10f, Head).ScrollingList(LookRow.Height);
         popout.listDisplay = display;
         var size = root.Add<FitsList>();
-        (size.display, size.around, size.most) = (display, Head + Foot, Height);
+        size.display = display;
+        (size.around, size.most) = (Head + Foot, Height);
         return root;
     }
 
@@ -34,6 +34,7 @@ internal static class LookList
     internal static void OverPage(this RectTransform panel)
     {
         var canvas = panel.SceneObject.Add<Canvas>();
-        (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.UI, 1);
+        canvas.OverrideSorting = true;
+        (canvas.SortingLayer, canvas.SortingOrder) = (SortingLayers.UI, 1);
     }
 }

@@ -95,7 +95,7 @@ internal static class LookRow
     {
         var root = new SceneObject(name, parent, typeof(RectTransform)) { Layer = Layers.UITop };
         var rect = root.RectTransform!;
-        (rect.AnchorMin, rect.AnchorMax, rect.SizeDelta) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0f, Height));
+        rect.Take(Area.Top(Height, -Height / 2f));
         return rect;
     }
 

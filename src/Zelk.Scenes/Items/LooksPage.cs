@@ -74,10 +74,9 @@ internal static class LooksPage
         section.SceneObject.Add<LayoutElement>();
         var content = section.Fill("Controls");
         var panels = section.SceneObject.Add<ZuPopoutControlHandler>();
-        (panels.container, panels.portraitXOffset) = (section.Fill("Panels"), float.MaxValue);
+        panels.container = section.Fill("Panels", opensUp ? Area.Bottom(ListHeight) : Area.Top(ListHeight));
+        panels.portraitXOffset = float.MaxValue;
         panels.disableInteractivityOnGroups = [content.SceneObject.Add<CanvasGroup>()];
-        if (opensUp) (panels.container.AnchorMax, panels.container.OffsetMax) = (new Vector2(1f, 0f), new Vector2(0f, ListHeight));
-        else (panels.container.AnchorMin, panels.container.OffsetMin) = (new Vector2(0f, 1f), new Vector2(0f, -ListHeight));
         return content;
     }
 
@@ -137,10 +136,7 @@ internal static class LooksPage
 
     private static RectTransform InRow(this RectTransform place, string name, int column, int columns, float top, float height)
     {
-        var part = place.Fill(name);
-        (part.AnchorMin, part.AnchorMax) = (new Vector2((float)column / columns, 1f), new Vector2((column + 1f) / columns, 1f));
         var (left, right) = (LookRow.Gap * column / columns, LookRow.Gap * (1f - (column + 1f) / columns));
-        (part.OffsetMin, part.OffsetMax) = (new Vector2(left, -top - height), new Vector2(-right, -top));
-        return part;
+        return place.Fill(name, Area.Top(height, top, left, right).Across((float)column / columns, (column + 1f) / columns));
     }
 }

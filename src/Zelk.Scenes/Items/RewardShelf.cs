@@ -13,8 +13,7 @@ internal static class RewardShelf
     {
         var shelf = LookRow.MakeRoot("Shelf", parent);
         shelf.SizeDelta = new Vector2(0f, Height);
-        var words = shelf.Fill("Kind", 10f, 0f, 10f);
-        (words.AnchorMin, words.OffsetMin) = (new Vector2(0f, 1f), new Vector2(10f, -Words));
+        var words = shelf.Fill("Kind", Area.Top(Words, 0f, 10f, 10f));
         shelf.SceneObject.Add<SelectionItemBasicHandler>().title = words.Words(13f, MenuColor.Soft);
 
         var rewards = shelf.Fill("Rewards", 0f, 0f, 0f, Words + 2f);
@@ -24,15 +23,16 @@ internal static class RewardShelf
         display.ListOverride = rewards.SceneObject.Add<ZuSelectionListOverride>();
         display.ListOverride.listName = LevelRewards.KindsName;
         display.displayType = ZuSelectionListDisplay.DisplayType.FillVisibleRight;
-        (display.allowChildItems, display.transpose, display.wrapVisible, display.canAttachSelfToMenu) = (true, true, true, true);
-        (display.defaultWidth, display.defaultHeight, display.templates) = (Tile + Gap, Tile + Gap, [BuildTile(parent)]);
+        display.allowChildItems = display.transpose = display.wrapVisible = display.canAttachSelfToMenu = true;
+        display.defaultWidth = display.defaultHeight = Tile + Gap;
+        display.templates = [BuildTile(parent)];
         return shelf.SceneObject.Add<ZuSelectionListItemDisplay_Any>();
     }
 
     private static ZuSelectionListItemDisplay BuildTile(Transform parent)
     {
-        var tile = parent.Box("Tile", Tile + Gap, Tile);
-        (tile.AnchorMin, tile.AnchorMax, tile.Pivot) = (new Vector2(0f, 1f), new Vector2(0f, 1f), new Vector2(0.5f, 1f));
+        var tile = parent.Box("Tile", Tile + Gap, Tile, anchor: At.TopLeft);
+        tile.Pivot = At.Top;
         var ground = tile.Fill("Ground", 0f, 0f, Gap).ButtonGround(hasText: false);
         var reward = tile.SceneObject.Add<UnlockableItemHandler>();
         ground.SceneObject.Get<ZuNavigableButton>()!.Does(reward.NavigateToItem);

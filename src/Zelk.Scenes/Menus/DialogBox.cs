@@ -51,7 +51,8 @@ internal static class DialogBox
         (dialog.backingButton.TransitionType, dialog.backingButton.SelectsOnPress) = (Selectable.Transition.None, false);
         var window = backing.Box("Window", 100f, 100f);
         var mask = window.SceneObject.Add<RoundedMaskGraphic>();
-        (mask.CornerRadius, mask.Softness, mask.RaycastTarget) = (10f, 8f, false);
+        (mask.CornerRadius, mask.Softness) = (10f, 8f);
+        mask.RaycastTarget = false;
         mask.Color = new Color(0.02f, 0.012f, 0.06f, 0f);
         dialog.tutorialMask = window;
     }
@@ -103,6 +104,7 @@ internal static class DialogBox
     private static void Column(this RectTransform rect, float spacing, Margins padding)
     {
         var column = rect.Column(spacing);
-        (column.ControlHeight, column.ControlWidth, column.Padding) = (true, true, padding);
+        column.ControlWidth = column.ControlHeight = true;
+        column.Padding = padding;
     }
 }

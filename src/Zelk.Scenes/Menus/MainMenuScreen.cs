@@ -11,15 +11,15 @@ internal static class MainMenuScreen
         var menu = group.Menu<ZuMainMenu>("Main menu");
         menu.SceneObject.GetOrAdd<CanvasGroup>();
         var wheel = menu.Box("Wheel", 0f, 0f, -150f, -10f, At.Right);
-        wheel.Upright(new Vector2(1f, 0.2f), new Vector2(1f, 0.2f), wheel.OffsetMin, wheel.OffsetMax, UprightScale);
+        wheel.Upright(Area.Of(wheel).Up(0.2f, 0.2f), UprightScale);
         MenuWheel.Add(wheel, 420f);
         AddName(menu);
         var companion = menu.Box("Companion", 130f, 130f, -345f, 34f, At.BottomRight);
-        companion.Upright(new Vector2(0.5f), new Vector2(0.5f), new Vector2(150f, -210f), new Vector2(280f, -80f), UprightScale);
+        companion.Upright(Area.Box(130f, 130f, 215f, -145f, At.Middle), UprightScale);
         MenuFigure.Add(companion, 130f);
 
         var ways = menu.Box("Ways", ButtonWidth, 4f * ButtonHeight + PlayTogether.Height + 4f * Gap, Left, -92f, At.Left);
-        ways.Upright(ways.AnchorMin, ways.AnchorMax, ways.OffsetMin, ways.OffsetMax, UprightScale);
+        ways.Upright(Area.Of(ways), UprightScale);
         ways.Column(Gap);
         ways.Navigation();
         ways.Box("Play", ButtonWidth, ButtonHeight).Button("PlaySong", 25f).Does(menu.OpenLevelSelect);
@@ -33,8 +33,7 @@ internal static class MainMenuScreen
     private static void AddName(ZuMainMenu menu)
     {
         var name = menu.Box("Name", 420f, 110f, Left, 100f, At.Left);
-        var higher = new Vector2(0f, 78f);
-        name.Upright(name.AnchorMin, name.AnchorMax, name.OffsetMin + higher, name.OffsetMax + higher, UprightScale);
+        name.Upright(Area.Of(name).Moved(0f, 78f), UprightScale);
         var words = name.Fill("Words");
         words.Text("ZELK ZU", 68f, glow: 1.7f);
         words.SceneObject.Add<CanvasGroup>();

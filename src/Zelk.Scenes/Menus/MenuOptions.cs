@@ -47,11 +47,11 @@ public static class MenuOptions
         option.optionItem = label.SceneObject;
         option.LeftArrowGraphic = AddArrow(value, 0f, 90f, arrow);
         option.RightArrowGraphic = AddArrow(value, 1f, -90f, arrow);
-        var dots = value.Box("Dots", 0f, 5f);
-        (dots.AnchorMin, dots.AnchorMax, dots.Pivot) = (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f, 0f));
-        (dots.SizeDelta, dots.AnchoredPosition) = (new Vector2(-arrow * 4f, 5f), new Vector2(0f, 5f));
+        var dots = value.Fill("Dots", Area.Bottom(5f, 5f, arrow * 2f, arrow * 2f));
         option.dotGraphic = dots.SceneObject.Add<DotCollectionGraphic>();
-        (option.dotGraphic.Separation, option.dotGraphic.ColorIndex, option.dotGraphic.RaycastTarget) = (0.6f, MenuColor.White, false);
+        option.dotGraphic.Separation = 0.6f;
+        option.dotGraphic.ColorIndex = MenuColor.White;
+        option.dotGraphic.RaycastTarget = false;
         return option;
     }
 

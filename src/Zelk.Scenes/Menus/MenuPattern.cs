@@ -13,7 +13,9 @@ internal static class MenuPattern
     public static RectTransform Patterned(this RectTransform panel, float radius = 6f, float slant = 12f)
     {
         var pattern = panel.Fill("Pattern").Shape(MenuColor.Accent, radius, slant);
-        (pattern.enableScrollBacking, pattern.RaycastTarget, pattern.Color) = (true, false, Color.White.WithAlpha(0.07f));
+        pattern.enableScrollBacking = true;
+        pattern.RaycastTarget = false;
+        pattern.Color = Color.White.WithAlpha(0.07f);
         return panel;
     }
 

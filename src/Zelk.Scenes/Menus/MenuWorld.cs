@@ -37,7 +37,8 @@ internal static class MenuWorld
         }
 
         var eye = new SceneObject("Menu camera", root.Transform).Add<Camera>();
-        (eye.NearClipPlane, eye.FarClipPlane, eye.Enabled) = (0.02f, 400f, false);
+        (eye.NearClipPlane, eye.FarClipPlane) = (0.02f, 400f);
+        eye.Enabled = false;
         var mover = eye.SceneObject.Add<LagToTransform>();
         (mover.m_drag, mover.m_acceleration) = (0.86f, 0.35f);
         var motion = eye.SceneObject.Add<MenuCameraMotionController>();

@@ -6,7 +6,7 @@ namespace Zelk.Scenes;
 /// <summary>Keeps notices away from buttons: they stand at the lower edge, but not where buttons do.</summary>
 internal sealed class NoticePlace : Behaviour
 {
-    private static readonly Vector2 Below = new(0.5f, 0f), Right = Vector2.One;
+    private static readonly Vector2 Below = At.Bottom, Right = At.TopRight;
 
     protected override void OnEnable() => OnUpdate();
 
@@ -17,7 +17,7 @@ internal sealed class NoticePlace : Behaviour
         var isShared = PlayState.Active is { IsLocalMultiplayer: true };
         var hasOneLine = isShared && Track.IsPlaying;
         // There is no edge in a headset, and room above the menu.
-        if (XRSystem.Connected) (anchor, place) = (new Vector2(0.5f, 1f), new Vector2(0f, 10f));
+        if (XRSystem.Connected) (anchor, place) = (At.Top, new Vector2(0f, 10f));
         // Players stand from edge to edge: beside their title, or below them.
         else if (GameStates.LevelComplete.IsActive() && isShared)
         {
@@ -29,11 +29,13 @@ internal sealed class NoticePlace : Behaviour
         // Over the track that is looked at.
         else if (GameStates.LevelSelect.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 362f)) : (Right, new Vector2(-24f, -142f));
         // Below, they would lie over somebody's track.
-        else if (hasOneLine) (anchor, place) = (new Vector2(0.5f, 1f), new Vector2(0f, -23f));
+        else if (hasOneLine) (anchor, place) = (At.Top, new Vector2(0f, -23f));
         SceneObject.Get<NotificationSystemGUI>()!.mostAtOnce = hasOneLine ? 1 : int.MaxValue;
         var list = (RectTransform)Transform;
         if (list.AnchorMin == anchor && list.AnchoredPosition == place) return;
+        list.AnchorMin = list.AnchorMax = anchor;
         // Rows stand upon its lower edge.
-        (list.AnchorMin, list.AnchorMax, list.Pivot, list.AnchoredPosition) = (anchor, anchor, new Vector2(anchor.X, 0f), place);
+        list.Pivot = anchor with { Y = 0f };
+        list.AnchoredPosition = place;
     }
 }

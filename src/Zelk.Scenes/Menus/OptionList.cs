@@ -18,14 +18,18 @@ internal static class OptionList
         var root = new SceneObject("Option list", typeof(RectTransform));
         root.Layer = Layers.UITop;
         var list = root.RectTransform!;
-        (list.Pivot, list.SizeDelta) = (new Vector2(0.5f, 1f), new Vector2(Width, RowHeight));
+        list.Pivot = At.Top;
+        list.SizeDelta = new Vector2(Width, RowHeight);
         // Over the value, so that the name stays in sight.
-        (list.AnchorMin, list.AnchorMax, list.AnchoredPosition) = (new Vector2(1f, 0.5f), new Vector2(1f, 0.5f), new Vector2(-Width / 2f - 8f, 0f));
+        list.AnchorMin = list.AnchorMax = At.Right;
+        list.AnchoredPosition = new Vector2(-Width / 2f - 8f, 0f);
         var canvas = root.Add<Canvas>();
         // Over the menu, which lies in the same plane.
-        (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.UITop, 1);
+        canvas.OverrideSorting = true;
+        (canvas.SortingLayer, canvas.SortingOrder) = (SortingLayers.UITop, 1);
         var popout = root.Add<ZuNavigableOptionPopout>();
-        (popout.offsetPerItemDefault, popout.offsetPerItemScaled, popout.maxVisibleCount) = (RowHeight, RowHeight * 1.4f, MostRows);
+        (popout.offsetPerItemDefault, popout.offsetPerItemScaled) = (RowHeight, RowHeight * 1.4f);
+        popout.maxVisibleCount = MostRows;
 
         var around = list.Box("Around", Everywhere, Everywhere);
         around.SceneObject.Add<NonDrawingGraphic>();
@@ -39,7 +43,8 @@ internal static class OptionList
         rows.Pivot = At.Top;
         var chosen = AddRow(rows, "Chosen");
         var light = chosen.Shape(MenuColor.Accent, glow: 1.2f);
-        (light.RaycastTarget, popout.selectedItemBacking) = (false, chosen);
+        light.RaycastTarget = false;
+        popout.selectedItemBacking = chosen;
         AddRow(rows, "Value").Label("", 16f, TextAlignment.Center);
         return root;
     }
@@ -51,10 +56,5 @@ internal static class OptionList
         return list.Arrow(name, size, angle, 0f, edge * 2f * past - past, new Vector2(0.5f, edge)).SceneObject;
     }
 
-    private static RectTransform AddRow(RectTransform rows, string name)
-    {
-        var row = rows.Box(name, 0f, RowHeight);
-        (row.AnchorMin, row.AnchorMax, row.SizeDelta) = (new Vector2(0f, 1f), Vector2.One, new Vector2(0f, RowHeight));
-        return row;
-    }
+    private static RectTransform AddRow(RectTransform rows, string name) => rows.Fill(name, Area.Top(RowHeight, -RowHeight / 2f));
 }

@@ -27,8 +27,7 @@ internal static class DelaysPage
     public static void AddRunDisplay(RectTransform preview, ZuCustomiseMenu menu)
     {
         var calibration = menu.SceneObject.FindInDescendants<CalibrationMenu>(inactiveToo: true)!;
-        var display = preview.Fill("Run");
-        (display.AnchorMin, display.OffsetMin, display.OffsetMax) = (new Vector2(0f, 1f), new Vector2(0f, -96f), Vector2.Zero);
+        var display = preview.Fill("Run", Area.Top(96f));
         display.Panel(MenuColor.Accent, slant: 4f);
         calibration.runDisplay = display.SceneObject;
         var text = display.Fill("Text", 20f, 36f, 20f, 8f);
@@ -36,7 +35,9 @@ internal static class DelaysPage
         text.Wrap(17f);
         var dots = display.Fill("Taps", 20f, 16f, 116f, 70f);
         calibration.runProgress = dots.SceneObject.Add<DotCollectionGraphic>();
-        (calibration.runProgress.ShowAsBar, calibration.runProgress.ColorIndex, calibration.runProgress.RaycastTarget) = (true, MenuColor.White, false);
+        calibration.runProgress.ShowAsBar = true;
+        calibration.runProgress.ColorIndex = MenuColor.White;
+        calibration.runProgress.RaycastTarget = false;
         var average = display.Box("Average", 96f, 20f, -16f, 10f, At.BottomRight);
         menu.averageAccuracyText = average.Label("Calibration_Average", 14f, TextAlignment.CaplineRight, MenuColor.Soft);
         average.Shrink(14f);

@@ -80,7 +80,8 @@ internal static class SettingParts
     public static void Wrap(this RectTransform rect, float size)
     {
         var text = rect.SceneObject.Get<CustomUIText>()!;
-        (text.AutoSize, text.MinFontSize, text.MaxFontSize, text.Wraps) = (true, size * 0.44f, size, true);
+        text.AutoSize = text.Wraps = true;
+        (text.MinFontSize, text.MaxFontSize) = (size * 0.44f, size);
     }
 
     private static ZuNavigableOptionMultiChoice_IntValue Stored(this RectTransform page, string key, string value)

@@ -13,14 +13,12 @@ internal static class SettingTip
     {
         var root = new SceneObject("Setting tip", typeof(RectTransform)) { Layer = Layers.UITop };
         var place = root.RectTransform!;
-        (place.AnchorMin, place.AnchorMax, place.Pivot, place.SizeDelta) =
-            (Vector2.Zero, new Vector2(1f, 0f), new Vector2(0.5f), new Vector2(0f, SettingsScreen.FootHeight));
+        place.Take(Area.Bottom(SettingsScreen.FootHeight, -SettingsScreen.FootHeight / 2f));
         var ground = place.Shape(MenuColor.Deep, 6f);
         (ground.Color, ground.RaycastTarget) = (ground.Color.WithAlpha(0.8f), false);
         var words = place.Fill("Words", 16f, 2f, 16f, 2f);
         root.Add<ZuTooltipPopout>().text = words.Label("", Size, TextAlignment.Left, MenuColor.Soft);
-        var text = words.SceneObject.Get<CustomUIText>()!;
-        (text.AutoSize, text.MinFontSize, text.MaxFontSize, text.Wraps) = (true, Size * 0.44f, Size, true);
+        words.Wrap(Size);
         return root;
     }
 }

@@ -61,23 +61,18 @@ internal static class SettingsScreen
 
     private static void AddTips(ZuCustomiseMenu menu, RectTransform body)
     {
-        var foot = body.Fill("Tips", Margin + BackWidth + 14f, 0f, Margin + TryWidth + 14f);
-        (foot.AnchorMax, foot.OffsetMin, foot.OffsetMax) = (new Vector2(1f, 0f), foot.OffsetMin with { Y = 12f }, foot.OffsetMax with { Y = 12f + FootHeight });
+        var foot = body.Fill("Tips", Area.Bottom(FootHeight, 12f, Margin + BackWidth + 14f, Margin + TryWidth + 14f));
         // Between the buttons there is no room then.
-        foot.Upright(Vector2.Zero, new Vector2(1f, 0f), new Vector2(Margin, Bottom), new Vector2(-Margin, Bottom + FootHeight));
+        foot.Upright(Area.Bottom(FootHeight, Bottom, Margin, Margin));
         menu.SceneObject.Add<ZuPopoutControlHandler>().container = foot;
     }
 
     private static void AddPages(RectTransform body, ZuCustomiseMenu menu)
     {
-        var row = body.Fill("Tabs", Margin, 0f, Margin - TabGap);
-        (row.AnchorMin, row.OffsetMin, row.OffsetMax) =
-            (new Vector2(0f, 1f), new Vector2(Margin, -Top - TabHeight), new Vector2(TabGap - Margin, -Top));
+        var row = body.Fill("Tabs", Area.Top(TabHeight, Top, Margin, Margin - TabGap));
         row.Navigation(0);
-        var place = body.Box("Pages", PageWidth, 0f);
-        (place.AnchorMin, place.AnchorMax) = (Vector2.Zero, new Vector2(0f, 1f));
-        (place.OffsetMin, place.OffsetMax) = (new Vector2(Margin, Bottom), new Vector2(Margin + PageWidth, -PageTop));
-        place.Upright(Vector2.Zero, Vector2.One, new Vector2(Margin, Bottom + UprightPreviewHeight), new Vector2(-Margin, -PageTop - TabHeight - TabGap));
+        var place = body.Fill("Pages", Area.Left(PageWidth, Margin, Bottom, PageTop));
+        place.Upright(Area.Inside(Margin, Bottom + UprightPreviewHeight, Margin, PageTop + TabHeight + TabGap));
         AddLight(place, place.Navigation(1), menu);
 
         var tabs = row.SceneObject.Add<GameStateTabNavigationHandler>();
@@ -107,10 +102,8 @@ internal static class SettingsScreen
     private static void AddLight(RectTransform pages, ZuNavigableGroup group, ZelkMenu menu)
     {
         const float left = Margin, right = 80f;
-        var light = pages.Box("Light", 0f, 0f);
         // From edge to edge of the window.
-        (light.AnchorMin, light.AnchorMax) = (new Vector2(0.5f, 0f), new Vector2(0.5f, 1f));
-        (light.OffsetMin, light.OffsetMax) = (new Vector2(0f, -Bottom - UprightPreviewHeight), new Vector2(0f, PageTop + TabHeight + TabGap));
+        var light = pages.Fill("Light", Area.Inside(bottom: -Bottom - UprightPreviewHeight, top: -PageTop - TabHeight - TabGap).Across(0.5f, 0.5f));
         var shape = light.Shape(MenuColor.Accent, 0f, 0f);
         (shape.RaycastTarget, shape.Color) = (false, Color.White.WithAlpha(0.06f));
         var gradient = light.SceneObject.Add<FourPointGradientMeshEffect>();
@@ -123,16 +116,15 @@ internal static class SettingsScreen
     /// <summary>In upright windows the tabs stand in two rows.</summary>
     private static ZuNavigable AddTab(RectTransform row, SettingsPage page, int index)
     {
-        var tab = row.Fill($"Tab {page.State}");
         var count = SettingsPages.All.Length;
-        (tab.AnchorMin, tab.AnchorMax) = (new Vector2((float)index / count, 0f), new Vector2((index + 1f) / count, 1f));
-        (tab.OffsetMin, tab.OffsetMax) = (Vector2.Zero, new Vector2(-TabGap, 0f));
+        var place = Area.Inside(right: TabGap);
+        var tab = row.Fill($"Tab {page.State}", place.Across((float)index / count, (index + 1f) / count));
         var columns = (count + 1) / 2;
         var (column, down) = (index % columns, index / columns * (TabHeight + TabGap));
-        tab.Upright(new Vector2((float)column / columns, 0f), new Vector2((column + 1f) / columns, 1f), new Vector2(0f, -down), new Vector2(-TabGap, -down));
+        tab.Upright(place.Across((float)column / columns, (column + 1f) / columns).Moved(0f, -down));
         tab.Button(page.Title, 15f, TextAlignment.Center).To(page.State);
         var text = (RectTransform)tab.FindChild("Text")!;
-        (text.OffsetMin, text.OffsetMax) = (new Vector2(TextMargin, 0f), new Vector2(-TextMargin, 0f));
+        text.Take(Area.Inside(TextMargin, right: TextMargin));
         text.Shrink(15f);
         return tab.SceneObject.Get<ZuNavigable>()!;
     }
@@ -151,7 +143,7 @@ internal static class SettingsScreen
     private static void AddPreview(RectTransform body, ZuCustomiseMenu menu)
     {
         var preview = body.Fill("Preview", Margin + PageWidth + Margin, Bottom, Margin, PageTop);
-        preview.Upright(Vector2.Zero, new Vector2(1f, 0f), new Vector2(Margin, Bottom), new Vector2(-Margin, Bottom + UprightPreviewHeight - Margin));
+        preview.Upright(Area.Bottom(UprightPreviewHeight - Margin, Bottom, Margin, Margin));
         menu.previewRenderer = preview.SceneObject.Add<TrackPreviewRawImage>();
         var touch = preview.Fill("Touch");
         touch.SceneObject.Add<NonDrawingGraphic>();
