@@ -9,7 +9,8 @@ public static partial class Compose
     public static VerticalLayoutGroup Column(this RectTransform rect, float spacing)
     {
         var column = rect.SceneObject.Add<VerticalLayoutGroup>();
-        (column.Spacing, column.ControlHeight, column.ExpandWidth) = (spacing, false, true);
+        column.Spacing = spacing;
+        (column.ControlHeight, column.ExpandWidth) = (false, true);
         return column;
     }
 
@@ -42,7 +43,8 @@ public static partial class Compose
         content.Column(spacing).Padding = new Margins(0, 0, (int)fade, (int)fade);
         content.SceneObject.Add<ContentSizeFitter>().FitHeight = true;
         var view = rect.SceneObject.Add<CustomScrollRect>();
-        (view.content, view.horizontal, view.scrollSensitivity) = (content, false, 30f);
+        view.content = content;
+        (view.horizontal, view.scrollSensitivity) = (false, 30f);
         return view;
     }
 
@@ -54,11 +56,13 @@ public static partial class Compose
         var items = rect.Box("Items", 0f, 0f, anchor: At.TopLeft);
         items.Take(Area.Top(0f));
         var scroll = rect.SceneObject.Add<CustomScrollRect>();
-        (scroll.content, scroll.horizontal, scroll.scrollSensitivity) = (items, false, 30f);
+        scroll.content = items;
+        (scroll.horizontal, scroll.scrollSensitivity) = (false, 30f);
         var rows = items.SceneObject.Add<ZuSelectionListDisplay>();
         (rows.displayType, rows.defaultHeight) = (ZuSelectionListDisplay.DisplayType.FillVisibleDown, rowHeight);
         // Steps lead only to what is there.
-        (rows.container, rows.ViewportTransform, rows.extendRange) = (items, rect, new IntRange(-1, 1));
+        (rows.container, rows.ViewportTransform) = (items, rect);
+        rows.extendRange = new IntRange(-1, 1);
         return (scroll, rows);
     }
 }

@@ -13,7 +13,9 @@ public static partial class Compose
     public static SlantedRectangle Shape(this RectTransform rect, float color, float radius = 5f, float slant = Slant, float glow = 1f)
     {
         var shape = rect.SceneObject.Add<SlantedRectangle>();
-        (shape.ColorIndex, shape.Radius, shape.Slant, shape.SlantFit) = (color, radius, slant, SlantFitType.FitInside);
+        shape.ColorIndex = color;
+        shape.Radius = radius;
+        (shape.Slant, shape.SlantFit) = (slant, SlantFitType.FitInside);
         shape.Color = new Color(glow, glow, glow);
         return shape;
     }
@@ -22,7 +24,8 @@ public static partial class Compose
     public static SlantedRectangle Edge(this RectTransform rect, float color, float radius = 5f, float slant = Slant, float glow = 1f)
     {
         var edge = rect.Fill("Edge").Shape(color, radius, slant, glow);
-        (edge.InnerRadius, edge.InnerRadiusFillAmount, edge.RaycastTarget) = (EdgeWidth, 0f, false);
+        (edge.InnerRadius, edge.InnerRadiusFillAmount) = (EdgeWidth, 0f);
+        edge.RaycastTarget = false;
         return edge;
     }
 

@@ -11,7 +11,9 @@ public static partial class Compose
         this RectTransform rect, string text, float size, TextAlignment alignment = TextAlignment.CaplineLeft, float color = MenuColor.White, float glow = 1f)
     {
         var label = rect.SceneObject.Add<CustomUIText>();
-        (label.FontName, label.Text, label.FontSize, label.Alignment, label.RaycastTarget) = ("Main", text, size, alignment, false);
+        (label.FontName, label.FontSize) = ("Main", size);
+        (label.Text, label.Alignment) = (text, alignment);
+        label.RaycastTarget = false;
         label.Color = new Color(glow, glow, glow);
         rect.SceneObject.Add<HdrMeshEffect>().ColorIndex = color;
         return label;
@@ -32,6 +34,7 @@ public static partial class Compose
     public static void Shrink(this RectTransform rect, float size)
     {
         var text = rect.SceneObject.Get<CustomUIText>()!;
-        (text.AutoSize, text.MinFontSize, text.MaxFontSize, text.Wraps) = (true, size * 0.36f, size, false);
+        (text.AutoSize, text.Wraps) = (true, false);
+        (text.MinFontSize, text.MaxFontSize) = (size * 0.36f, size);
     }
 }

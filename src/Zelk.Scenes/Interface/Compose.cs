@@ -19,8 +19,9 @@ public static partial class Compose
         (scaler.ReferenceResolution, scaler.MatchWidthOrHeight) = (new Vector2(ScreenHeight * 16f / 9f, ScreenHeight), 1f);
         var canvas = o.Get<Canvas>()!;
         canvas.SortingLayer = SortingLayers.UI;
-        if (camera != null)
-            (canvas.WorldCamera, canvas.Mode, canvas.PlaneDistance) = (camera, CanvasMode.Camera, 1f);
+        if (camera == null) return canvas;
+        (canvas.Mode, canvas.WorldCamera) = (CanvasMode.Camera, camera);
+        canvas.PlaneDistance = 1f;
         return canvas;
     }
 

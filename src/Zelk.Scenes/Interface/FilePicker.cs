@@ -61,7 +61,8 @@ public static class FilePicker
 
         var edge = opensUp ? 1f : 0f;
         var list = ground.Box("List", 0f, RowHeight * MostRows, 0f, opensUp ? 4f : -4f);
-        (list.AnchorMin, list.AnchorMax, list.Pivot) = (new Vector2(0f, edge), new Vector2(1f, edge), new Vector2(0.5f, 1f - edge));
+        (list.AnchorMin, list.AnchorMax) = (new Vector2(0f, edge), new Vector2(1f, edge));
+        list.Pivot = new Vector2(0.5f, 1f - edge);
         list.SceneObject.Add<WiderThanParent>().width = ListWidth;
         list.Panel(MenuColor.Accent, 2f, slant: 3f).SceneObject.Get<SlantedRectangle>()!.Color = Color.White;
         AddRow(list.Fill("Rows", 8f, 0f, 8f).ScrollingColumn(0f).content!, size);

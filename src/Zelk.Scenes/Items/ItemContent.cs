@@ -36,7 +36,8 @@ internal static class ItemContent
     public static T Make<T>(string id, string name, Action<T>? fill = null) where T : IdentifiableConfigBase, new() =>
         Make<T>(config =>
     {
-        (config.id, config.title, config.Name) = (id, new TranslationReference("Look_" + id), name);
+        (config.id, config.Name) = (id, name);
+        config.title = new TranslationReference("Look_" + id);
         // Taken by the program in tools/Looks.
         config.icon.Guid = ContentGuid.Of("Look " + id);
         fill?.Invoke(config);
@@ -54,7 +55,9 @@ internal static class ItemContent
     private static ItemSystemSettings MakeSettings() => Make<ItemSystemSettings>(static s =>
     {
         s.emptyWheel = Make<WheelVisualConfig>("wheel.empty", "Bare wheel");
-        (s.baseWheels.guid, s.baseTrackSkins.guid, s.basePalettes.guid) = (Wheels, TrackSkins, Palettes);
+        s.baseWheels.guid = Wheels;
+        s.baseTrackSkins.guid = TrackSkins;
+        s.basePalettes.guid = Palettes;
         s.wheelVisualsTemplate = Refer(WheelModel.Guid);
         s.wheelWedgeTemplate = Refer(WheelWedge.Guid);
         s.trackSkinTemplate = Refer(TrackSkin.Guid);

@@ -69,7 +69,10 @@ internal static class MenuItems
 
     private static PaletteConfig MakePalette(string id, string name, string world, int highlight, params int[] colors) =>
         ItemContent.Make<PaletteConfig>(id, name, p =>
-            (p.menuBackground, p.highlightColor, p.menuColours) = (new BackgroundId(world), Rgb(highlight), Array.ConvertAll(colors, Rgb)));
+        {
+            p.menuBackground = new BackgroundId(world);
+            (p.highlightColor, p.menuColours) = (Rgb(highlight), Array.ConvertAll(colors, Rgb));
+        });
 
     private static MenuAssistantConfig MakeFigure(string id, string name, Mesh body, Color color) =>
         ItemContent.Make<MenuAssistantConfig>(id, name, a =>

@@ -47,7 +47,8 @@ public static class MenuOptions
         option.optionItem = label.SceneObject;
         option.LeftArrowGraphic = AddArrow(value, 0f, 90f, arrow);
         option.RightArrowGraphic = AddArrow(value, 1f, -90f, arrow);
-        var dots = value.Fill("Dots", Area.Bottom(5f, 5f, arrow * 2f, arrow * 2f));
+        var dots = value.Box("Dots", 0f, 0f, anchor: At.Bottom);
+        dots.Take(Area.Bottom(5f, 5f, arrow * 2f, arrow * 2f));
         option.dotGraphic = dots.SceneObject.Add<DotCollectionGraphic>();
         option.dotGraphic.Separation = 0.6f;
         option.dotGraphic.ColorIndex = MenuColor.White;

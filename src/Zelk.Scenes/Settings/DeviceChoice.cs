@@ -17,8 +17,7 @@ internal static class DeviceChoice
         choice.SceneObject.Add<LayoutElement>().PreferredHeight = height;
         var option = choice.Option("", 170f, 140f);
         option.optionItem!.RectTransform!.Shrink(13f);
-        var dots = option.dotGraphic!.RectTransform;
-        dots.Take(Area.Of(dots).Moved(0f, -3f));
+        option.dotGraphic!.RectTransform.AnchoredPosition = new Vector2(0f, 2f);
         // Every device steps through its own choices. Others are changed with the mouse.
         choice.SceneObject.Get<ZuNavigable>()!.navigable = false;
         choice.SceneObject.SetActive(false);
