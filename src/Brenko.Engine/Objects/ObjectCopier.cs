@@ -39,9 +39,8 @@ public sealed class ObjectCopier
 
     /// <summary>Holds no reference anywhere, so that its bits are the copy.</summary>
     internal static bool IsPlain(Type type) => type.IsValueType && Plain.GetOrAdd(type, static t =>
-        !(bool)typeof(RuntimeHelpers)
-            .GetMethod(nameof(RuntimeHelpers.IsReferenceOrContainsReferences))!
-            .MakeGenericMethod(t).Invoke(null, null)!);
+        t.IsPrimitive || t.IsEnum || Array.TrueForAll(t.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic),
+            static f => f.FieldType.IsPointer || IsPlain(f.FieldType)));
 
     private object Rebind(Delegate listener)
     {

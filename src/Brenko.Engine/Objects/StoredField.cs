@@ -14,26 +14,22 @@ public sealed class StoredField
 
     private static readonly ConcurrentDictionary<Type, StoredField[]> Known = new();
 
-    private StoredField(FieldInfo field)
-    {
-        var mark = field.GetCustomAttribute<StoredAttribute>();
-        Field = field;
-        Name = mark?.Name ?? NameInFiles(field);
-        FormerName = mark?.FormerName;
-        Shape = StoredShape.Of(field);
-    }
+    private StoredField(FieldInfo field) => Field = field;
 
     public FieldInfo Field { get; }
 
     /// <summary>The name in files.</summary>
-    public string Name { get; }
+    public string Name => InFiles.Name;
 
-    public string? FormerName { get; }
+    public string? FormerName => InFiles.FormerName;
 
     public Type Type => Field.FieldType;
 
     /// <summary>What its values look like in files.</summary>
-    internal StoredShape Shape { get; }
+    internal StoredShape Shape => InFiles.Shape;
+
+    /// <summary>Most types are only copied, and finding this takes far longer.</summary>
+    private FileForm InFiles => field ??= new FileForm(Field);
 
     public static StoredField[] Of(Type type) => Known.GetOrAdd(type, Find);
 
@@ -51,7 +47,22 @@ public sealed class StoredField
     internal static bool IsStored(FieldInfo f) =>
         !f.IsInitOnly && (f.IsPublic ? !f.IsDefined(typeof(NotStoredAttribute)) : f.IsDefined(typeof(StoredAttribute)));
 
-    // Vectors come from the class library, which writes the names of their parts in capitals.
-    private static string NameInFiles(FieldInfo field) =>
-        field.DeclaringType!.Namespace == "System.Numerics" ? field.Name.ToLowerInvariant() : field.Name;
+    private sealed class FileForm
+    {
+        public readonly string Name;
+        public readonly string? FormerName;
+        public readonly StoredShape Shape;
+
+        public FileForm(FieldInfo field)
+        {
+            var mark = field.GetCustomAttribute<StoredAttribute>();
+            Name = mark?.Name ?? NameInFiles(field);
+            FormerName = mark?.FormerName;
+            Shape = StoredShape.Of(field);
+        }
+
+        // Vectors come from the class library, which writes the names of their parts in capitals.
+        private static string NameInFiles(FieldInfo field) =>
+            field.DeclaringType!.Namespace == "System.Numerics" ? field.Name.ToLowerInvariant() : field.Name;
+    }
 }
