@@ -44,8 +44,7 @@ public static class FilePicker
     private static void AddFolder(RectTransform list, string key, Action shows)
     {
         ((RectTransform)list.FindChild("Rows")!).OffsetMin = new Vector2(8f, RowHeight + 6f);
-        var button = list.Fill("Folder", 8f, 6f, 8f);
-        (button.AnchorMax, button.OffsetMax) = (Vector2.UnitX, new Vector2(-8f, 6f + RowHeight));
+        var button = list.Fill("Folder", Area.Bottom(RowHeight, 6f, 8f, 8f));
         button.Button(key, 12f, TextAlignment.Center).Does(shows);
         ((RectTransform)button.FindChild("Text")!).Shrink(12f);
     }
@@ -85,7 +84,7 @@ public static class FilePicker
         item.toggle.Colors = item.toggle.Colors with { normalColor = resting, highlightedColor = selected, selectedColor = selected, pressedColor = selected };
         row.SceneObject.Add<ZuSelectable>();
         item.text = row.Line("Text", size, MenuColor.White);
-        (item.text.RectTransform.OffsetMin, item.text.RectTransform.OffsetMax) = (new Vector2(Margin, 0f), new Vector2(-Margin, 0f));
+        item.text.RectTransform.Take(Area.Inside(Margin, 0f, Margin));
         item.text.RectTransform.Shrink(size);
     }
 }

@@ -50,6 +50,9 @@ public sealed partial class StartupScene
         foreach (var handler in handlers)
             if (handler is Component { IsDestroyed: false }) handler.OnStartupInitialise();
         foreach (var state in GameStates.WithoutMenu()) Log.Error($"The state {state.StateName} has no menu.");
+        foreach (var state in GameStates.AllGameStates)
+            if (state.Config.BackGoesToState is { } back && GameStates.Find(back) is null)
+                Log.Error($"\"Back\" leads from {state.StateName} to {back}, which is no state.");
         var parts = new Queue<SceneObject>();
         for (var i = 0; i < scene.Transform.ChildCount; i++)
             if (scene.Transform.GetChild(i).SceneObject is { ActiveSelf: true } part) parts.Enqueue(part);
