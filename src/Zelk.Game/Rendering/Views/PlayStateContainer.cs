@@ -41,6 +41,8 @@ public partial class PlayStateContainer : Component
 
     public Camera? PlayerCamera => playerCamera;
 
+    private bool IsBuilt => Hud.IsAlive() && WheelVisuals.IsAlive();
+
     /// <summary>Its facing is that of the wheel.</summary>
     public Transform? WheelCenter => wheelCenter;
 
@@ -80,17 +82,15 @@ public partial class PlayStateContainer : Component
     }
 
     /// <summary>
-    /// Builds what the next play will borrow, a part each time, for whoever has a few frames left. What was built for a play before
-    /// is there.
+    /// Builds a part of what the next play will borrow, if something is missing: for who waits anyway, so that no frame has to do
+    /// it all.
     /// </summary>
-    /// <returns>Whether nothing is missing any more.</returns>
-    public static bool BuildNext()
+    public static void BuildNext()
     {
-        if (ZelkPrePooler.Instance is not { } pooler || GameplayVariables.Instance.playStateContainerTemplate.Alive() is not { } template) return true;
-        if (pooler.GetPooledInstance(template)?.Get<PlayStateContainer>() is not { } container) return true;
-        var isBuilt = container.BuildPart();
+        if (ZelkPrePooler.Instance is not { } pooler || GameplayVariables.Instance.playStateContainerTemplate.Alive() is not { } template) return;
+        if (pooler.GetPooledInstance(template)?.Get<PlayStateContainer>() is not { } container) return;
+        if (!container.IsBuilt) container.BuildPart();
         pooler.ReturnToPool(template, container.SceneObject);
-        return isBuilt;
     }
 
     /// <summary>Puts wheel, camera and ship on the path, at the play's time.</summary>
@@ -156,29 +156,24 @@ public partial class PlayStateContainer : Component
         RenderingLayerMask = 1u << (FirstContainerBit + slot) | (uint)(slot + 1) << FirstSlotBit;
     }
 
-    /// <returns>Whether there was nothing to build.</returns>
-    private bool BuildPart()
+    private void BuildPart()
     {
         // What is made wakes now, and not when the play begins.
         SceneObject.SetActive(true);
-        if (MakeHud())
+        if (!Hud.IsAlive())
         {
+            MakeHud();
             Hud.Alive()?.Prepare();
-            return false;
         }
-        if (WheelVisuals.IsAlive() || wheelCenter.Alive() is not { } center || ItemSystem.Settings is not { } settings ||
-            !settings.wheelVisualsTemplate.TryGetLoadedAsset(out _)) return true;
-        BuildVisuals(settings, center);
-        return !WheelVisuals.IsAlive();
+        else if (wheelCenter.Alive() is { } center && ItemSystem.Settings is { } settings && settings.wheelVisualsTemplate.TryGetLoadedAsset(out _))
+            BuildVisuals(settings, center);
     }
 
-    /// <returns>False when it is there already, or can't be made.</returns>
-    private bool MakeHud()
+    private void MakeHud()
     {
-        if (Hud.IsAlive() || !hudContainer.IsAlive() ||
-            BuildSettingsAssetForSku<BuildSettingsZu>.Instance?.domeTemplate.Alive() is not { } template) return false;
-        Hud = SceneObject.Instantiate(template, hudContainer).FindInDescendants<DomeHud>(inactiveToo: true);
-        return Hud.IsAlive();
+        if (!Hud.IsAlive() && hudContainer.IsAlive() &&
+            BuildSettingsAssetForSku<BuildSettingsZu>.Instance?.domeTemplate.Alive() is { } template)
+            Hud = SceneObject.Instantiate(template, hudContainer).FindInDescendants<DomeHud>(inactiveToo: true);
     }
 
     private void LoadHud(PlayState playState)

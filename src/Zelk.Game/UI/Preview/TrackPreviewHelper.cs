@@ -67,6 +67,7 @@ public static class TrackPreviewHelper
         var userVolume = (PlayerSettingsData.Instance?.MusicPreviewVolume).GetPercentValue().Clamp01();
         _smoothUserVolume = MathUtils.MoveTowards(_smoothUserVolume, userVolume, SettingSpeed * dt);
         WantedPreviewHandle?.LoadIfNeeded();
+        if (WantedPreviewHandle is { Data: null }) PlayStateContainer.BuildNext();
         if (WantedPreviewHandle != ActivePreviewHandle && WantedPreviewHandle is null or { Data: not null }) Switch(dt);
         else if (CurrentPreviewPlayState.IsMusicPlaying())
             CurrentPreviewTrackVolume = IsMuted ? 0f : MathF.Min(CurrentPreviewTrackVolume + FadeInSpeed * dt, 1f);
@@ -97,7 +98,7 @@ public static class TrackPreviewHelper
         CurrentPreviewPlayState?.Release();
         CurrentPreviewPlayState = null;
         ActivePreviewHandle = null;
-        if (wanted == null || !PlayStateContainer.BuildNext()) return;
+        if (wanted == null) return;
         ActivePreviewHandle = WantedPreviewHandle;
         var preview = CurrentPreviewPlayState = new PlayState(ActivePreviewHandle, 0);
         preview.SetMusicPlaybackTime(isSeamless ? moment!.Value : loop.Start);

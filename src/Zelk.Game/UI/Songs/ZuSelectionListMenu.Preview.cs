@@ -41,7 +41,14 @@ public sealed partial class ZuSelectionListMenu
         var isShown = _previewTrackDataSetup == _currentTrackMetadata;
         preview.NotesAlpha = MathUtils.MoveTowards(
             preview.NotesAlpha, isShown && preview.IsActivePreview ? 1f : 0f, NotesFadeSpeed * Clock.UnscaledDelta);
-        if (isShown || Clock.UnscaledTime - _lastChangedMetadataAtTime < SecondsBeforePreview) return;
+        if (isShown) return;
+        var seconds = Clock.UnscaledTime - _lastChangedMetadataAtTime;
+        if (seconds < SecondsBeforePreview)
+        {
+            // The first rows of the list take their time, too.
+            if (seconds > SecondsBeforePreview / 2f) PlayStateContainer.BuildNext();
+            return;
+        }
         if (track == null || difficulty == TrackData.DifficultyType.Unknown) return;
         _previewTrackDataSetup = _currentTrackMetadata;
         preview.Preview(new PlayableTrackDataSetup(track, difficulty, new SetupParameters { previewState = PreviewState.Preview }));
