@@ -95,6 +95,27 @@ public sealed class StartTests : IDisposable
     }
 
     [Fact]
+    public void On_a_slow_machine_the_scene_wakes_in_parts_whatever_the_player_does_meanwhile()
+    {
+        _host.SecondsPerLook = 0.005;
+        var game = Start();
+        SceneContent.ShowStart();
+        KeyCode[] keys = [KeyCode.Escape, KeyCode.Return, KeyCode.DownArrow];
+        int frame = 1, waking = 0;
+        _host.StepWhileLoading(() =>
+        {
+            App.ReportFocus(++frame % 2 == 0);
+            var key = keys[frame / 2 % keys.Length];
+            if (App.HasFocus) _host.Keyboard.Press(key);
+            else _host.Keyboard.Release(key);
+            if (GameStateManager.GameScene is { ActiveSelf: true } && !GameStates.WorldMenu.IsActive()) waking++;
+            return GameStateManager.AllScenesLoadedAndActivated;
+        });
+        Assert.InRange(waking, 5, 100);
+        game.Shutdown();
+    }
+
+    [Fact]
     public void A_state_without_a_menu_is_named_and_the_game_has_none()
     {
         _host.ExpectErrors();

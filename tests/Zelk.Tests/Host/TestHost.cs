@@ -17,7 +17,7 @@ public sealed class TestHost : IDisposable
         _moveClock = passed => _now = _frameStart + passed;
         StaticState.ResetAll();
         Log.Written += Collect;
-        Clock.Use(() => _now);
+        Clock.Use(() => _now += SecondsPerLook);
         MainThread.Claim();
         Paths.Data = Directory.CreateTempSubdirectory("zelk-test-").FullName;
         if (graphics) Window.OpenOffscreen(new Int2(640, 360));
@@ -41,6 +41,11 @@ public sealed class TestHost : IDisposable
     /// wait, and when somebody reads what the window shows.
     /// </summary>
     public bool DrawsAll { get; set; } = true;
+
+    /// <summary>
+    /// Passes whenever somebody looks at the clock, as on a slow machine: what stops when its share of a frame is over does so.
+    /// </summary>
+    public double SecondsPerLook { get; set; }
 
     /// <summary>Runs whole frames, each so many seconds long.</summary>
     public void Step(int frames = 1, double seconds = 1.0 / 60.0)

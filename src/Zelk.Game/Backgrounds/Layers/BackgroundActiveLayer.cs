@@ -98,7 +98,7 @@ public sealed partial class BackgroundActiveLayer : Behaviour
             splineData = path,
             splineDataCache = path?.cacheIndex ?? -1,
             sphereSizeSettings = (track?.BackgroundsAtTime).GetFirstElementOrDefault().SphereSizeSettings,
-            lyricsEnabled = PlayerSettingsData.Instance?.EnableBackgroundLyricsValue ?? 1,
+            lyricsEnabled = PlayerSettingsData.Instance!.EnableBackgroundLyricsValue,
             shouldSpawnObjects = DebugOptions.EnableBackgroundChunks,
         };
         wanted.backgroundChangeCount = wanted.loadedBackground.background.Alive()?.ChangeCount ?? -1;

@@ -4,8 +4,9 @@ namespace Zelk.UI;
 public class CustomText : SdfWorldText, ICustomText, IRenderMaskAssignable
 {
     [Stored] private string? fontName;
+    private readonly CustomTextHelper _helper;
 
-    public CustomText() => Hooks = new CustomTextHelper(this);
+    public CustomText() => Hooks = _helper = new CustomTextHelper(this);
 
     public string? FontName
     {
@@ -13,13 +14,13 @@ public class CustomText : SdfWorldText, ICustomText, IRenderMaskAssignable
         set
         {
             if (Utils.UpdateClass(ref fontName, value))
-                Helper.SetFont();
+                _helper.SetFont();
         }
     }
 
     public float SpriteResolutionScale => 2f;
 
-    public CustomTextHelper Helper => (CustomTextHelper)Hooks!;
+    public CustomTextHelper Helper => _helper;
 
     public void SetRenderingLayerMask(uint mask) => TextRenderer.RenderingLayerMask = mask;
 }

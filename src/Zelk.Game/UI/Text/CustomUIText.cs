@@ -4,8 +4,9 @@ namespace Zelk.UI;
 public class CustomUIText : SdfUiText, ICustomText
 {
     [Stored] private string? fontName;
+    private readonly CustomTextHelper _helper;
 
-    public CustomUIText() => Hooks = new CustomTextHelper(this);
+    public CustomUIText() => Hooks = _helper = new CustomTextHelper(this);
 
     public string? FontName
     {
@@ -13,13 +14,13 @@ public class CustomUIText : SdfUiText, ICustomText
         set
         {
             if (Utils.UpdateClass(ref fontName, value))
-                Helper.SetFont();
+                _helper.SetFont();
         }
     }
 
     public float SpriteResolutionScale => SceneObjectsToRenderTexture.GetResolutionScale(this);
 
-    public CustomTextHelper Helper => (CustomTextHelper)Hooks!;
+    public CustomTextHelper Helper => _helper;
 
     protected override void OnChildrenChanged()
     {
