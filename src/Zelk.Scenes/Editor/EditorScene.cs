@@ -19,7 +19,7 @@ internal static class EditorScene
         var editor = place.SceneObject.Add<TrackEditorGUI>();
         editor.AllowedEditorModes.Insert(2, TrackEditorGUI.EditorMode.ClipSectionEditor);
         (editor.trackEditorExplanation, editor.standingExplanation) = EditorHint.AddTo(canvas);
-        editor.nextSteps = EditorHint.AddLine(place, "", 8f, new Vector2(0.5f, 0f));
+        editor.nextSteps = EditorHint.AddLine(place, "", 8f, At.Bottom);
         var timelines = place.Fill("Timelines").LargerUpright(UprightTimelinesScale);
         DetailedTimeline.AddTo(timelines);
         FullTimeline.AddTo(timelines);

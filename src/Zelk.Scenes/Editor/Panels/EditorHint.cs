@@ -13,13 +13,13 @@ internal static class EditorHint
         // On the track, where nothing else is said: below it lies what tells early hits from late ones.
         var goOn = AddLine(canvas, "TrackEditor_SongStands", 0f, new Vector2(0.5f, 0.52f));
         goOn.SceneObject.SetActive(false);
-        return (AddLine(canvas, "TrackEditor_Explanation", 8f, new Vector2(0.5f, 0f)), goOn);
+        return (AddLine(canvas, "TrackEditor_Explanation", 8f, At.Bottom), goOn);
     }
 
     public static TranslatedText AddLine(Component canvas, string key, float bottom, Vector2 anchor)
     {
         var line = canvas.Box(key, 420f, LineHeight, 0f, bottom, anchor);
-        line.Upright(line.AnchorMin, line.AnchorMax, line.OffsetMin, line.OffsetMax, UprightScale);
+        line.Upright(Area.Of(line), UprightScale);
         var hint = line.Label(key, Size, TextAlignment.Center);
         line.SceneObject.Get<CustomUIText>()!.FontName = "Main_Outline";
         line.Shrink(Size);

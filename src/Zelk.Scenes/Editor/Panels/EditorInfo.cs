@@ -10,12 +10,10 @@ internal static class EditorInfo
 
     public static void AddTo(RectTransform editor)
     {
-        var place = editor.Fill("Info", EditorScene.Margin, EditorScene.Margin);
-        (place.AnchorMax, place.OffsetMax) = (new Vector2(0f, 1f), new Vector2(EditorScene.Margin + EditorScene.PanelWidth, -EditorParts.Top));
-        var middle = -EditorParts.UprightTop - UprightHeight * UprightScale / 2f;
-        place.Upright(
-            new Vector2(0f, 1f), new Vector2(0f, 1f), new Vector2(EditorScene.Margin, middle - UprightHeight / 2f),
-            new Vector2(EditorScene.Margin + EditorScene.PanelWidth, middle + UprightHeight / 2f), UprightScale);
+        var place = editor.Fill("Info", Area.Left(EditorScene.PanelWidth, EditorScene.Margin, EditorScene.Margin, EditorParts.Top));
+        // It grows up and down from its middle.
+        const float uprightTop = EditorParts.UprightTop + UprightHeight * (UprightScale - 1f) / 2f;
+        place.Upright(Area.Box(EditorScene.PanelWidth, UprightHeight, EditorScene.Margin, -uprightTop, At.TopLeft), UprightScale);
         var panel = place.SceneObject.Add<TrackEditorInfoPanel>();
         var controls = place.Controls(panel, side: 0f).Fill("Column", Side, 6f, Side, 6f);
         controls.Column(Gap).ControlHeight = true;
@@ -43,8 +41,7 @@ internal static class EditorInfo
 
     private static CustomUIText AddTime(RectTransform head, string key, float left)
     {
-        var half = head.Fill(key);
-        (half.AnchorMin, half.AnchorMax) = (new Vector2(left, 0f), new Vector2(left + 0.5f, 1f));
+        var half = head.Part(key, left, left + 0.5f);
         var name = half.Fill("Name", 0f, HeadHeight - 12f);
         name.Label(key, 10f, color: MenuColor.Soft);
         name.Shrink(10f);
@@ -67,21 +64,15 @@ internal static class EditorInfo
         var place = rows.Box("Row", 0f, EditorParts.RowHeight);
         var row = place.SceneObject.Add<TrackEditorInfoPanelElement>();
         row.headingText = place.Fill("Heading", right: ValueWidth + 4f).SmallText(color: MenuColor.Soft);
-        row.valueText = ValuePlace(place, "Value").SmallText(TextAlignment.CaplineRight);
-        var button = ValuePlace(place, "Button");
+        var value = Area.Right(ValueWidth);
+        row.valueText = place.Fill("Value", value).SmallText(TextAlignment.CaplineRight);
+        var button = place.Fill("Button", value);
         row.button = button.SmallGround();
         row.buttonText = button.Fill("Text", 6f, 0f, 6f).SmallText(TextAlignment.Center);
-        var field = ValuePlace(place, "Field");
+        var field = place.Fill("Field", value);
         row.inputText = field.SmallField();
         row.inputText.placeholder = field.Fill("Placeholder", 6f, 0f, 6f).SmallText(color: MenuColor.Soft);
         place.SceneObject.SetActive(false);
-    }
-
-    private static RectTransform ValuePlace(RectTransform row, string name)
-    {
-        var place = row.Fill(name);
-        (place.AnchorMin, place.OffsetMin) = (new Vector2(1f, 0f), new Vector2(-ValueWidth, 0f));
-        return place;
     }
 
     private static void AddButton(RectTransform rows)
@@ -91,7 +82,9 @@ internal static class EditorInfo
         row.button = place.SmallGround();
         var mark = place.Fill("Mark");
         var light = mark.Shape(MenuColor.Warm, 3f, 5f);
-        (light.RaycastTarget, light.Color, row.mark) = (false, new Color(0.7f, 0.7f, 0.7f, 0.85f), mark.SceneObject);
+        light.RaycastTarget = false;
+        light.Color = new Color(0.7f, 0.7f, 0.7f, 0.85f);
+        row.mark = mark.SceneObject;
         mark.SceneObject.SetActive(false);
         row.buttonText = place.Fill("Text", 5f, 0f, 5f).SmallText(TextAlignment.Center);
         place.SceneObject.SetActive(false);
@@ -104,9 +97,7 @@ internal static class EditorInfo
         var heading = row.Fill("Heading", right: PickerWidth + 4f);
         heading.Label(key, EditorParts.TextSize, color: MenuColor.Soft);
         heading.Shrink(EditorParts.TextSize);
-        var place = row.Fill("Picker");
-        (place.AnchorMin, place.OffsetMin) = (new Vector2(1f, 0f), new Vector2(-PickerWidth, 0f));
-        return place.Picker(type, EditorParts.TextSize, opensUp: true);
+        return row.Fill("Picker", Area.Right(PickerWidth)).Picker(type, EditorParts.TextSize, opensUp: true);
     }
 
     /// <summary>However many there are, they share the line.</summary>
@@ -116,8 +107,7 @@ internal static class EditorInfo
         var row = content.Fill("Toggles");
         row.SceneObject.Add<LayoutElement>().PreferredHeight = size;
         panel.bgObjectTogglesGroup = row.SceneObject;
-        var heading = row.Fill("Heading");
-        (heading.AnchorMax, heading.OffsetMax) = (new Vector2(0f, 1f), new Vector2(nameWidth, 0f));
+        var heading = row.Fill("Heading", Area.Left(nameWidth));
         heading.Label("TrackEditor_LeaveOut", EditorParts.TextSize, color: MenuColor.Soft);
         heading.Shrink(EditorParts.TextSize);
         var toggles = row.Fill("Letters", nameWidth + 4f);
@@ -126,7 +116,8 @@ internal static class EditorInfo
         toggle.SmallGround(0f);
         toggle.SceneObject.Add<CanvasGroup>();
         var wish = toggle.SceneObject.Add<LayoutElement>();
-        (wish.MinWidth, wish.PreferredWidth, wish.PreferredHeight) = (size / 2f, size, size);
+        wish.MinWidth = size / 2f;
+        wish.PreferredWidth = wish.PreferredHeight = size;
         toggle.Fill("Text").SmallText(TextAlignment.Center);
         panel.bgObjectTogglesItemTemplate = toggle.SceneObject;
     }

@@ -7,8 +7,7 @@ internal static class EditorLegend
 
     public static void AddTo(RectTransform editor)
     {
-        var place = editor.Fill("Legend", 0f, EditorScene.Margin, EditorScene.Margin, EditorParts.Top);
-        (place.AnchorMin, place.OffsetMin) = (Vector2.UnitX, new Vector2(-EditorScene.Margin - EditorScene.PanelWidth, EditorScene.Margin));
+        var place = editor.Fill("Legend", Area.Right(EditorScene.PanelWidth, EditorScene.Margin, EditorScene.Margin, EditorParts.Top));
         var panel = place.SceneObject.Add<TrackEditorLegendPanel>();
         var controls = place.Controls(panel, side: 1f);
         var rows = controls.Fill("List", 8f, 2f, 8f, 2f).SmallColumn(0f).Fill("Rows");
@@ -21,9 +20,7 @@ internal static class EditorLegend
         var place = rows.Box("Row", 0f, RowHeight);
         var row = place.SceneObject.Add<TrackEditorLegendPanelElement>();
         row.headingText = place.Fill("Heading").SmallText(color: MenuColor.Soft);
-        var key = place.Fill("Key");
-        (key.AnchorMin, key.OffsetMin) = (new Vector2(1f, 0f), new Vector2(-KeyWidth, 0f));
-        row.valueText = key.SmallText(TextAlignment.CaplineRight);
+        row.valueText = place.Fill("Key", Area.Right(KeyWidth)).SmallText(TextAlignment.CaplineRight);
         place.SceneObject.SetActive(false);
     }
 }

@@ -10,8 +10,8 @@ internal static class EditorLyrics
 
     public static void AddTo(RectTransform info, TrackEditorInfoPanel panel)
     {
-        var group = info.Box("Lyrics", Width, Height, EditorScene.PanelWidth + Beside, 0f, At.TopLeft);
-        group.Upright(group.AnchorMin, group.AnchorMax, group.OffsetMin, group.OffsetMax with { X = group.OffsetMin.X + UprightWidth });
+        const float left = EditorScene.PanelWidth + Beside;
+        var group = info.Box("Lyrics", Width, Height, left, 0f, At.TopLeft).Upright(Area.Box(UprightWidth, Height, left, 0f, At.TopLeft));
         group.Panel(slant: 0f, glow: EditorParts.FieldGlow);
         panel.lyricsGroup = group.SceneObject;
         var content = group.Fill("View", 4f, 2f, 4f, 2f).SmallColumn(0f);
@@ -22,12 +22,15 @@ internal static class EditorLyrics
         field.ShineWith(group.FindChild("Edge")!.SceneObject.Get<SlantedRectangle>()!);
         field.textViewport = place.Fill("Window", 6f, 2f, 6f, 2f);
         var text = field.textViewport.Fill("Typed").Text("", EditorParts.TextSize + 1f, TextAlignment.TopLeft);
-        (text.RichText, field.textComponent, field.lineType) = (false, text, InputField.Lines.Multiple);
+        text.RichText = false;
+        field.textComponent = text;
+        field.lineType = InputField.Lines.Multiple;
         var hint = field.textViewport.Fill("Hint");
         hint.Label("TrackEditor_LyricsHint", EditorParts.TextSize, TextAlignment.TopLeft, MenuColor.Soft);
         field.placeholder = hint.SceneObject.Get<CustomUIText>();
         var size = place.SceneObject.Add<HeightOfText>();
-        (size.text, size.least) = (text, Height - 16f);
+        size.text = text;
+        size.least = Height - 16f;
         panel.lyricsInputField = field;
         group.SceneObject.SetActive(false);
     }

@@ -19,9 +19,9 @@ internal static class EditorParts
     public static RectTransform Controls(this RectTransform place, EditorSidePanel panel, float side)
     {
         // It shrinks toward the edge of the window.
-        var (offsetMin, offsetMax) = (place.OffsetMin, place.OffsetMax);
+        var area = Area.Of(place);
         place.Pivot = new Vector2(side, 0.5f);
-        (place.OffsetMin, place.OffsetMax) = (offsetMin, offsetMax);
+        place.Take(area);
         var controls = place.Fill("Controls");
         controls.Panel(slant: 0f);
         panel.controls = controls.SceneObject;
@@ -31,7 +31,8 @@ internal static class EditorParts
         arrow.SmallGround(0f);
         arrow.Box("Arrow", ArrowWidth, 20f).Text("›", 17f, TextAlignment.Center, MenuColor.White);
         var sign = arrow.FindChild("Arrow")!;
-        (sign.SiblingIndex, sign.LocalScale) = (0, new Vector3(side * 2f - 1f, 1f, 1f));
+        sign.SiblingIndex = 0;
+        sign.LocalScale = new Vector3(side * 2f - 1f, 1f, 1f);
         panel.hideButton = arrow.SceneObject.Get<Button>();
         return controls;
     }
@@ -43,7 +44,8 @@ internal static class EditorParts
         var content = rect.ScrollingColumn(gap).content!;
         rect.SceneObject.Get<RectMask>()!.Softness = new Vector2(0f, fade);
         var column = content.SceneObject.Get<VerticalLayoutGroup>()!;
-        (column.ControlHeight, column.Padding) = (true, new Margins(0, 0, fade, fade));
+        column.ControlHeight = true;
+        column.Padding = new Margins(0, 0, fade, fade);
         return content;
     }
 
@@ -55,7 +57,8 @@ internal static class EditorParts
         light.RaycastTarget = false;
         rect.Edge(MenuColor.Edge, 3f, slant, 1.3f);
         var button = rect.SceneObject.Add<ZuNavigableButton>();
-        (button.TargetGraphic, button.SelectsOnPress) = (light, false);
+        button.TargetGraphic = light;
+        button.SelectsOnPress = false;
         button.Colors = button.Colors with
         {
             normalColor = Color.White.WithAlpha(0.12f), selectedColor = Color.White.WithAlpha(0.12f), highlightedColor = Color.White.WithAlpha(0.75f),
@@ -76,7 +79,8 @@ internal static class EditorParts
     public static void ShineWith(this ZuNavigableInputField field, Graphic edge)
     {
         var resting = new Color(0.4f, 0.4f, 0.4f);
-        (field.TargetGraphic, field.caretColorIndex) = (edge, (int)MenuColor.White);
+        field.TargetGraphic = edge;
+        field.caretColorIndex = (int)MenuColor.White;
         field.Colors = field.Colors with
         {
             normalColor = resting, highlightedColor = new Color(0.7f, 0.7f, 0.7f),
@@ -95,7 +99,8 @@ internal static class EditorParts
         field.textViewport = rect.Fill("Window", 6f, 0f, 6f);
         field.textViewport.SceneObject.Add<RectMask>();
         var text = field.textViewport.Fill("Typed").Text("", TextSize);
-        (text.RichText, text.Wraps, field.textComponent) = (false, false, text);
+        text.RichText = text.Wraps = false;
+        field.textComponent = text;
         return field;
     }
 }

@@ -20,8 +20,9 @@ internal static class DetailedTimeline
         timeline.playheadColor = Color.White;
         timeline.barNumberColor = lines;
         timeline.trackTurnColor = new Color(0.56f, 0.45f, 1f, 0.8f);
-        (timeline.barLineColor, timeline.tickLineColor, timeline.subtickLineColor) =
-            (lines.WithAlpha(0.55f), lines.WithAlpha(0.16f), lines.WithAlpha(0.04f));
+        timeline.barLineColor = lines.WithAlpha(0.55f);
+        timeline.tickLineColor = lines.WithAlpha(0.16f);
+        timeline.subtickLineColor = lines.WithAlpha(0.04f);
         AddCursor(strip);
         BarButtons.AddTo(strip, timeline);
         timeline.detailedTimelineTextBar = AddTextBar(strip, "Bar numbers", NumbersTop - Top, NumbersHeight, 9f);
@@ -60,8 +61,9 @@ internal static class DetailedTimeline
         var label = bar.Box("Label", 0f, height, anchor: At.Left);
         label.SceneObject.Add<DetailedTimelineText>();
         var text = label.Fill("Text", left: gap).SceneObject.Add<CustomUIText>();
-        (text.FontName, text.FontSize, text.Alignment, text.Wraps) = (font, size, TextAlignment.CaplineLeft, false);
-        (text.RichText, text.RaycastTarget) = (false, false);
+        (text.FontName, text.FontSize) = (font, size);
+        text.Alignment = TextAlignment.CaplineLeft;
+        text.Wraps = text.RichText = text.RaycastTarget = false;
         return bar.SceneObject.Add<DetailedTimelineTextBar>();
     }
 }

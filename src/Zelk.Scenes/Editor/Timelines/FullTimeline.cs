@@ -18,7 +18,7 @@ internal static class FullTimeline
     {
         var place = strip.Box(name, 200f, Height, anchor: At.Left);
         var text = place.Fill("Text", left: 4f).Text("", 10f, color: color);
-        (text.RichText, text.Wraps) = (false, false);
+        text.RichText = text.Wraps = false;
         return place;
     }
 }

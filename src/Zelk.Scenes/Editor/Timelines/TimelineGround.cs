@@ -15,9 +15,7 @@ internal static class TimelineGround
         var ground = timelines.Strip("Timelines' ground", 0f, EditorScene.TimelinesHeight);
         ground.Shape(MenuColor.Deep, 0f, 0f);
         ground.Strip("Edge", EditorScene.TimelinesHeight - EdgeHeight, EdgeHeight).Shape(MenuColor.Edge, 0f, 0f, 1.6f).RaycastTarget = false;
-        var song = ground.Strip("Song", SongTop, SongHeight);
-        (song.AnchorMin, song.AnchorMax) = (new Vector2(SongStart, 1f), new Vector2(1f - SongStart, 1f));
-        AddLane(song, 3f);
+        AddLane(ground.Fill("Song", Area.Top(SongHeight, SongTop).Across(SongStart, 1f - SongStart)), 3f);
         AddLane(ground.Strip("Lane", Top, Height), 0f);
         return ground;
     }
@@ -25,9 +23,8 @@ internal static class TimelineGround
     /// <summary>A strip over the whole width, by its distance from the top. Places along it count from its left end.</summary>
     public static RectTransform Strip(this Component parent, string name, float top, float height)
     {
-        var strip = parent.Fill(name);
-        strip.Pivot = At.Left;
-        (strip.AnchorMin, strip.OffsetMin, strip.OffsetMax) = (new Vector2(0f, 1f), new Vector2(0f, -top - height), new Vector2(0f, -top));
+        var strip = parent.Box(name, 0f, 0f, anchor: At.Left);
+        strip.Take(Area.Top(height, top));
         return strip;
     }
 
@@ -35,6 +32,7 @@ internal static class TimelineGround
     private static void AddLane(RectTransform lane, float radius)
     {
         var shape = lane.Shape(MenuColor.Edge, radius, 0f);
-        (shape.Color, shape.RaycastTarget) = (shape.Color.WithAlpha(0.16f), false);
+        shape.Color = shape.Color.WithAlpha(0.16f);
+        shape.RaycastTarget = false;
     }
 }

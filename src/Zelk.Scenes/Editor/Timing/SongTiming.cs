@@ -53,7 +53,8 @@ internal static class SongTiming
         text.Label("Timing_Controls", 11f, TextAlignment.CaplineRight, MenuColor.Soft);
         text.Shrink(11f);
         var hint = heading.Hint(ZelkCommands.Submit);
-        (hint.beside, hint.besideSpeaksOfKey) = (text, true);
+        hint.beside = text;
+        hint.besideSpeaksOfKey = true;
         ((RectTransform)hint.Transform).AnchoredPosition = Vector2.Zero;
     }
 

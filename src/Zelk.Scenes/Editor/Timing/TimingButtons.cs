@@ -51,7 +51,7 @@ internal static class TimingButtons
     {
         var button = Add(row, name, width, share: 0.8f).Press(key);
         var text = (RectTransform)button.Transform.FindChild("Text")!;
-        (text.OffsetMin, text.OffsetMax) = (new Vector2(24f, 0f), new Vector2(-8f, 0f));
+        text.Take(Area.Inside(24f, 0f, 8f));
         button.Transform.SceneObject.RectTransform!.Box("Plus", 14f, 20f, 12f, 0f, At.Left).Text("+", 18f, TextAlignment.Center);
         return button;
     }
@@ -59,17 +59,18 @@ internal static class TimingButtons
     /// <summary>A lamp in the button. It has no palette, for it has to be red, and it is dark while all is saved.</summary>
     private static void ShowWhatIsUnsaved(Button save)
     {
-        var place = save.SceneObject.RectTransform!.Fill("Unsaved", 14f, 3.5f, 14f);
-        (place.AnchorMax, place.OffsetMax) = (Vector2.UnitX, new Vector2(-14f, 6.5f));
+        var place = save.SceneObject.RectTransform!.Fill("Unsaved", Area.Bottom(3f, 3.5f, 14f, 14f));
         var lamp = place.SceneObject.Add<Image>();
-        (lamp.RaycastTarget, lamp.Color) = (false, Color.Clear);
+        lamp.RaycastTarget = false;
+        lamp.Color = Color.Clear;
         save.TargetGraphic = lamp;
     }
 
     private static void Lay(RectTransform row)
     {
         var line = row.SceneObject.Add<HorizontalLayoutGroup>();
-        (line.Spacing, line.ExpandHeight) = (Gap, true);
+        line.Spacing = Gap;
+        line.ExpandHeight = true;
     }
 
     /// <param name="share">Of the room that is left.</param>
@@ -77,7 +78,8 @@ internal static class TimingButtons
     {
         var place = row.Box(name, width, 0f);
         var size = place.SceneObject.Add<LayoutElement>();
-        (size.MinWidth, size.PreferredWidth, size.FlexibleWidth) = (width, width, share);
+        size.MinWidth = size.PreferredWidth = width;
+        size.FlexibleWidth = share;
         return place;
     }
 }

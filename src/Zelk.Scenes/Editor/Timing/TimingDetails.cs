@@ -5,8 +5,6 @@ internal static class TimingDetails
 {
     private const float RowHeight = 25f, RowGap = 4f, ColumnGap = 14f;
 
-    private static readonly string[] Difficulties = ["DifficultyEasy", "DifficultyNormal", "DifficultyHard", "DifficultyExpert", "DifficultyZu"];
-
     public static void AddPages(RectTransform details, ClipInfoEditorPanel panel)
     {
         panel.trackDetailsPanel = AddSong(details, panel);
@@ -29,19 +27,18 @@ internal static class TimingDetails
         panel.matchLengthToAudioButton = page.Next("Match length").Press("Timing_MatchLength");
 
         page.BeginColumn();
-        var toggles = new Toggle[Difficulties.Length];
-        var ratings = new ZuInputField[Difficulties.Length];
-        for (var i = 0; i < Difficulties.Length; i++)
-        {
-            var row = page.Next(Difficulties[i]);
-            toggles[i] = row.Part("Switch", 0f, 0.7f).Switch(Difficulties[i]);
-            ratings[i] = row.Part("Rating", 0.7f, 1f).TypedText(InputField.Content.WholeNumber, TextAlignment.Center);
-        }
-        (panel.difficultyEasyToggle, panel.difficultyNormalToggle, panel.difficultyHardToggle) = (toggles[0], toggles[1], toggles[2]);
-        (panel.difficultyExpertToggle, panel.difficultyZuToggle) = (toggles[3], toggles[4]);
-        (panel.difficultyRatingEasyField, panel.difficultyRatingNormalField, panel.difficultyRatingHardField) = (ratings[0], ratings[1], ratings[2]);
-        (panel.difficultyRatingExpertField, panel.difficultyRatingZuField) = (ratings[3], ratings[4]);
+        (panel.difficultyEasyToggle, panel.difficultyRatingEasyField) = AddDifficulty(page, "DifficultyEasy");
+        (panel.difficultyNormalToggle, panel.difficultyRatingNormalField) = AddDifficulty(page, "DifficultyNormal");
+        (panel.difficultyHardToggle, panel.difficultyRatingHardField) = AddDifficulty(page, "DifficultyHard");
+        (panel.difficultyExpertToggle, panel.difficultyRatingExpertField) = AddDifficulty(page, "DifficultyExpert");
+        (panel.difficultyZuToggle, panel.difficultyRatingZuField) = AddDifficulty(page, "DifficultyZu");
         return page.Panel;
+    }
+
+    private static (Toggle Switch, ZuInputField Rating) AddDifficulty(Page page, string key)
+    {
+        var row = page.Next(key);
+        return (row.Part("Switch", 0f, 0.7f).Switch(key), row.Part("Rating", 0.7f, 1f).TypedText(InputField.Content.WholeNumber, TextAlignment.Center));
     }
 
     private static ClipInfoDetailsPanel AddTempo(RectTransform details, ClipInfoEditorPanel panel)
@@ -84,7 +81,8 @@ internal static class TimingDetails
 
         public Page(RectTransform details, string heading, int columns, int rows, int uprightColumns, int uprightRows)
         {
-            (_usual, _upright) = ((columns, rows), (uprightColumns, uprightRows));
+            _usual = (columns, rows);
+            _upright = (uprightColumns, uprightRows);
             _place = details.Fill(heading);
             Panel = _place.SceneObject.Add<ClipInfoDetailsPanel>();
             Panel.headingTranslation = new TranslationReference(heading);
@@ -95,26 +93,17 @@ internal static class TimingDetails
 
         public ClipInfoDetailsPanel Panel { get; }
 
-        public RectTransform Next(string name)
-        {
-            var cell = _place.Fill(name);
-            var (min, max, offsetMin, offsetMax) = PlaceOf(_usual, _usualIndex++);
-            (cell.AnchorMin, cell.AnchorMax, cell.OffsetMin, cell.OffsetMax) = (min, max, offsetMin, offsetMax);
-            (min, max, offsetMin, offsetMax) = PlaceOf(_upright, _uprightIndex++);
-            cell.Upright(min, max, offsetMin, offsetMax);
-            return cell;
-        }
+        public RectTransform Next(string name) =>
+            _place.Fill(name, PlaceOf(_usual, _usualIndex++)).Upright(PlaceOf(_upright, _uprightIndex++));
 
         /// <summary>Upright windows have no room to waste.</summary>
         public void BeginColumn() => _usualIndex = (_usualIndex + _usual.Rows - 1) / _usual.Rows * _usual.Rows;
 
-        private (Vector2 Min, Vector2 Max, Vector2 OffsetMin, Vector2 OffsetMax) PlaceOf((int Columns, int Rows) grid, int index)
+        private static Area PlaceOf((int Columns, int Rows) grid, int index)
         {
             var (column, row) = Math.DivRem(index, grid.Rows);
-            var top = row * (RowHeight + RowGap);
-            return (
-                new Vector2((float)column / grid.Columns, 1f), new Vector2((column + 1f) / grid.Columns, 1f),
-                new Vector2(column == 0 ? 0f : ColumnGap / 2f, -top - RowHeight), new Vector2(column + 1 == grid.Columns ? 0f : -ColumnGap / 2f, -top));
+            var (left, right) = (column == 0 ? 0f : ColumnGap / 2f, column + 1 == grid.Columns ? 0f : ColumnGap / 2f);
+            return Area.Top(RowHeight, row * (RowHeight + RowGap), left, right).Across((float)column / grid.Columns, (column + 1f) / grid.Columns);
         }
 
         private static float HeightOf(int rows) => rows * (RowHeight + RowGap) - RowGap;

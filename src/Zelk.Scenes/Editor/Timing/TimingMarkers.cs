@@ -39,7 +39,8 @@ internal static class TimingMarkers
         line.RaycastTarget = false;
         var flag = place.Fill("Flag").Shape(color, 3f, 0f);
         var marker = place.SceneObject.Add<T>();
-        (marker.highlightImages, marker.highlightedColor, marker.unhighlightedColor) = ([line, flag], Selected, Resting);
+        marker.highlightImages = [line, flag];
+        (marker.highlightedColor, marker.unhighlightedColor) = (Selected, Resting);
         place.SceneObject.SetActive(false);
         return marker;
     }

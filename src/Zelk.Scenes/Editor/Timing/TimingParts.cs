@@ -35,13 +35,17 @@ internal static class TimingParts
         this RectTransform place, InputField.Content content = InputField.Content.Any, TextAlignment alignment = TextAlignment.CaplineLeft)
     {
         var field = place.SceneObject.Add<ZuNavigableInputField>();
-        (field.TransitionType, field.caretColorIndex, field.selectionColor) = (Selectable.Transition.None, (int)MenuColor.White, Selection);
-        (field.contentType, field.selectsOnClick) = (content, content != InputField.Content.Any);
+        field.TransitionType = Selectable.Transition.None;
+        field.caretColorIndex = (int)MenuColor.White;
+        field.selectionColor = Selection;
+        field.contentType = content;
+        field.selectsOnClick = content != InputField.Content.Any;
         place.LitGround(hasText: false);
         field.textViewport = place.Fill("Window", 10f, 0f, 8f);
         field.textViewport.SceneObject.Add<RectMask>();
         var text = field.textViewport.Fill("Typed").Text("", TextSize, alignment);
-        (text.RichText, text.Wraps, field.textComponent) = (false, false, text);
+        text.RichText = text.Wraps = false;
+        field.textComponent = text;
         return place.SceneObject.Add<ZuInputField>();
     }
 
@@ -63,7 +67,8 @@ internal static class TimingParts
         var box = place.Box("Box", size, size, margin, 0f, At.Left);
         box.Edge(MenuColor.Soft, 3f, 0f);
         var mark = box.Fill("Mark", 3.5f, 3.5f, 3.5f, 3.5f).Shape(MenuColor.Fresh, 2f, 0f, 1.4f);
-        (mark.RaycastTarget, toggle.Mark) = (false, mark);
+        mark.RaycastTarget = false;
+        toggle.Mark = mark;
         place.Fill("Name", margin + size + 8f, 0f, 8f).Words(TextSize, MenuColor.Soft).Translation = key;
         return toggle;
     }
@@ -84,7 +89,8 @@ internal static class TimingParts
         var icon = place.Box("Sign", size, size);
         icon.SceneObject.Add<HdrMeshEffect>().ColorIndex = MenuColor.White;
         var image = icon.SceneObject.Add<Image>();
-        (image.Sprite, image.RaycastTarget) = (GetSign(sign), false);
+        image.Sprite = GetSign(sign);
+        image.RaycastTarget = false;
         return (button, image);
     }
 

@@ -20,8 +20,7 @@ internal static class TimingTimelines
         panel.playbackPlayhead = wave.Fill("Playhead");
         AddLight(panel.playbackPlayhead.Box("Line", 2f, 0f).Tall(), LineColor);
 
-        var strip = place.Fill("Places");
-        (strip.AnchorMin, strip.OffsetMin, strip.Pivot) = (new Vector2(0f, 1f), new Vector2(0f, -PlacesHeight), new Vector2(0f, 0.5f));
+        var strip = place.Strip("Places", 0f, PlacesHeight);
         // Something to click, also while no place has a name yet.
         strip.SceneObject.Add<Image>().Color = GroundColor.WithAlpha(0.5f);
         strip.SceneObject.Add<PointerResponsiveRectTransform>();
@@ -42,36 +41,27 @@ internal static class TimingTimelines
         var lines = wave.Fill("Bars");
         lines.Pivot = At.Left;
         var bars = panel.topClipInfoBarLineGraphic = lines.SceneObject.Add<ClipInfoBarLineGraphic>();
-        (bars.RaycastTarget, bars.detailedTimelineTextBar) = (false, AddBarNumbers(lines));
+        bars.RaycastTarget = false;
+        bars.detailedTimelineTextBar = AddBarNumbers(lines);
         bars.barLineSettings = new() { color = Color.White.WithAlpha(0.9f), width = 2f, percentageHeight = 1f };
         bars.tickLineSettings = new() { color = Color.White.WithAlpha(0.55f), width = 1f, percentageHeight = 0.45f };
         bars.defaultLineSettings = new() { color = Color.White.WithAlpha(0.3f), width = 1f, percentageHeight = 0.2f };
         bars.lineAlignment = ClipInfoBarLineGraphic.LineAlignment.Bottom;
         AddLight(place.Box("Playhead", 2f, 0f).Tall(), LineColor);
         panel.clipTimingTextBar = AddRuler(place);
-        panel.timeSignatureParent = AddMarkers(place, "Signatures", RulerHeight);
+        panel.timeSignatureParent = place.Strip("Signatures", RulerHeight, MarkerHeight);
         panel.timeSignatureTemplate = TimingMarkers.AddTimeSignature(panel.timeSignatureParent);
-        panel.bpmMarkerParent = AddMarkers(place, "Tempos", RulerHeight + MarkerHeight);
+        panel.bpmMarkerParent = place.Strip("Tempos", RulerHeight + MarkerHeight, MarkerHeight);
         panel.bpmMarkerTemplate = TimingMarkers.AddTempo(panel.bpmMarkerParent);
-    }
-
-    private static RectTransform AddMarkers(RectTransform place, string name, float top)
-    {
-        var row = place.Fill(name);
-        (row.AnchorMin, row.Pivot) = (new Vector2(0f, 1f), new Vector2(0f, 0.5f));
-        (row.OffsetMin, row.OffsetMax) = (new Vector2(0f, -top - MarkerHeight), new Vector2(0f, -top));
-        return row;
     }
 
     /// <summary>Seconds stand below their place on the ruler. What is heard now covers those that it passes.</summary>
     private static DetailedTimelineTextBar AddRuler(RectTransform place)
     {
         const float free = 20f;
-        var bar = place.Fill("Ruler");
-        (bar.AnchorMin, bar.OffsetMin, bar.Pivot) = (new Vector2(0f, 1f), new Vector2(0f, -RulerHeight), new Vector2(0f, 0.5f));
+        var bar = place.Strip("Ruler", 0f, RulerHeight);
         var label = AddLabel(bar, 0.5f);
-        var ground = label.Fill("Ground", free, 0f, free).SceneObject.Add<Image>();
-        (ground.Color, ground.RaycastTarget) = (GroundColor, false);
+        AddLight(label.Fill("Ground", free, 0f, free), GroundColor);
         AddText(label, 11f, TextAlignment.Center);
         return bar.SceneObject.Add<DetailedTimelineTextBar>();
     }
@@ -79,9 +69,8 @@ internal static class TimingTimelines
     /// <summary>The numbers stand right beside the lines of their bars.</summary>
     private static DetailedTimelineTextBar AddBarNumbers(RectTransform lines)
     {
-        var bar = lines.Fill("Numbers");
-        (bar.AnchorMin, bar.OffsetMin, bar.Pivot) = (new Vector2(0f, 1f), new Vector2(0f, -RulerHeight), new Vector2(0f, 0.5f));
-        AddText(AddLabel(bar, 0f), 10f, TextAlignment.CaplineLeft).RectTransform.OffsetMin = new Vector2(4f, 0f);
+        var bar = lines.Strip("Numbers", 0f, RulerHeight);
+        AddText(AddLabel(bar, 0f), 10f, TextAlignment.CaplineLeft).RectTransform.Take(Area.Inside(4f));
         return bar.SceneObject.Add<DetailedTimelineTextBar>();
     }
 
@@ -97,8 +86,11 @@ internal static class TimingTimelines
     private static SdfUiText AddText(RectTransform label, float size, TextAlignment alignment)
     {
         var text = label.Fill("Text").SceneObject.Add<SdfUiText>();
-        (text.Font, text.FontSharedMaterial) = (ContentStore.Load<FontAsset>("fonts", "Main"), UiMaterials.Text);
-        (text.FontSize, text.Alignment, text.Wraps, text.RaycastTarget) = (size, alignment, false, false);
+        text.Font = ContentStore.Load<FontAsset>("fonts", "Main");
+        text.FontSharedMaterial = UiMaterials.Text;
+        text.FontSize = size;
+        text.Alignment = alignment;
+        text.Wraps = text.RaycastTarget = false;
         return text;
     }
 
@@ -112,7 +104,8 @@ internal static class TimingTimelines
     private static RawImage AddWave(RectTransform place)
     {
         var wave = place.Fill("Sound").SceneObject.Add<RawImage>();
-        (wave.Color, wave.RaycastTarget) = (WaveColor, false);
+        wave.Color = WaveColor;
+        wave.RaycastTarget = false;
         return wave;
     }
 
@@ -127,14 +120,14 @@ internal static class TimingTimelines
     private static void AddLight(RectTransform place, Color color)
     {
         var light = place.SceneObject.Add<Image>();
-        (light.Color, light.RaycastTarget) = (color, false);
+        light.Color = color;
+        light.RaycastTarget = false;
     }
 
     /// <summary>As tall as its parent.</summary>
     private static RectTransform Tall(this RectTransform line)
     {
-        (line.AnchorMin, line.AnchorMax) = (line.AnchorMin with { Y = 0f }, line.AnchorMax with { Y = 1f });
-        (line.OffsetMin, line.OffsetMax) = (line.OffsetMin with { Y = 0f }, line.OffsetMax with { Y = 0f });
+        line.Take(Area.Of(line).Up(0f, 1f));
         return line;
     }
 }
