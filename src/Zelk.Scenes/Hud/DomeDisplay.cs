@@ -72,29 +72,29 @@ internal static class DomeDisplay
     private static void AddLeftWing(DomeHud hud, RectTransform display)
     {
         var wing = AddWing(display, "Left wing", -1f);
-        var combo = wing.Box("Combo", 168f, 38f, 0f, 42f, Right);
+        var combo = wing.Box("Combo", 168f, 38f, 0f, 42f, At.Right);
         hud.streak = combo.Number(rightAligned: true);
         AddAnimator(hud, combo, HudAnimations.Combo);
-        AddCaption(wing.Box("Combo caption", 100f, 12f, -4f, 19f, Right), "HudCombo", 10f, TextAlignment.CaplineRight);
-        var steps = wing.Box("Steps", 78f, 6f, -4f, 0f, Right);
+        AddCaption(wing.Box("Combo caption", 100f, 12f, -4f, 19f, At.Right), "HudCombo", 10f, TextAlignment.CaplineRight);
+        var steps = wing.Box("Steps", 78f, 6f, -4f, 0f, At.Right);
         hud.multiplierBar = steps.Bar(0f);
         steps.SceneObject.Get<SpriteMesh>()!.Palette = hud.multiplierPalette;
-        var multiplier = wing.Box("Multiplier", 112f, 24f, -88f, 0f, Right);
+        var multiplier = wing.Box("Multiplier", 112f, 24f, -88f, 0f, At.Right);
         hud.multiplier = multiplier.Number(rightAligned: true);
         hud.multiplier.palette = hud.multiplierPalette;
-        multiplier.Box("Times", 20f, 20f, -15f, -1f, Right).Words("x", 15f, TextAlignment.CaplineRight, MenuColor.Soft);
+        multiplier.Box("Times", 20f, 20f, -15f, -1f, At.Right).Words("x", 15f, TextAlignment.CaplineRight, MenuColor.Soft);
         AddFullComboMark(hud, wing);
     }
 
     private static void AddRightWing(DomeHud hud, RectTransform display)
     {
         var wing = AddWing(display, "Right wing", 1f);
-        hud.number = wing.Box("Score", 168f, 38f, 0f, 42f, Left).Number();
-        AddCaption(wing.Box("Score caption", 100f, 12f, 4f, 19f, Left), "HudScore", 10f, TextAlignment.CaplineLeft);
-        var health = wing.Box("Health", 104f, 6f, 4f, 0f, Left);
+        hud.number = wing.Box("Score", 168f, 38f, 0f, 42f, At.Left).Number();
+        AddCaption(wing.Box("Score caption", 100f, 12f, 4f, 19f, At.Left), "HudScore", 10f, TextAlignment.CaplineLeft);
+        var health = wing.Box("Health", 104f, 6f, 4f, 0f, At.Left);
         hud.healthBar = health.Bar(MenuColor.White, 0.06f);
         AddAnimator(hud, health, HudAnimations.Health);
-        AddCaption(wing.Box("Health caption", 100f, 12f, 3f, -12f, Left), "HudHealth", 8f, TextAlignment.CaplineLeft);
+        AddCaption(wing.Box("Health caption", 100f, 12f, 3f, -12f, At.Left), "HudHealth", 8f, TextAlignment.CaplineLeft);
     }
 
     /// <summary>Small words would be too small where four share the window.</summary>
@@ -124,7 +124,8 @@ internal static class DomeDisplay
         const float Height = 26f, NarrowHeight = 62f, NarrowScale = 0.76f, Width = 138f;
         var wing = display.Box(name, 200f, 120f, anchor: new Vector2(0.5f - side * 0.5f, 0.5f));
         var layout = wing.SceneObject.Add<DomeHudLayoutElement>();
-        (layout.playerValue, layout.interpolateOverPercentage) = (nameof(DomeHud.HudDistance), true);
+        layout.playerValue = nameof(DomeHud.HudDistance);
+        layout.interpolateOverPercentage = true;
         var edge = 0.5f + side * 0.5f;
         layout.placements =
         [
@@ -132,7 +133,7 @@ internal static class DomeDisplay
             Place(wing, "Far", side * -Width, Height, at: new Vector2(edge, 0.5f)),
         ];
         layout.alternatePlacements = WhenNarrow(
-            Place(wing, "narrow Near", side * 62f, NarrowHeight, NarrowScale, new Vector2(0.5f)),
+            Place(wing, "narrow Near", side * 62f, NarrowHeight, NarrowScale, At.Middle),
             Place(wing, "narrow Far", side * -NarrowScale * Width, NarrowHeight, NarrowScale, new Vector2(edge, 0.5f)));
         return wing;
     }
@@ -142,9 +143,8 @@ internal static class DomeDisplay
     private static RectTransform Place(
         RectTransform like, string name, float x, float y, float scale = 1f, Vector2? at = null, float? width = null)
     {
-        var place = new SceneObject($"{like.Name} {name}", like.Parent, typeof(RectTransform)).RectTransform!;
-        (place.AnchorMin, place.AnchorMax, place.Pivot) = (at ?? like.AnchorMin, at ?? like.AnchorMax, like.Pivot);
-        (place.SizeDelta, place.AnchoredPosition) = (new Vector2(width ?? like.SizeDelta.X, like.SizeDelta.Y), new Vector2(x, y));
+        var place = like.Parent!.Box($"{like.Name} {name}", width ?? like.SizeDelta.X, like.SizeDelta.Y, x, y, at ?? like.AnchorMin);
+        place.Pivot = like.Pivot;
         place.LocalScale = new Vector3(scale);
         return place;
     }
@@ -158,7 +158,7 @@ internal static class DomeDisplay
 
     private static void AddFullComboMark(DomeHud hud, RectTransform wing)
     {
-        var mark = wing.Box("Full combo", 60f, 18f, -4f, 70f, Right);
+        var mark = wing.Box("Full combo", 60f, 18f, -4f, 70f, At.Right);
         hud.fcTexts = [mark.Words("", 15f, TextAlignment.CaplineRight, MenuColor.Warm)];
         AddAnimator(hud, mark, HudAnimations.FullCombo);
         var layout = mark.SceneObject.Add<DomeHudLayoutElement>();
@@ -177,23 +177,23 @@ internal static class DomeDisplay
         bar.trackTimePassedText = Clock("Now", -1f, TextAlignment.CaplineRight);
         bar.trackLengthText = Clock("Length", 1f, TextAlignment.CaplineLeft);
         var layout = time.SceneObject.Add<DomeHudLayoutElement>();
-        (layout.playerValue, layout.placements) = (nameof(HUDPlayerSettings.TrackTimeBarPlacement),
-            [Place(time, "Top", 0f, -19f, at: Top), Place(time, "Bottom", 0f, -174f), null]);
-        (layout.allowWheelConigOffset, layout.disableInMultiplayer, layout.disableInPractice) = (true, true, true);
+        layout.playerValue = nameof(HUDPlayerSettings.TrackTimeBarPlacement);
+        layout.placements = [Place(time, "Top", 0f, -19f, at: At.Top), Place(time, "Bottom", 0f, -174f), null];
+        layout.allowWheelConigOffset = layout.disableInMultiplayer = layout.disableInPractice = true;
 
-        var title = display.Box("Title", 260f, 14f, 0f, -34f, Top);
+        var title = display.Box("Title", 260f, 14f, 0f, -34f, At.Top);
         title.Pivot = At.Middle;
         hud.trackTitleText = title.Words("", 12f, TextAlignment.Capline, MenuColor.Soft, "Hud_Light").Shrink(12f);
         hud.trackTitleText.RichText = false;
         // In place of the song's name, who plays here.
         var titleLayout = title.SceneObject.Add<DomeHudLayoutElement>();
         titleLayout.placements = [Place(title, "Top", 0f, -34f)];
-        titleLayout.alternatePlacements = WhenShared(Place(title, "between the wings", 0f, 101f, at: new Vector2(0.5f), width: 96f));
+        titleLayout.alternatePlacements = WhenShared(Place(title, "between the wings", 0f, 101f, at: At.Middle, width: 96f));
 
         TranslatedText Clock(string name, float side, TextAlignment alignment)
         {
-            var text = time.Box(name, 30f, 12f, side * 6f, 0f, new Vector2(0.5f - side * 0.5f, 0.5f));
-            text.AnchorMin = text.AnchorMax = new Vector2(0.5f + side * 0.5f, 0.5f);
+            var text = time.Box(name, 30f, 12f, side * 6f, 0f, new Vector2(0.5f + side * 0.5f, 0.5f));
+            text.Pivot = new Vector2(0.5f - side * 0.5f, 0.5f);
             var clock = text.Caption("HudTime", 10f, alignment);
             clock.ParameterType = TranslatedText.ParamType.IntInt;
             return clock;
@@ -204,8 +204,9 @@ internal static class DomeDisplay
     {
         var place = display.Box("Timing", 150f, 8f);
         var layout = place.SceneObject.Add<DomeHudLayoutElement>();
-        (layout.playerValue, layout.allowWheelConigOffset) = (nameof(HUDPlayerSettings.AccuracyBarPlacement), true);
-        layout.placements = [Place(place, "Bottom", 0f, -190f), Place(place, "Top", 0f, -47f, at: Top), null];
+        layout.playerValue = nameof(HUDPlayerSettings.AccuracyBarPlacement);
+        layout.allowWheelConigOffset = true;
+        layout.placements = [Place(place, "Bottom", 0f, -190f), Place(place, "Top", 0f, -47f, at: At.Top), null];
         // Above the combo may stand that it is a full one.
         layout.alternatePlacements = WhenShared(Place(place, "shared Bottom", 0f, -150f), Place(place, "shared Top", 0f, 118f, width: 102f), null);
 
@@ -219,8 +220,10 @@ internal static class DomeDisplay
         renderer.SortingOrder = 1;
         var bar = marks.SceneObject.Add<HudTimingAccuracyBar>();
         bar.coloredBackingRect = band.SceneObject.Get<SpriteMesh>();
-        (bar.displayedNoteWidth, bar.centerYScale) = (1.6f, 0.34f);
-        (bar.colorTint, bar.ColorIndex) = (Color.White.WithAlpha(0.95f), MenuColor.White);
+        bar.displayedNoteWidth = 1.6f;
+        bar.centerYScale = 0.34f;
+        bar.colorTint = Color.White.WithAlpha(0.95f);
+        bar.ColorIndex = MenuColor.White;
     }
 
     /// <summary>By the player's choice: nowhere, beside the track, or in the middle.</summary>
@@ -274,10 +277,4 @@ internal static class DomeDisplay
             word.SceneObject.Add<AccuracyLogType>().validForOptionRange = places;
         }
     }
-
-    private static Vector2 Left => new(0f, 0.5f);
-
-    private static Vector2 Right => new(1f, 0.5f);
-
-    private static Vector2 Top => new(0.5f, 1f);
 }

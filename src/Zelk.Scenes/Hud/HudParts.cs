@@ -16,8 +16,11 @@ internal static class HudParts
         float color = MenuColor.White, string font = "Hud")
     {
         var words = rect.SceneObject.Add<CustomText>();
-        (words.FontName, words.Text, words.FontSize) = (font, text, size);
-        (words.Alignment, words.Wraps) = (alignment, false);
+        words.FontName = font;
+        words.Text = text;
+        words.FontSize = size;
+        words.Alignment = alignment;
+        words.Wraps = false;
         rect.SceneObject.Add<HdrMeshEffect>().ColorIndex = color;
         return words;
     }
@@ -25,7 +28,8 @@ internal static class HudParts
     /// <summary>Lets a long word become smaller instead of leaving its place.</summary>
     public static CustomText Shrink(this CustomText words, float size)
     {
-        (words.AutoSize, words.MinFontSize, words.MaxFontSize) = (true, size * 0.4f, size);
+        words.AutoSize = true;
+        (words.MinFontSize, words.MaxFontSize) = (size * 0.4f, size);
         return words;
     }
 
@@ -43,8 +47,10 @@ internal static class HudParts
     {
         var o = new SceneObject("Figures", rect, typeof(RectTransform)) { Layer = rect.SceneObject.Layer };
         var number = o.Add<TextNumber>();
+        number.font = "Hud";
+        number.rightAligned = rightAligned;
         // It is read at a glance, between two notes: its figures must not be on their way for long.
-        (number.font, number.rightAligned, number.friction) = ("Hud", rightAligned, 0.6f);
+        number.friction = 0.6f;
         return number;
     }
 
@@ -58,7 +64,9 @@ internal static class HudParts
         renderer.SharedMaterial = ContentStore.Load<Material>("materials", material);
         renderer.SortingOrder = order;
         var shape = o.Add<SpriteMesh>();
-        (shape.ColorTint, shape.ColorIndex, shape.xDivisions) = (Color.White.WithAlpha(opacity), color, 8);
+        shape.ColorTint = Color.White.WithAlpha(opacity);
+        shape.ColorIndex = color;
+        shape.xDivisions = 8;
         return shape;
     }
 

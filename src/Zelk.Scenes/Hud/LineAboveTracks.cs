@@ -18,9 +18,8 @@ internal sealed class LineAboveTracks : Behaviour
         if (!Utils.UpdateValue(ref _shown, (isShared, BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive()))) return;
         var rect = (RectTransform)Transform;
         var (half, up) = isShared ? (0.5f / Scale, (_shown.IsUpright ? topUpright : top) * Scale - Gap) : (0.5f, 0f);
-        (rect.AnchorMin, rect.AnchorMax) = (new Vector2(0.5f - half, 1f - 2f * half), new Vector2(0.5f + half, 1f));
         rect.Pivot = At.Top;
-        (rect.OffsetMin, rect.OffsetMax) = (new Vector2(0f, up), new Vector2(0f, up));
+        rect.Take(Area.Inside().Across(0.5f - half, 0.5f + half).Up(1f - 2f * half, 1f).Moved(0f, up));
         rect.LocalScale = new Vector3(0.5f / half);
     }
 }

@@ -16,7 +16,8 @@ internal static class TutorialPrompt
         var root = new SceneObject(
             "Tutorial prompt", typeof(RectTransform), typeof(Canvas), typeof(CanvasGroup), typeof(TutorialNoteVisual));
         var rect = root.RectTransform!;
-        (rect.SizeDelta, rect.LocalScale) = (new Vector2(160f, 40f), new Vector3(Scale));
+        rect.SizeDelta = new Vector2(160f, 40f);
+        rect.LocalScale = new Vector3(Scale);
         root.Get<Canvas>()!.Mode = CanvasMode.World;
 
         var prompt = root.Get<TutorialNoteVisual>()!;
@@ -30,7 +31,9 @@ internal static class TutorialPrompt
         prompt.translatedText.ParameterType = TranslatedText.ParamType.String;
         // Some languages need more letters, and a hint may be added on a second line. A button is never torn from its verb.
         var words = prompt.translatedText.SceneObject.Get<CustomUIText>()!;
-        (words.AutoSize, words.MinFontSize, words.MaxFontSize, words.Wraps) = (true, 9f, 22f, false);
+        words.AutoSize = true;
+        (words.MinFontSize, words.MaxFontSize) = (9f, 22f);
+        words.Wraps = false;
 
         var line = box.Box("Line", 1f, 1f).SceneObject.Add<LineRenderer>();
         line.SharedMaterial = ContentStore.Load<Material>("materials", "hud/Line");
