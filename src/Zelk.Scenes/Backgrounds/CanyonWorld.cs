@@ -77,7 +77,8 @@ internal static class CanyonWorld
         var animator = root.Add<Animator>();
         animator.Controller = lifting;
         var triggers = root.Add<AnimateAnimatorTriggers>();
-        (triggers.animator, triggers.triggers) = (animator, ["Sink", "Sink", "Rise"]);
+        triggers.animator = animator;
+        triggers.triggers = ["Sink", "Sink", "Rise"];
         root.Add<FeelsMusic>();
         return root;
     }
@@ -91,15 +92,20 @@ internal static class CanyonWorld
         var stars = new SceneObject("Stars", place.Transform).Add<ParticleSystem>();
         stars.Transform.LocalPosition = new Vector3(-40f, 14f, 90f);
         stars.Transform.LocalEuler = new Vector3(12f, 90f, 0f);
-        (stars.EmissionEnabled, stars.MaxParticles, stars.StartLifetime) = (false, 4, 1.1f);
-        (stars.StartSpeed, stars.StartSize, stars.PointsAlongVelocity) = (new MinMax(55f, 75f), 1f, true);
+        stars.EmissionEnabled = false;
+        stars.MaxParticles = 4;
+        stars.StartLifetime = 1.1f;
+        stars.StartSpeed = new MinMax(55f, 75f);
+        stars.StartSize = 1f;
+        stars.PointsAlongVelocity = true;
         stars.Shape = new ParticleShape { kind = ParticleShape.Kind.Box, size = new Vector3(1f, 12f, 1f) };
         stars.ParticleMesh = new ShapeBuilder().Fade(Color.White, Color.Black, new Vector3(0f, 0.12f, 0f),
             new Vector3(0f, -0.12f, 0f), new Vector3(0f, 0f, -9f), new Vector3(0f, 0f, -9f)).Build("Trail");
         stars.SharedMaterial = WorldParts.Material("world/spark", ("_Softness", new Vector4(-1f)));
         stars.SceneObject.Add<EmitParticleEvent>().particle = stars;
         var calls = stars.SceneObject.Add<TrackAnimation>();
-        (calls.triggerAnimationEvents, calls.clip) = (true, new Clip("Every four bars"));
+        calls.triggerAnimationEvents = true;
+        calls.clip = new Clip("Every four bars");
         for (var bar = 2; bar < LongestSong; bar += 4)
             calls.clip.Event<EmitParticleEvent>(bar, static star => star.Emit());
         return root;

@@ -22,14 +22,16 @@ internal static class Ferry
         voyage.Clips().Add(new Clip("Voyage").Curve<Transform>(Sail,
             new Curve(new(0f, From), new(Comes, From), new(Leaves, To), new(1f, To))));
         var player = course.Add<TimelinePlayer>();
-        (player.Asset, player.PlayOnEnable) = (voyage, false);
+        player.Asset = voyage;
+        player.PlayOnEnable = false;
         course.Add<BackgroundTrackTimeline>().timeScaleType = TrackAnimationTimeScale.NormalisedTrackTime;
 
         var horn = new SceneObject("Horn", root.Transform);
         (horn.Add<PlayAudioClip>().soundEffectNames, horn.Get<PlayAudioClip>()!.onlyPlayWithGameState) =
             (["FerryHorn"], "PlayingTrack");
         var farewell = horn.Add<TrackAnimation>();
-        (farewell.timeScaleType, farewell.triggerAnimationEvents) = (TrackAnimationTimeScale.NormalisedTrackTime, true);
+        farewell.timeScaleType = TrackAnimationTimeScale.NormalisedTrackTime;
+        farewell.triggerAnimationEvents = true;
         farewell.clip = new Clip("Farewell").Event<PlayAudioClip>(LastNoteIsOver, static horn =>
         {
             if (!BackgroundManager.IsGroundAndSkyAlone) horn.Play(0);

@@ -127,9 +127,10 @@ internal static class HarbourWorld
             var foot = new SceneObject($"Foot {i}", root.Transform);
             foot.Transform.LocalPosition = new Vector3((i * 2f - 1f) * Aside, WorldShapes.GroundAt(Aside), i * CraneDistance / 2f);
             var swaying = WorldParts.Shape("Light", mesh, light, foot.Transform).Add<TrackAnimation>();
-            (swaying.clip, swaying.wrapMode, swaying.barOffset) = (new Clip("Sway", loop: true).Curve<Transform>(
-                static (t, degrees) => t.LocalEuler = new Vector3(10f, 0f, degrees), new Curve(new(0f, -22f), new(2f, 22f), new(4f, -22f))),
-                ClipWrap.Loop, i * 2f);
+            swaying.clip = new Clip("Sway", loop: true).Curve<Transform>(
+                static (t, degrees) => t.LocalEuler = new Vector3(10f, 0f, degrees), new Curve(new(0f, -22f), new(2f, 22f), new(4f, -22f)));
+            swaying.wrapMode = ClipWrap.Loop;
+            swaying.barOffset = i * 2f;
         }
         WorldParts.FollowMusic(root, 1f, Reach(0f), Reach(0.35f), Reach(1f));
         return root;

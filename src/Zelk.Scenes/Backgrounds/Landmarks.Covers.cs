@@ -54,12 +54,14 @@ internal static partial class Landmarks
         var glass = new ShapeBuilder().Prism(8, 1.1f, 1.1f, 1.6f, -1.4f, WorldShapes.Glow);
         var lamp = WorldParts.Shape("Lamp", glass.Build("Lamp"), Solid(), tower.Transform);
         var flashing = lamp.Add<AnimateMaterialInstanceProperties>();
-        (flashing.renderers, flashing.property1, flashing.value1) =
-            ([lamp.Get<MeshRenderer>()], new() { property = "_GlowColor" }, Vector4.One);
+        flashing.renderers = [lamp.Get<MeshRenderer>()];
+        flashing.property1 = new() { property = "_GlowColor" };
+        flashing.value1 = Vector4.One;
         var flash = lamp.Add<TrackAnimation>();
-        (flash.clip, flash.wrapMode) = (new Clip("Flash", loop: true).Curve<AnimateMaterialInstanceProperties>(
+        flash.clip = new Clip("Flash", loop: true).Curve<AnimateMaterialInstanceProperties>(
             static (material, light) => material.value1 = new Vector4(light, light, light, 1f),
-            new Curve(new(0f, 0.8f), new(0.4f, 0.8f), new(0.5f, 2.5f), new(0.6f, 0.8f), new(1f, 0.8f))), ClipWrap.Loop);
+            new Curve(new(0f, 0.8f), new(0.4f, 0.8f), new(0.5f, 2.5f), new(0.6f, 0.8f), new(1f, 0.8f)));
+        flash.wrapMode = ClipWrap.Loop;
 
         var beam = new ShapeBuilder();
         foreach (var side in (float[])[-1f, 1f])
@@ -92,8 +94,8 @@ internal static partial class Landmarks
         Turn(paper, 4f, static (t, degrees) =>
         {
             var (sin, cos) = MathF.SinCos(degrees * MathF.PI / 180f);
-            (t.LocalPosition, t.LocalEuler) = (new Vector3(sin * 3f, cos * 1.5f, 0f),
-                new Vector3(cos * 14f, sin * 18f, sin * 9f));
+            t.LocalPosition = new Vector3(sin * 3f, cos * 1.5f, 0f);
+            t.LocalEuler = new Vector3(cos * 14f, sin * 18f, sin * 9f);
         });
         AddLightning(root);
         return root;
@@ -107,7 +109,8 @@ internal static partial class Landmarks
         var storm = new SceneObject("Storm", root.Transform);
         var strike = new SceneObject("Lightning", storm.Transform);
         var lent = strike.Add<BackgroundColouringOverride>();
-        (lent.amount, lent.groundSettingsAsset) = (0f, WorldColouring.Refer("Canyon ice light awake"));
+        lent.amount = 0f;
+        lent.groundSettingsAsset = WorldColouring.Refer("Canyon ice light awake");
         Vector3[] way = [new(0f, 34f, 0f), new(-4f, 24f, 0f), new(1f, 21f, 0f), new(-5f, 9f, 0f), new(0f, 7f, 0f), new(-5f, -9f, 0f), new(1f, -12f, 0f),
             new(-4f, -30f, 0f), new(0f, -33f, 0f), new(-3f, -56f, 0f)];
         var shape = new ShapeBuilder();
@@ -119,9 +122,10 @@ internal static partial class Landmarks
         var flash = new Curve(new(0f, 0f), new(0.03f, 0.9f), new(0.15f, 0.1f), new(0.22f, 0.6f), new(0.7f, 0f), new(16f, 0f));
         // With the first beat of the choruses and of the drop.
         striking.barOffset = 8f;
-        (striking.clip, striking.wrapMode) = (new Clip("Strike", loop: true)
+        striking.clip = new Clip("Strike", loop: true)
             .Curve<BackgroundColouringOverride>(static (light, amount) => light.amount = amount, flash)
-            .Curve("Bolt", Channels.Size, flash), ClipWrap.Loop);
+            .Curve("Bolt", Channels.Size, flash);
+        striking.wrapMode = ClipWrap.Loop;
         WorldParts.FollowMusic(storm, 0f, Strike(0f), Strike(0f), Strike(1f));
         // Some can't bear flashes.
         root.Add<ToggleObjectWithSetting>().togglers =

@@ -26,10 +26,11 @@ internal static partial class Landmarks
             var place = new SceneObject("Above the player", root.Transform);
             place.Add<PlaceOnWorldOffsetFromTransform>();
             var loader = new SceneObject(Key, place.Transform).Add<BackgroundTemplateLoader>();
-            (loader.template, loader.replacementKey) = (usual, Key);
+            loader.template = usual;
+            loader.replacementKey = Key;
             // Between the horizon, which lies low on a small world, and the bar of the song's time.
-            (loader.Transform.LocalPosition, loader.Transform.LocalScale) =
-                (new Vector3(0f, Low, 0f), new Vector3(Size, Size, 1f));
+            loader.Transform.LocalPosition = new Vector3(0f, Low, 0f);
+            loader.Transform.LocalScale = new Vector3(Size, Size, 1f);
             return root;
         });
     }

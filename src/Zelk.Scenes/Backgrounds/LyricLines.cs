@@ -12,8 +12,9 @@ internal static class LyricLines
         {
             var root = new SceneObject("Lyrics");
             var spawner = new SceneObject("Lines", root.Transform).Add<BackgroundLyricSpawner>();
+            spawner.template = line;
             // The words say where lines are; a distance only says that there are any.
-            (spawner.template, spawner._distancePerInstance) = (line, 1f);
+            spawner._distancePerInstance = 1f;
             return root;
         });
     }
@@ -26,12 +27,18 @@ internal static class LyricLines
         words.RectTransform!.SizeDelta = new Vector2(6f, 1f);
         var text = words.Get<CustomText>()!;
         // Skies may be as bright as the letters.
-        (text.FontName, text.FontSize, text.Alignment, text.Wraps) = ("Main_Outline", 0.42f, TextAlignment.Center, false);
+        text.FontName = "Main_Outline";
+        text.FontSize = 0.42f;
+        text.Alignment = TextAlignment.Center;
+        text.Wraps = false;
 
         var display = line.Add<BackgroundLyricLineDisplay>();
-        (display.textRenderer, display.unspokenWordAlpha, display.unspokenWordTint) = (text, 0.9f, 0.55f);
+        display.textRenderer = text;
+        display.unspokenWordAlpha = 0.9f;
+        display.unspokenWordTint = 0.55f;
         var place = words.Add<PlaceInView>();
-        (place.words, place.line) = (text, display);
+        place.words = text;
+        place.line = display;
         display.unspokenWordOffset = new Vector3(0f, -0.05f, 0f);
         display.unspokenWordMoveCurve = Curve.EaseInOut(0f, 1f, 1f, 0f);
         display.animTimingSettings = new BackgroundLyricLineDisplay.AnimTimingSettings

@@ -113,15 +113,18 @@ internal static class OrbitWorld
             var large = WorldParts.Shape("Large", rock.Build("Rock"), material, root.Transform);
             large.Transform.LocalPosition = Scatter(i) * new Vector3(1.3f, 1f, 1f);
             var turning = large.Add<RotateObject>();
-            (turning.rotationPerSecond, turning.rotationAxis) =
-                (9f + i * 5f, Rotation.Normalize(new Vector3(1f, i - 1f, 0.4f)));
+            turning.rotationPerSecond = 9f + i * 5f;
+            turning.rotationAxis = Rotation.Normalize(new Vector3(1f, i - 1f, 0.4f));
         }
 
         var ice = new SceneObject("Ice", root.Transform);
         for (var i = 0; i < Specks; i++) new SceneObject("Speck", ice.Transform).Transform.LocalPosition = Scatter(i);
         var specks = new SceneObject("Specks", ice.Transform).Add<ParticleSystem>();
-        (specks.EmissionEnabled, specks.MaxParticles, specks.StartLifetime) = (false, Specks, float.MaxValue);
-        (specks.StartSpeed, specks.StartSize) = (0f, new MinMax(0.08f, 0.22f));
+        specks.EmissionEnabled = false;
+        specks.MaxParticles = Specks;
+        specks.StartLifetime = float.MaxValue;
+        specks.StartSpeed = 0f;
+        specks.StartSize = new MinMax(0.08f, 0.22f);
         specks.SharedMaterial = WorldParts.Material("world/spark");
         ice.Add<SpawnParticlesAtChildPositions>().spawnOnSystem = specks;
         return root;

@@ -33,7 +33,9 @@ internal static class QuietWorlds
         WorldParts.Template("Lounge floor", () => WorldParts.Ground(TessellationPatternType.Hexagon, 36, 110, 0.45f,
             static (ground, material) =>
             {
-                (ground.shapeInset, ground.shapeDefaultHeight, ground.useSpectrumData) = (0.08f, 0.1f, true);
+                ground.shapeInset = 0.08f;
+                ground.shapeDefaultHeight = 0.1f;
+                ground.useSpectrumData = true;
                 material.SetVector(ShaderIds.Of("_Valley"), new Vector4(0f, 7f, 0f, 0f));
             })),
         WorldParts.Template("Lounge motes", () => WorldParts.Motes("Motes", 0.6f, 30f, 0.2f, 0.2f)),

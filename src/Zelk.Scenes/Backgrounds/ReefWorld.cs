@@ -42,7 +42,9 @@ internal static class ReefWorld
             WorldParts.Template("Reef columns", () => WorldParts.Ground(TessellationPatternType.Hexagon, 34, 120, 0.5f,
                 static (ground, _) =>
                 {
-                    (ground.shapeInset, ground.shapeDefaultHeight, ground.useSpectrumData) = (0.07f, 0.1f, true);
+                    ground.shapeInset = 0.07f;
+                    ground.shapeDefaultHeight = 0.1f;
+                    ground.useSpectrumData = true;
                 })),
             WorldParts.Template("Reef sparks", () => WorldParts.Sparks()),
             WorldParts.Template("Reef weed row", () => WorldParts.Row("Weed row", weed, WeedDistance)),
@@ -71,8 +73,9 @@ internal static class ReefWorld
             WorldParts.Shape($"Flower {i}", petals, material, root.Transform).Transform.LocalPosition =
                 foot + new Vector3(0f, 1.1f, 0f);
             var bubbles = new SceneObject("Bubbles", root.Transform).Add<ParticleSystem>();
-            (bubbles.MaxParticles, bubbles.StartLifetime, bubbles.StartSpeed) =
-                (40, new MinMax(1.2f, 2.2f), new MinMax(1.6f, 3f));
+            bubbles.MaxParticles = 40;
+            bubbles.StartLifetime = new MinMax(1.2f, 2.2f);
+            bubbles.StartSpeed = new MinMax(1.6f, 3f);
             bubbles.StartSize = new MinMax(0.05f, 0.14f);
             bubbles.Shape = new ParticleShape
             {
@@ -86,7 +89,8 @@ internal static class ReefWorld
         WorldParts.FollowMusic(root, 0.8f, Open(0.3f, 1.7f), Open(0.6f, 1.3f), Open(1.1f, 0.8f));
 
         var beat = root.Add<TrackAnimation>();
-        (beat.timeScaleType, beat.wrapMode) = (TrackAnimationTimeScale.Beat, ClipWrap.Loop);
+        beat.timeScaleType = TrackAnimationTimeScale.Beat;
+        beat.wrapMode = ClipWrap.Loop;
         beat.clip = new Clip("Bubble", loop: true).Curve<EmitParticlesWithAnimatedTime>(
             static (vent, time) => vent.time = time, new Curve(new(0f, 0f), new(0.3f, 1f), new(1f, 1f)));
         return root;

@@ -23,8 +23,10 @@ internal sealed record World(
         ContentStore.AddAsset(Worlds.Bundle, Name, Guid, () =>
         {
             var world = DataAsset.Create<Background>(Name);
-            (world.wrapAroundSphereOfSize, world.SphereXScale) = (80f, 1f);
-            (world.globalObjects, world.defaultColourSettings) = (objects, Colourings[0].Reference);
+            world.wrapAroundSphereOfSize = 80f;
+            world.SphereXScale = 1f;
+            world.globalObjects = objects;
+            world.defaultColourSettings = Colourings[0].Reference;
             return world;
         });
     }

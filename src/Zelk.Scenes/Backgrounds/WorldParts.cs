@@ -37,7 +37,9 @@ internal static class WorldParts
         var material = Material("world/ground");
         tiles.Add<MeshRenderer>().SharedMaterial = material;
         var ground = tiles.Add<FacetedGroundMesh>();
-        (ground.pattern, ground.countX, ground.countY, ground.scale) = (pattern, across, along, size);
+        ground.pattern = pattern;
+        (ground.countX, ground.countY) = (across, along);
+        ground.scale = size;
         var tile = TessellationPattern.Patterns[(int)pattern];
         material.SetVector(ShaderIds.Of("_Reach"),
             new Vector4(across * tile.xOffsetPerTile * size / 2f, along * tile.yOffsetPerRow * size - GroundBehind, 0f,
@@ -46,7 +48,8 @@ internal static class WorldParts
 
         // Seen from straight above, so flat that near and far mean nothing.
         var camera = new SceneObject("Height camera", root.Transform).Add<Camera>();
-        (camera.NearClipPlane, camera.FarClipPlane, camera.Enabled) = (-1f, 1f, false);
+        (camera.NearClipPlane, camera.FarClipPlane) = (-1f, 1f);
+        camera.Enabled = false;
         AddRipples(root.Transform);
         return root;
     }
@@ -58,7 +61,8 @@ internal static class WorldParts
         var row = new SceneObject(name, root.Transform);
         row.Transform.LocalPosition = new Vector3(0f, 0f, start);
         var loader = row.Add<RepeatedBackgroundTemplateLoader>();
-        (loader.template, loader.wrapInstances) = (template, true);
+        loader.template = template;
+        loader.wrapInstances = true;
         loader.offsetPerInstance = new Vector3(0f, 0f, distance);
         return root;
     }
@@ -68,7 +72,8 @@ internal static class WorldParts
     {
         var root = new SceneObject(name);
         var loader = new SceneObject(name, root.Transform).Add<RepeatedBackgroundTemplateLoader>();
-        (loader.template, loader._distancePerInstance) = (template, distance / 2f);
+        loader.template = template;
+        loader._distancePerInstance = distance / 2f;
         return root;
     }
 
@@ -103,8 +108,11 @@ internal static class WorldParts
         var place = new SceneObject("Motes", root.Transform);
         place.Add<PlaceOnWorldOffsetFromTransform>().offset = new Vector3(0f, 0f, 9f);
         var motes = place.Add<ParticleSystem>();
-        (motes.InWorldSpace, motes.MaxParticles, motes.RateOverTime) = (true, 400, rate);
-        (motes.StartLifetime, motes.StartSpeed) = (new MinMax(4f, 7f), new MinMax(rise * 0.4f, rise));
+        motes.InWorldSpace = true;
+        motes.MaxParticles = 400;
+        motes.RateOverTime = rate;
+        motes.StartLifetime = new MinMax(4f, 7f);
+        motes.StartSpeed = new MinMax(rise * 0.4f, rise);
         motes.StartSize = new MinMax(size * 0.4f, size);
         motes.Shape = new ParticleShape
         {
@@ -129,8 +137,10 @@ internal static class WorldParts
         EmitParticlesWithNoteType.SpawnSystemWithNoteType MakeSide(float side)
         {
             var sparks = new SceneObject("Side", wheel.Transform).Add<ParticleSystem>();
-            (sparks.MaxParticles, sparks.StartLifetime) = (120, new MinMax(0.7f, 1.3f));
-            (sparks.StartSpeed, sparks.StartSize) = (new MinMax(8f, 14f), new MinMax(0.1f, 0.28f));
+            sparks.MaxParticles = 120;
+            sparks.StartLifetime = new MinMax(0.7f, 1.3f);
+            sparks.StartSpeed = new MinMax(8f, 14f);
+            sparks.StartSize = new MinMax(0.1f, 0.28f);
             sparks.Shape = new ParticleShape
             {
                 radius = 0.25f, angle = 7f, position = new Vector3(side * 2.2f, 1.3f, 1f),
@@ -166,8 +176,12 @@ internal static class WorldParts
         var place = new SceneObject("Ripples", parent) { Layer = Layers.HeightMap };
         place.Add<PlaceInFrontOfHeightmapCamera>();
         var ripples = place.Add<ParticleSystem>();
-        (ripples.InWorldSpace, ripples.MaxParticles, ripples.EmissionEnabled) = (true, 24, false);
-        (ripples.StartLifetime, ripples.StartSpeed, ripples.StartSize) = (1.1f, 0f, 0.7f);
+        ripples.InWorldSpace = true;
+        ripples.MaxParticles = 24;
+        ripples.EmissionEnabled = false;
+        ripples.StartLifetime = 1.1f;
+        ripples.StartSpeed = 0f;
+        ripples.StartSize = 0.7f;
         ripples.Shape = new ParticleShape { kind = ParticleShape.Kind.Sphere, radius = 0f };
         ripples.SizeOverLifetime = Curve.EaseInOut(0f, 0.05f, 1f, 1f);
         ripples.ColorOverLifetime = FadeOut;

@@ -48,10 +48,14 @@ internal static class Worlds
         settings.defaultLyricsObject = LyricLines.Reference;
 
         var utility = DataAsset.Create<UtilityBackgroundList>("Utility worlds");
-        (utility.worldSelectBackground, utility.trackPreviewBackground) = (Lounge.Reference, Lounge.Reference);
-        (utility.defaultBackground, utility.defaultCustomBackground) = (Harbour.Reference, Orbit.Reference);
-        (utility.practiceBackground, utility.customEditModeBackground) = (Still.Reference, Still.Reference);
-        (utility.tutorialBackground, utility.noDlcBackgroundFound) = (Reef.Reference, Still.Reference);
+        utility.worldSelectBackground = Lounge.Reference;
+        utility.trackPreviewBackground = Lounge.Reference;
+        utility.defaultBackground = Harbour.Reference;
+        utility.defaultCustomBackground = Orbit.Reference;
+        utility.practiceBackground = Still.Reference;
+        utility.customEditModeBackground = Still.Reference;
+        utility.tutorialBackground = Reef.Reference;
+        utility.noDlcBackgroundFound = Still.Reference;
         // The last one is for several players, and not offered.
         utility.backgroundOverrides = [.. Offered.Select(static world => world.Reference), Plain.Reference];
         settings.utilityBackgroundList = utility;

@@ -22,7 +22,8 @@ internal static class Drumstick
         var root = new SceneObject("Stick", hand).Transform;
         var tip = new SceneObject("Tip", root).Transform;
         var skin = new SceneObject("Stick skin", hand) { Layer = Layers.Hands }.Add<SkinnedMeshRenderer>();
-        (skin.SharedMesh, skin.Bones) = (MakeMesh(), [root, tip]);
+        skin.SharedMesh = MakeMesh();
+        skin.Bones = [root, tip];
         skin.SharedMaterial = ContentStore.Load<Material>("materials", "headset/Stick");
     }
 

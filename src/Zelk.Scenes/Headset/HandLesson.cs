@@ -28,7 +28,8 @@ internal static class HandLesson
         for (var i = 0; i < Indicators; i++)
         {
             var dot = panel.Box("Step", Dot, Dot, (i - (Indicators - 1) / 2f) * Dot * 1.8f, -20f).Shape(MenuColor.Accent, Dot / 2f, 0f, 1.5f);
-            (dot.InnerRadius, dot.InnerRadiusFillAmount, dot.RaycastTarget) = (2f, 0f, false);
+            (dot.InnerRadius, dot.InnerRadiusFillAmount) = (2f, 0f);
+            dot.RaycastTarget = false;
             visuals.indicators[i] = dot;
         }
         panel.SceneObject.SetActive(false);

@@ -23,11 +23,13 @@ internal static class HeadsetHand
     private static void AddRing(SceneObject hand)
     {
         var canvas = Compose.Canvas("Hold", parent: hand.Transform);
-        (canvas.Mode, canvas.SceneObject.Layer) = (CanvasMode.World, Layers.Hands);
+        canvas.Mode = CanvasMode.World;
+        canvas.SceneObject.Layer = Layers.Hands;
         canvas.Transform.LocalPosition = new Vector3(0f, 0.06f, 0f);
         canvas.Transform.LocalScale = new Vector3(RingSize / 100f);
         var ring = canvas.Box("Ring", 100f, 100f).Shape(MenuColor.White, radius: 50f, slant: 0f);
-        (ring.InnerRadius, ring.InnerRadiusFillAmount, ring.RaycastTarget) = (12f, 0f, false);
+        (ring.InnerRadius, ring.InnerRadiusFillAmount) = (12f, 0f);
+        ring.RaycastTarget = false;
         canvas.SceneObject.SetActive(false);
     }
 
@@ -36,10 +38,13 @@ internal static class HeadsetHand
         var ray = new SceneObject("Ray", hand.Transform) { Layer = Layers.Hands };
         ray.Add<TrackedRay>().Enabled = false;
         var still = ray.Add<XRTransformStabilizer>();
-        (still.targetTransform, still.useLocalSpace) = (hand.Transform, true);
+        still.targetTransform = hand.Transform;
+        still.useLocalSpace = true;
         var line = ray.Add<LineRenderer>();
         line.SharedMaterial = ContentStore.Load<Material>("materials", "headset/Ray");
-        (line.InWorldSpace, line.WidthMultiplier, line.Enabled) = (false, RayWidth, false);
+        line.InWorldSpace = false;
+        line.WidthMultiplier = RayWidth;
+        line.Enabled = false;
         line.SetPosition(1, new Vector3(0f, 0f, RayLength));
     }
 }

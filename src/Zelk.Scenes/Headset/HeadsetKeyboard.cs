@@ -17,7 +17,8 @@ internal static class HeadsetKeyboard
         var (width, height) = (Columns * (KeySize + Gap) + Gap, (Rows.Length + 1) * (KeySize + Gap) + Gap);
         var panel = field.Box("Keys", width, height, 0f, -height / 2f - 24f);
         var canvas = panel.SceneObject.Add<Canvas>();
-        (canvas.OverrideSorting, canvas.SortingLayer, canvas.SortingOrder) = (true, SortingLayers.UI, 10);
+        canvas.OverrideSorting = true;
+        (canvas.SortingLayer, canvas.SortingOrder) = (SortingLayers.UI, 10);
         panel.Panel(glow: 1.6f, radius: 8f, slant: 0f);
         panel.SceneObject.Add<CanvasGroup>();
         panel.SceneObject.Add<Animator>().Controller = MakePanelController();
@@ -51,7 +52,8 @@ internal static class HeadsetKeyboard
         var key = panel.Box(name, columns * step - Gap, KeySize, Gap + column * step, -Gap - row * step, At.TopLeft);
         key.Shape(MenuColor.Edge, 5f, slant: 0f).Color = new Color(0.5f, 0.5f, 0.5f, 0.6f);
         var light = key.Fill("Light").Shape(MenuColor.Accent, 5f, slant: 0f);
-        (light.RaycastTarget, light.Color) = (false, light.Color.WithAlpha(0f));
+        light.RaycastTarget = false;
+        light.Color = light.Color.WithAlpha(0f);
         key.Fill("Text").Text(label, 17f, TextAlignment.Capline);
         key.SceneObject.Add<Animator>().Controller = controller;
         return key;

@@ -34,7 +34,8 @@ internal static class HeadsetRig
         rig.currentHeadTransform = Below(room.Transform, "Head at rest");
         rig.titleMenuTransform = Below(rig.currentHeadTransform, "Menus");
         rig.screenCamera = AddEye(rig.titleMenuTransform, "Screen", isHeadset: false);
-        (rig.screenCamera.Enabled, rig.screenCamera.FieldOfView) = (false, MenuAngle);
+        rig.screenCamera.Enabled = false;
+        rig.screenCamera.FieldOfView = MenuAngle;
         rig.VRCursor = AddCursor(room.Transform);
         Below(rig.currentHeadTransform, "Preview").SceneObject.Add<NamedTransformLookup>().lookupName = XRPlayerSettingsData.PreviewPlace;
         rig.expectedWheelTransform = Below(root.Transform, "Wheel in reach");
@@ -46,7 +47,8 @@ internal static class HeadsetRig
     private static Camera AddEye(Transform parent, string name, bool isHeadset)
     {
         var eye = Below(parent, name).SceneObject.Add<Camera>();
-        (eye.NearClipPlane, eye.FarClipPlane, eye.DrawsHeadset) = (Near, Far, isHeadset);
+        (eye.NearClipPlane, eye.FarClipPlane) = (Near, Far);
+        eye.DrawsHeadset = isHeadset;
         return eye;
     }
 
@@ -58,7 +60,8 @@ internal static class HeadsetRig
         var cursor = canvas.Box("Ring", 1f, 1f);
         cursor.LocalScale = new Vector3(CursorSize);
         var ring = cursor.Shape(MenuColor.White, radius: 0.5f, slant: 0f);
-        (ring.InnerRadius, ring.InnerRadiusFillAmount, ring.RaycastTarget) = (0.2f, 0f, false);
+        (ring.InnerRadius, ring.InnerRadiusFillAmount) = (0.2f, 0f);
+        ring.RaycastTarget = false;
         cursor.SceneObject.SetActive(false);
         return cursor;
     }

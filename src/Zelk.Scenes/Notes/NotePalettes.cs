@@ -95,7 +95,8 @@ internal static class NotePalettes
     {
         var template = new SceneObject(type.ToString());
         var palette = template.Add<GameplayColorPalette>();
-        (palette.paletteType, palette.pretendToBeHue, palette.actualHue) = (type, hue, hue);
+        palette.paletteType = type;
+        palette.pretendToBeHue = palette.actualHue = hue;
         palette.colorModifiers = MakeModifiers();
         return template;
     }

@@ -9,7 +9,8 @@ internal static class PlayScene
     {
         var root = new SceneObject("Play");
         var track = new SceneObject("Track", root.Transform).Add<Track>();
-        (track.gameplayToCompleteMenuCamera, track.animateToEndCameraTime) = (MakeSwing(), 2.4f);
+        track.gameplayToCompleteMenuCamera = MakeSwing();
+        track.animateToEndCameraTime = 2.4f;
         track.mainWheelContainer = new SceneObject("Wheel container", root.Transform).Transform;
         track.cameraContainerTransform = new SceneObject("Camera container", root.Transform).Transform;
 
@@ -34,7 +35,8 @@ internal static class PlayScene
         const float Size = 96f, Thickness = 6f;
         var ring = Compose.Canvas("Countdown", camera, parent).Box("Ring", Size, Size)
             .Shape(MenuColor.White, radius: Size / 2f, slant: 0f);
-        (ring.InnerRadius, ring.InnerRadiusFillAmount, ring.RaycastTarget, ring.Enabled) = (Thickness, 0f, false, false);
+        (ring.InnerRadius, ring.InnerRadiusFillAmount) = (Thickness, 0f);
+        ring.RaycastTarget = ring.Enabled = false;
         return ring;
     }
 }

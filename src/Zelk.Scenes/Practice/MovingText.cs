@@ -10,7 +10,8 @@ internal static class MovingText
     {
         var mask = place.SceneObject.Add<RectMask>();
         // The first letter is whole while the text rests.
-        (mask.Softness, mask.Padding) = (new Vector2(Fade, 0f), new Vector4(-Fade, 0f, 0f, 0f));
+        mask.Softness = new Vector2(Fade, 0f);
+        mask.Padding = new Vector4(-Fade, 0f, 0f, 0f);
         var line = place.Fill("Words", Area.Left(0f));
         line.Pivot = At.Left;
         var label = line.Label("SongText", size, color: color);

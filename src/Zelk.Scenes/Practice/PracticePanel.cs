@@ -65,7 +65,8 @@ internal static class PracticePanel
         time.ParameterType = TranslatedText.ParamType.IntInt;
         var share = label.Fill("Share", 0f, 0f, 0f, 14f).Label("Practice_Share", 14f, TextAlignment.Center);
         label.SceneObject.Add<ShareLight>().share = share;
-        (graph.sectionDisplayTemplate.timeDisplay, graph.sectionDisplayTemplate.currentPercentage) = (time, share);
+        graph.sectionDisplayTemplate.timeDisplay = time;
+        graph.sectionDisplayTemplate.currentPercentage = share;
     }
 
     /// <summary>How to go on without a pause.</summary>
@@ -75,8 +76,10 @@ internal static class PracticePanel
         var text = row.Fill("Text", right: 50f);
         text.Label("Practice_NextPart", 11f, TextAlignment.CaplineRight, MenuColor.Soft);
         var hint = row.Hint(ZelkCommands.Right);
-        (hint.actionSet, hint.onKeyboard) = (InputMapping.ActionSets.Gameplay, ZelkCommands.GotoNextCue);
-        (hint.beside, hint.besideSpeaksOfKey) = (text, true);
+        hint.actionSet = InputMapping.ActionSets.Gameplay;
+        hint.onKeyboard = ZelkCommands.GotoNextCue;
+        hint.beside = text;
+        hint.besideSpeaksOfKey = true;
         ((RectTransform)hint.Transform).AnchoredPosition = Vector2.Zero;
         return row.SceneObject;
     }

@@ -21,8 +21,11 @@ internal static class LaunchFlight
         for (var i = 0; i < Gates; i++)
         {
             var gate = flight.Box($"Gate {i}", Size, Size).SceneObject.Add<RoundedPolygon>();
-            (gate.Sides, gate.CornerRadius, gate.InnerRadius, gate.InnerRadiusFillAmount) = (6f, 3f, 0.9f, 0f);
-            (gate.ColorIndex, gate.RaycastTarget) = (Colors[i % Colors.Length], false);
+            gate.Sides = 6f;
+            gate.CornerRadius = 3f;
+            (gate.InnerRadius, gate.InnerRadiusFillAmount) = (0.9f, 0f);
+            gate.ColorIndex = Colors[i % Colors.Length];
+            gate.RaycastTarget = false;
             var start = i * (Seconds - SecondsPerGate) / (Gates - 1);
             AddPassage(clip, gate.SceneObject.Name, start);
             clip.Curve<RoundedPolygon>(gate.SceneObject.Name, Light, Shine(start));

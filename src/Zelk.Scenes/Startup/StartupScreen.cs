@@ -34,27 +34,32 @@ internal static class StartupScreen
         var scene = root.Add<StartupScene>();
 
         var eye = new SceneObject("Start-up camera", root.Transform).Add<Camera>();
+        eye.Background = Night;
         // A notice in place of the first menu stands very near.
-        (eye.Background, eye.NearClipPlane) = (Night, 0.1f);
+        eye.NearClipPlane = 0.1f;
         var canvas = Compose.Canvas("Intro", eye, root.Transform);
         // The whole name, in narrow windows too.
         var scaling = canvas.SceneObject.Add<SetCanvasScaling>();
-        (scaling.canvasScaler, scaling.defaultAspect) = (canvas.SceneObject.Get<CanvasScaler>(), 16f / 9f);
+        scaling.canvasScaler = canvas.SceneObject.Get<CanvasScaler>();
+        scaling.defaultAspect = 16f / 9f;
         scaling.defaultReferenceResolution = scaling.canvasScaler!.ReferenceResolution;
         // Its font by hand: the game does not know its fonts yet.
         var name = canvas.Box("Waiting", NameSize.X, NameSize.Y, y: NameHeight).SceneObject.Add<SdfUiText>();
-        (name.Font, name.Text, name.FontSize, name.Alignment) = (ContentStore.Load<FontAsset>("fonts", "Main"), Name, NameFontSize, TextAlignment.Center);
+        name.Font = ContentStore.Load<FontAsset>("fonts", "Main");
+        name.Text = Name;
+        name.FontSize = NameFontSize;
+        name.Alignment = TextAlignment.Center;
         name.Color = new Color(0.3f, 0.3f, 0.3f);
         name.SceneObject.Add<CanvasGroup>();
         var waiting = name.SceneObject.Add<ClipPlayer>();
-        (waiting.PlayOnEnable, waiting.UnscaledTime) = (true, true);
+        waiting.PlayOnEnable = waiting.UnscaledTime = true;
         waiting.Clips.Add(new Clip("Breathe") { Loop = true }.Curve<CanvasGroup>(static (group, alpha) => group.Alpha = alpha,
             new Curve(new(0f, 0.5f), new(BreathSeconds / 2f, 1f), new(BreathSeconds, 0.5f))));
 
         // Out of the dark in which the window opens.
         canvas.SceneObject.Add<ScreenDarkener>().value = 1f;
         var dawn = canvas.SceneObject.Add<ClipPlayer>();
-        (dawn.PlayOnEnable, dawn.UnscaledTime) = (true, true);
+        dawn.PlayOnEnable = dawn.UnscaledTime = true;
         dawn.Clips.Add(new Clip("Dawn").Curve<ScreenDarkener>(static (dark, value) => dark.value = value, new Curve(new(0f, 1f), new(DawnSeconds, 0f))));
 
         var intro = canvas.Fill("Logo");
@@ -66,7 +71,8 @@ internal static class StartupScreen
         animator.Controller = MakeIntro();
         animator.UnscaledTime = true;
         scene.startupAnimationObject = intro.SceneObject;
-        (scene.animationLength, scene.m_fadeDuration) = (IntroSeconds + 0.3f, FadeSeconds);
+        scene.animationLength = IntroSeconds + 0.3f;
+        scene.m_fadeDuration = FadeSeconds;
 
         var cover = Compose.Canvas("Cover", parent: root.Transform);
         scene.m_fullscreenQuad = cover.Fill("Colour").SceneObject.Add<Image>();

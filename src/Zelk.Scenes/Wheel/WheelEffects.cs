@@ -26,7 +26,8 @@ internal static class WheelEffects
     {
         var sparks = AddSystem(
             parent, "Spark hold edge", new MinMax(0.15f, 0.4f), new MinMax(0.05f, 0.25f), new MinMax(0.015f, 0.04f));
-        (sparks.PlayOnEnable, sparks.InWorldSpace, sparks.RateOverTime) = (true, true, 1f);
+        sparks.PlayOnEnable = sparks.InWorldSpace = true;
+        sparks.RateOverTime = 1f;
         sparks.SceneObject.Layer = Layers.Wheel;
         AsStreaks(sparks);
         return sparks;
@@ -59,7 +60,10 @@ internal static class WheelEffects
         drops.Shape = new ParticleShape { kind = ParticleShape.Kind.Circle, radius = 1f, arc = 10f };
         AsStreaks(drops);
         var trail = new SceneObject("Trail", hold).Add<TrailRenderer>();
-        (trail.Time, trail.WidthMultiplier, trail.Emitting, trail.MinVertexDistance) = (0.12f, 0.06f, false, 0.02f);
+        trail.Time = 0.12f;
+        trail.WidthMultiplier = 0.06f;
+        trail.Emitting = false;
+        trail.MinVertexDistance = 0.02f;
         trail.SharedMaterial = Load("Trail");
         trail.SortingOrder = Order;
         wheel.holdSustainParticlesContainer = hold;
@@ -73,7 +77,8 @@ internal static class WheelEffects
     {
         var shock = Arc(root, "Flash beat", TrackHalf, 0.97f, 1.012f, 0.32f, grow: 1.14f);
         RimSparks(shock.Transform, "Spark beat", 26, new MinMax(0.5f, 1.6f));
-        (wheel.beatTapSystems.systems, wheel.beatTapSystems.vibration) = ([shock], new Vibration(0.8f, 0.05f, 50f));
+        wheel.beatTapSystems.systems = [shock];
+        wheel.beatTapSystems.vibration = new Vibration(0.8f, 0.05f, 50f);
         wheel.drumHitSystem = Arc(root, "Flash drum", TrackHalf, 0.80f, 0.99f, 0.18f, grow: 1.02f, alpha: 0.4f);
         var released = Arc(root, "Flash released", TrackHalf, 0.97f, 1.012f, 0.3f, grow: 1.1f);
         RimSparks(released.Transform, "Spark released", 16, new MinMax(0.4f, 1.2f));
@@ -220,8 +225,12 @@ internal static class WheelEffects
     private static ParticleSystem AddSystem(Transform parent, string name, MinMax lifetime, MinMax speed, MinMax size)
     {
         var system = new SceneObject(name, parent).Add<ParticleSystem>();
-        (system.StartLifetime, system.StartSpeed, system.StartSize) = (lifetime, speed, size);
-        (system.PlayOnEnable, system.ScaleWithHierarchy, system.MaxParticles) = (false, true, 400);
+        system.StartLifetime = lifetime;
+        system.StartSpeed = speed;
+        system.StartSize = size;
+        system.PlayOnEnable = false;
+        system.ScaleWithHierarchy = true;
+        system.MaxParticles = 400;
         system.SortingOrder = Order;
         system.SharedMaterial = Load("Spark");
         return system;

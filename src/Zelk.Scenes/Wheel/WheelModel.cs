@@ -147,7 +147,8 @@ internal static class WheelModel
     {
         var holder = new SceneObject(isMinSide ? "Left grip" : "Right grip", parent.Transform);
         var grip = holder.Add<WheelGripObject>();
-        (grip.isMinSide, grip.engagedAlpha, grip.disengagedAlpha) = (isMinSide, 0.9f, 0.4f);
+        grip.isMinSide = isMinSide;
+        (grip.engagedAlpha, grip.disengagedAlpha) = (0.9f, 0.4f);
         grip.topTransform = new SceneObject("Top", holder.Transform).Transform;
         grip.bottomTransform = new SceneObject("Bottom", holder.Transform).Transform;
         var side = isMinSide ? -1f : 1f;

@@ -61,7 +61,8 @@ internal static class DetailedTimeline
         var label = bar.Box("Label", 0f, height, anchor: At.Left);
         label.SceneObject.Add<DetailedTimelineText>();
         var text = label.Fill("Text", left: gap).SceneObject.Add<CustomUIText>();
-        (text.FontName, text.FontSize) = (font, size);
+        text.FontName = font;
+        text.FontSize = size;
         text.Alignment = TextAlignment.CaplineLeft;
         text.Wraps = text.RichText = text.RaycastTarget = false;
         return bar.SceneObject.Add<DetailedTimelineTextBar>();
