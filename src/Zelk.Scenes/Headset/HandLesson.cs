@@ -27,10 +27,8 @@ internal static class HandLesson
         visuals.indicators = new SlantedRectangle?[Indicators];
         for (var i = 0; i < Indicators; i++)
         {
-            var dot = panel.Box("Step", Dot, Dot, (i - (Indicators - 1) / 2f) * Dot * 1.8f, -20f).Shape(MenuColor.Accent, Dot / 2f, 0f, 1.5f);
-            (dot.InnerRadius, dot.InnerRadiusFillAmount) = (2f, 0f);
-            dot.RaycastTarget = false;
-            visuals.indicators[i] = dot;
+            var place = panel.Box("Step", Dot, Dot, (i - (Indicators - 1) / 2f) * Dot * 1.8f, -20f);
+            visuals.indicators[i] = place.Shape(MenuColor.Accent, Dot / 2f, 0f, 1.5f).Outline(2f);
         }
         panel.SceneObject.SetActive(false);
         return visuals;

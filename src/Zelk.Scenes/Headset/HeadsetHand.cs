@@ -27,9 +27,7 @@ internal static class HeadsetHand
         canvas.SceneObject.Layer = Layers.Hands;
         canvas.Transform.LocalPosition = new Vector3(0f, 0.06f, 0f);
         canvas.Transform.LocalScale = new Vector3(RingSize / 100f);
-        var ring = canvas.Box("Ring", 100f, 100f).Shape(MenuColor.White, radius: 50f, slant: 0f);
-        (ring.InnerRadius, ring.InnerRadiusFillAmount) = (12f, 0f);
-        ring.RaycastTarget = false;
+        canvas.Box("Ring", 100f, 100f).Shape(MenuColor.White, radius: 50f, slant: 0f).Outline(12f);
         canvas.SceneObject.SetActive(false);
     }
 

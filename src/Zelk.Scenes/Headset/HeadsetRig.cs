@@ -59,9 +59,7 @@ internal static class HeadsetRig
         canvas.SceneObject.Layer = Layers.Hands;
         var cursor = canvas.Box("Ring", 1f, 1f);
         cursor.LocalScale = new Vector3(CursorSize);
-        var ring = cursor.Shape(MenuColor.White, radius: 0.5f, slant: 0f);
-        (ring.InnerRadius, ring.InnerRadiusFillAmount) = (0.2f, 0f);
-        ring.RaycastTarget = false;
+        cursor.Shape(MenuColor.White, radius: 0.5f, slant: 0f).Outline(0.2f);
         cursor.SceneObject.SetActive(false);
         return cursor;
     }

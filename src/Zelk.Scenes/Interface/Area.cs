@@ -30,8 +30,8 @@ public readonly record struct Area(Vector2 AnchorMin, Vector2 AnchorMax, Vector2
     /// <summary>As large as it is told, hanging on a point of the rectangle by the same point of its own.</summary>
     public static Area Box(float width, float height, float x, float y, Vector2 anchor)
     {
-        var corner = new Vector2(x, y) - new Vector2(width, height) * anchor;
-        return new(anchor, anchor, corner, corner + new Vector2(width, height));
+        var (point, size) = (new Vector2(x, y), new Vector2(width, height));
+        return new(anchor, anchor, point - size * anchor, point + size * (Vector2.One - anchor));
     }
 
     /// <summary>Where the rectangle is now.</summary>

@@ -21,12 +21,15 @@ public static partial class Compose
     }
 
     /// <summary>Only the outline of such a shape, in front of what the rectangle holds already.</summary>
-    public static SlantedRectangle Edge(this RectTransform rect, float color, float radius = 5f, float slant = Slant, float glow = 1f)
+    public static SlantedRectangle Edge(this RectTransform rect, float color, float radius = 5f, float slant = Slant, float glow = 1f) =>
+        rect.Fill("Edge").Shape(color, radius, slant, glow).Outline(EdgeWidth);
+
+    /// <summary>Leaves only a line of the shape, such as a ring of a disc.</summary>
+    public static SlantedRectangle Outline(this SlantedRectangle shape, float width)
     {
-        var edge = rect.Fill("Edge").Shape(color, radius, slant, glow);
-        (edge.InnerRadius, edge.InnerRadiusFillAmount) = (EdgeWidth, 0f);
-        edge.RaycastTarget = false;
-        return edge;
+        (shape.InnerRadius, shape.InnerRadiusFillAmount) = (width, 0f);
+        shape.RaycastTarget = false;
+        return shape;
     }
 
     /// <summary>The ground that things stand on: dark, a little transparent, with a thin edge.</summary>

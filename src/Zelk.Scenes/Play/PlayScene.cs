@@ -34,9 +34,8 @@ internal static class PlayScene
     {
         const float Size = 96f, Thickness = 6f;
         var ring = Compose.Canvas("Countdown", camera, parent).Box("Ring", Size, Size)
-            .Shape(MenuColor.White, radius: Size / 2f, slant: 0f);
-        (ring.InnerRadius, ring.InnerRadiusFillAmount) = (Thickness, 0f);
-        ring.RaycastTarget = ring.Enabled = false;
+            .Shape(MenuColor.White, radius: Size / 2f, slant: 0f).Outline(Thickness);
+        ring.Enabled = false;
         return ring;
     }
 }

@@ -111,10 +111,8 @@ internal static class ChartPanel
         stroke.Shape(MenuColor.Accent, 1f, 0f, 1.5f).RaycastTarget = false;
         stroke.SceneObject.Add<RotateAndLengthenToTransform>();
         graph.dataPointTemplate = area.Box("Point", 0f, 0f);
-        var outline = graph.dataPointTemplate.Box("SelectionOutline", 18f, 18f).Shape(MenuColor.White, 9f, 0f, 1.6f);
-        (outline.InnerRadius, outline.InnerRadiusFillAmount) = (2f, 0f);
+        var outline = graph.dataPointTemplate.Box("SelectionOutline", 18f, 18f).Shape(MenuColor.White, 9f, 0f, 1.6f).Outline(2f);
         outline.Color = outline.Color.WithAlpha(0f);
-        outline.RaycastTarget = false;
         // Larger than it looks: easy to hit.
         graph.dataPointTemplate.Box("Dot", 28f, 28f).Shape(MenuColor.White, 14f, 0f, 1.4f);
         graph.dataPointTemplate.Box("Share", 40f, 12f, 0f, 14f).Label("Practice_Share", 10f, TextAlignment.Center);

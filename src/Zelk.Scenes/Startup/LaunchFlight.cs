@@ -20,12 +20,8 @@ internal static class LaunchFlight
         var clip = new Clip("Gates");
         for (var i = 0; i < Gates; i++)
         {
-            var gate = flight.Box($"Gate {i}", Size, Size).SceneObject.Add<RoundedPolygon>();
-            gate.Sides = 6f;
-            gate.CornerRadius = 3f;
+            var gate = flight.Box($"Gate {i}", Size, Size).Polygon(6f, Colors[i % Colors.Length], 3f);
             (gate.InnerRadius, gate.InnerRadiusFillAmount) = (0.9f, 0f);
-            gate.ColorIndex = Colors[i % Colors.Length];
-            gate.RaycastTarget = false;
             var start = i * (Seconds - SecondsPerGate) / (Gates - 1);
             AddPassage(clip, gate.SceneObject.Name, start);
             clip.Curve<RoundedPolygon>(gate.SceneObject.Name, Light, Shine(start));

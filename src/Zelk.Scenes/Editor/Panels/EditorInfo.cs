@@ -12,7 +12,7 @@ internal static class EditorInfo
     {
         var place = editor.Fill("Info", Area.Left(EditorScene.PanelWidth, EditorScene.Margin, EditorScene.Margin, EditorParts.Top));
         // It grows up and down from its middle.
-        const float uprightTop = EditorParts.UprightTop + UprightHeight * (UprightScale - 1f) / 2f;
+        const float uprightTop = EditorParts.UprightTop + UprightHeight * UprightScale / 2f - UprightHeight / 2f;
         place.Upright(Area.Box(EditorScene.PanelWidth, UprightHeight, EditorScene.Margin, -uprightTop, At.TopLeft), UprightScale);
         var panel = place.SceneObject.Add<TrackEditorInfoPanel>();
         var controls = place.Controls(panel, side: 0f).Fill("Column", Side, 6f, Side, 6f);

@@ -15,7 +15,9 @@ internal static class TimelineGround
         var ground = timelines.Strip("Timelines' ground", 0f, EditorScene.TimelinesHeight);
         ground.Shape(MenuColor.Deep, 0f, 0f);
         ground.Strip("Edge", EditorScene.TimelinesHeight - EdgeHeight, EdgeHeight).Shape(MenuColor.Edge, 0f, 0f, 1.6f).RaycastTarget = false;
-        AddLane(ground.Fill("Song", Area.Top(SongHeight, SongTop).Across(SongStart, 1f - SongStart)), 3f);
+        var song = ground.Strip("Song", SongTop, SongHeight);
+        song.Take(Area.Of(song).Across(SongStart, 1f - SongStart));
+        AddLane(song, 3f);
         AddLane(ground.Strip("Lane", Top, Height), 0f);
         return ground;
     }
