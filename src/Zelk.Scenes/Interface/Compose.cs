@@ -65,17 +65,6 @@ public static partial class Compose
         return rect;
     }
 
-    /// <summary>Where the rectangle stands in an upright window: as wide as its parent, by distances from the edges and the top.</summary>
-    public static RectTransform Upright(this RectTransform rect, float left, float top, float right, float height)
-    {
-        rect.Upright(new Vector2(0f, 1f), Vector2.One, new Vector2(left, -top - height), new Vector2(-right, -top));
-        return rect;
-    }
-
-    /// <summary>Where the rectangle stands in an upright window.</summary>
-    public static void Upright(this RectTransform rect, Vector2 anchorMin, Vector2 anchorMax, Vector2 offsetMin, Vector2 offsetMax, float scale = 1f) =>
-        rect.Upright(new Area(anchorMin, anchorMax, offsetMin, offsetMax), scale);
-
     /// <summary>In an upright window the rectangle still fills its parent, but shows all larger.</summary>
     public static RectTransform LargerUpright(this RectTransform rect, float scale)
     {
