@@ -66,9 +66,6 @@ internal static class CommonTables
         handler.submissionButtonAlpha = submit.SceneObject.Add<CanvasGroup>();
         handler.submitButtonIcon = submit.FindChild("Text")!.SceneObject;
         handler.progressText = submit.Fill("Progress").Label("Boards_Progress", 15f, TextAlignment.Capline);
-        var timer = submit.Box("Time left", 18f, 18f, -14f, 0f, At.Right).Shape(MenuColor.Accent, 9f, 0f);
-        (timer.InnerRadius, timer.InnerRadiusFillAmount) = (3f, 0f);
-        timer.RaycastTarget = false;
-        handler.timerVisual = timer;
+        handler.timerVisual = submit.Box("Time left", 18f, 18f, -14f, 0f, At.Right).Shape(MenuColor.Accent, 9f, 0f).Outline(3f);
     }
 }

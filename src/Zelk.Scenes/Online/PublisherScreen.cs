@@ -73,10 +73,7 @@ internal static class PublisherScreen
         {
             var half = wheel.Fill(name);
             half.LocalEuler = new Vector3(0f, 0f, turn);
-            var ring = half.Shape(color, WheelSize / 2f, 0f, 1.3f);
-            (ring.InnerRadius, ring.InnerRadiusFillAmount) = (8f, 0f);
-            ring.RadialFillAmount = 0.48f;
-            ring.RaycastTarget = false;
+            half.Shape(color, WheelSize / 2f, 0f, 1.3f).Outline(8f).RadialFillAmount = 0.48f;
         }
     }
 }

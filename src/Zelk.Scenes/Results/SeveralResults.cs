@@ -34,9 +34,7 @@ public static class SeveralResults
         foreach (var line in (string[])["Score", "Accuracy", "Combo"]) ((RectTransform)panel.FindChild(line)!).Shrink(12f);
 
         var name = panel.Box("Name", 120f, Name, 0f, -14f, At.Top);
-        player.labelBacking = name.Shape(MenuColor.Fresh, 5f, 5f);
-        player.labelBacking.RaycastTarget = false;
-        (player.labelBacking.InnerRadius, player.labelBacking.InnerRadiusFillAmount) = (1.5f, 0f);
+        player.labelBacking = name.Shape(MenuColor.Fresh, 5f, 5f).Outline(1.5f);
         player.playerLabel = name.Fill("Text").Label("", 15f, TextAlignment.Center);
         player.crown = AddCrown(panel.Box("Crown", 36f, 16f, 0f, 4f, At.Top));
         player.wins = panel.Box("Wins", 120f, 16f, 0f, -48f, At.Top).Label("Results_Wins", 12f, TextAlignment.Center, MenuColor.Soft);
