@@ -1,5 +1,6 @@
 using Zelk.Chart;
 using Zelk.Gameplay;
+using Zelk.Rendering;
 using Zelk.States;
 using Zelk.Tests.Menus;
 using Zelk.UI;
@@ -55,6 +56,24 @@ public sealed class SongListWayTests : IDisposable
             seen.Add(Songs.ActiveList.TargetItem);
         }
         Assert.InRange(seen.Count, 2, 5);
+    }
+
+    [Fact]
+    public void The_preview_of_the_next_song_takes_over_wheel_and_track_of_the_last_one()
+    {
+        GameStates.LevelSelect.BecomeActive();
+        foreach (var song in new[] { All[1], All[2] })
+        {
+            Songs.ScrollToTrack(song);
+            _game.StepUntil(() => TrackPreviewHelper.CurrentPreviewPlayState.IsMusicPlaying() &&
+                TrackPreviewHelper.ActivePreviewHandle!.Setup.TrackDataSegments[0].metadata == song);
+        }
+        Assert.Equal(1, Scene.Roots.Sum(static root =>
+        {
+            var containers = new List<PlayStateContainer>();
+            root.SceneObject.GetAllInDescendants(containers, inactiveToo: true);
+            return containers.Count;
+        }));
     }
 
     [Fact]

@@ -60,6 +60,12 @@ public static class TrackPreviewHelper
         if (CurrentPreviewPlayState == playState) CurrentPreviewPlayState = null;
     }
 
+    /// <summary>For who waits for a preview: builds a part of what it borrows, unless the one before it will hand that on.</summary>
+    public static void Prepare()
+    {
+        if (CurrentPreviewPlayState == null) PlayStateContainer.BuildNext();
+    }
+
     /// <summary>Once a frame, whether or not something is played.</summary>
     public static void UpdateTrackPreviewMusicPlayback()
     {
@@ -67,7 +73,7 @@ public static class TrackPreviewHelper
         var userVolume = (PlayerSettingsData.Instance?.MusicPreviewVolume).GetPercentValue().Clamp01();
         _smoothUserVolume = MathUtils.MoveTowards(_smoothUserVolume, userVolume, SettingSpeed * dt);
         WantedPreviewHandle?.LoadIfNeeded();
-        if (WantedPreviewHandle is { Data: null }) PlayStateContainer.BuildNext();
+        if (WantedPreviewHandle is { Data: null }) Prepare();
         if (WantedPreviewHandle != ActivePreviewHandle && WantedPreviewHandle is null or { Data: not null }) Switch(dt);
         else if (CurrentPreviewPlayState.IsMusicPlaying())
             CurrentPreviewTrackVolume = IsMuted ? 0f : MathF.Min(CurrentPreviewTrackVolume + FadeInSpeed * dt, 1f);

@@ -46,7 +46,7 @@ public sealed partial class ZuSelectionListMenu
         if (seconds < SecondsBeforePreview)
         {
             // The first rows of the list take their time, too.
-            if (seconds > SecondsBeforePreview / 2f) PlayStateContainer.BuildNext();
+            if (seconds > SecondsBeforePreview / 2f) TrackPreviewHelper.Prepare();
             return;
         }
         if (track == null || difficulty == TrackData.DifficultyType.Unknown) return;
