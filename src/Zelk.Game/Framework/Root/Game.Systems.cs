@@ -2,12 +2,15 @@ namespace Zelk.Framework;
 
 public abstract partial class Game
 {
-    /// <summary>No further system begins in a frame that is older.</summary>
-    private const double SecondsPerFrame = 0.012;
-
     private readonly List<GameSystem> _gameSystems = [];
     private readonly StartWatch _startWatch = new();
     private IPermanentHandle?[] _gameSettingsHandles = [];
+
+    /// <summary>
+    /// The start takes so much of each frame, for something moves on the screen by now. Where pictures are slow it takes as
+    /// long as they do, or it would last for twice as many.
+    /// </summary>
+    private static double SecondsPerFrame => Numbers.Clamp(Clock.UnscaledDelta / 2f, 0.012f, 0.03f);
 
     /// <summary>In the order in which they start.</summary>
     public IReadOnlyList<GameSystem> Systems => _gameSystems;
@@ -49,6 +52,7 @@ public abstract partial class Game
 
     private void UpdateInitialising()
     {
+        ContentStore.SecondsPerFrame = SecondsPerFrame;
         var (isBlocked, areAllInitialized) = (false, true);
         for (var i = 0; i < _gameSystems.Count; i++)
         {
@@ -56,7 +60,7 @@ public abstract partial class Game
             var wasBegun = system.HasAppliedSettings;
             if (!isBlocked) StepInitialising(system, _gameSettingsHandles[i]);
             isBlocked |= system.BlockSubsequentSystemsFromInitialising;
-            // The others begin in the next frame: something moves on the screen by now.
+            // The others begin in the next frame.
             isBlocked |= system.HasAppliedSettings != wasBegun && Clock.RealNow - Clock.UnscaledNow > SecondsPerFrame;
             areAllInitialized &= system.IsInitialized;
         }

@@ -3,7 +3,7 @@ namespace Zelk.Framework;
 /// <summary>This game: which systems it has, in the order in which they start, and what happens once a frame.</summary>
 public sealed partial class ZelkGame : Game
 {
-    private const double SecondsPerFrameForLoading = 0.002, SecondsPerFrameForLoadingAtStart = 0.012;
+    private const double SecondsPerFrameForLoading = 0.002;
 
     private static DateTime? _currentDate;
     private int _unscaledSeconds;
@@ -79,7 +79,6 @@ public sealed partial class ZelkGame : Game
 
     protected override void OnCreated()
     {
-        ContentStore.SecondsPerFrame = SecondsPerFrameForLoadingAtStart;
         ZelkBuildInfo.InitVersionNumbers(App.Version);
         base.OnCreated();
     }
