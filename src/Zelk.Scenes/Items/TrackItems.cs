@@ -108,11 +108,12 @@ internal static class TrackItems
         return skin;
     }
 
-    private static void AddEdge(string name, string guid, Func<(Mesh Strong, Mesh Weak)> make) => ContentStore.AddTemplate("t_looks", "Edges/" + name, guid, () =>
-    {
-        var (strong, weak) = make();
-        return MakeSet(name, new() { key = "StrongTick", asset = strong }, new() { key = "WeakTick", asset = weak });
-    });
+    private static void AddEdge(string name, string guid, Func<(Mesh Strong, Mesh Weak)> make) =>
+        ContentStore.AddTemplate("t_looks", "Edges/" + name, guid, () =>
+        {
+            var (strong, weak) = make();
+            return MakeSet(name, new() { key = "StrongTick", asset = strong }, new() { key = "WeakTick", asset = weak });
+        });
 
     private static SceneObject MakeEdgeMaterial(string name)
     {
