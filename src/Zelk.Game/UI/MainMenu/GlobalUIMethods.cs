@@ -95,7 +95,7 @@ public static partial class GlobalUIMethods
     /// <summary>On the player's difficulty, but not on the hardest one: that has to be earned song by song.</summary>
     public static void PlayEndless()
     {
-        var difficulty = PlayerSettingsData.Instance?.SelectedDifficulty ?? TrackData.DifficultyType.Normal;
+        var difficulty = PlayerSettingsData.Instance!.SelectedDifficulty;
         if (difficulty > TrackData.DifficultyType.Zu) difficulty = TrackData.DifficultyType.Zu;
         LoadIntoPlayingGameState.LoadTrack(
             EndlessPlayableTrackDataSetup.CreateSetup(TrackListSystem.PrimaryTrackList, difficulty), fromUserRequest: true);

@@ -4,7 +4,7 @@ namespace Zelk.UI;
 public sealed class SelectionTrackWithDiffituly : ISelectionListItem, ISelectionTrackItem
 {
     public SelectionTrackWithDiffituly(MetadataHandle? handle)
-        : this(handle, PlayerSettingsData.Instance?.SelectedDifficulty ?? TrackData.DifficultyType.Normal)
+        : this(handle, PlayerSettingsData.Instance!.SelectedDifficulty)
     {
     }
 
