@@ -11,7 +11,7 @@ public static class ContentStore
     private static readonly List<ContentBundle> BundleList = [];
     private static readonly ConcurrentDictionary<string, ContentEntry> ByGuid = new(StringComparer.OrdinalIgnoreCase);
     private static readonly List<ContentLoad> Waiting = [];
-    private static Task<ContentIndex>[]? _folders;
+    private static Task<ContentIndex[]>? _folders;
     private static bool _isIndexed, _isStepping;
 
     static ContentStore() => StaticState.OnReset(static () =>
@@ -123,8 +123,8 @@ public static class ContentStore
     }
 
     /// <summary>Jobs begin to look what there is, for somebody who has something else to do before it is asked for.</summary>
-    internal static void ReadFolders() => _folders ??= !Directory.Exists(Paths.Content) ? []
-        : [.. Directory.GetDirectories(Paths.Content).Order(StringComparer.Ordinal).Select(static folder => Task.Run(() => new ContentIndex(folder)))];
+    internal static void ReadFolders() => _folders ??= Task.Run(static () => Task.WhenAll(!Directory.Exists(Paths.Content) ? []
+        : Directory.GetDirectories(Paths.Content).Order(StringComparer.Ordinal).Select(static folder => Task.Run(() => new ContentIndex(folder)))));
 
     internal static void Enqueue(ContentLoad load)
     {
@@ -158,7 +158,7 @@ public static class ContentStore
         _isIndexed = true;
         ReadFolders();
         if (!Directory.Exists(Paths.Content)) Report($"There is no content in {Paths.Content}.");
-        foreach (var folder in _folders!) AddFolder(folder.GetAwaiter().GetResult(), isForeign: false);
+        foreach (var folder in _folders!.GetAwaiter().GetResult()) AddFolder(folder, isForeign: false);
     }
 
     private static void Add(ContentBundle bundle, string path, string guid, IContentSource source)

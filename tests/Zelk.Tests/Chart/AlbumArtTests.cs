@@ -29,4 +29,20 @@ public sealed class AlbumArtTests : IDisposable
         Assert.Null(_image.Texture);
         Assert.False(_image.Enabled);
     }
+
+    [Theory]
+    [InlineData(1.0 / 144.0, 1)]
+    [InlineData(1.0 / 60.0, 1)]
+    [InlineData(0.05, 3)]
+    public void Art_that_is_ready_comes_one_after_the_other_and_no_later_where_frames_are_long(double frame, int shownAtOnce)
+    {
+        _host.Step(1, frame);
+        var images = Enumerable.Range(0, 4).Select(static _ => new SceneObject("art", typeof(RectTransform)).Add<RawImage>()).ToList();
+        foreach (var image in images)
+            image.SceneObject.Add<MetadataHandleHelpers.AlbumArtTextureSetter>().SetTextureReference(
+                TestSongs.Refer<Texture2DAssetReference>(new Texture(1, 1)));
+        Assert.Equal(shownAtOnce, images.Count(static image => image.Texture != null));
+        _host.Step(3, frame);
+        Assert.All(images, static image => Assert.NotNull(image.Texture));
+    }
 }

@@ -6,18 +6,28 @@ public static partial class MetadataHandleHelpers
     public static void SetAlbumArt(Component? image, MetadataHandle? handle) =>
         image.Alive()?.SceneObject.GetOrAdd<AlbumArtTextureSetter>().SetTextureReference(handle?.albumArtRef);
 
+    /// <summary>The art, or what stands for it where there is none. Nothing while it loads.</summary>
+    public static Texture? FindAlbumArt(Texture2DAssetReference? reference)
+    {
+        if (reference == null) return null;
+        var texture = reference.GetLoadedAsset();
+        var isMissing = !reference.HasAsset() || reference.HasError || texture == ExternalTexture2DAsset.DefaultTexture;
+        return isMissing ? TrackListSystem.Settings?.FallbackAlbumArt : texture;
+    }
+
     /// <summary>
     /// Loads art and shows it. While a list is scrolled fast, art that is gone again within a few frames is never loaded. What is
-    /// ready at once comes one after the other, for the card takes its time to receive a picture.
+    /// ready at once comes one after the other, for the card takes its time to receive a picture: one a frame, or as many as a
+    /// quicker machine shows meanwhile.
     /// </summary>
     public sealed class AlbumArtTextureSetter : Behaviour
     {
         private const int FramesBeforeLoading = 3;
-        private const float FadeSeconds = 0.1f;
+        private const float FadeSeconds = 0.1f, ShownInSecond = 60f;
 
         private static readonly int MainTexture = ShaderIds.Of("_MainTex");
 
-        private static int _lastShownOnFrame;
+        private static int _lastShownOnFrame, _leftInFrame;
 
         [NotStored] private readonly AssetScope _scope = new();
         [NotStored] private readonly PropertyBlock _block = new();
@@ -63,16 +73,15 @@ public static partial class MetadataHandleHelpers
                 else if (_countdown > 0) _countdown--;
                 if (_countdown == 0) _scope.ChangeReference(_reference);
             }
-            var texture = FindTexture();
-            Show(texture == _shown || Utils.UpdateValue(ref _lastShownOnFrame, Clock.Frame) ? texture : null);
+            var texture = FindAlbumArt(_reference);
+            Show(texture == null || texture == _shown || MayShowAnother() ? texture : null);
         }
 
-        private Texture? FindTexture()
+        private static bool MayShowAnother()
         {
-            if (_reference == null) return null;
-            var texture = _reference.GetLoadedAsset();
-            var isMissing = !_reference.HasAsset() || _reference.HasError || texture == ExternalTexture2DAsset.DefaultTexture;
-            return isMissing ? TrackListSystem.Settings?.FallbackAlbumArt : texture;
+            if (Utils.UpdateValue(ref _lastShownOnFrame, Clock.Frame))
+                _leftInFrame = Math.Max((int)MathF.Round(Clock.UnscaledDelta * ShownInSecond), 1);
+            return _leftInFrame-- > 0;
         }
 
         private void Show(Texture? texture)

@@ -41,10 +41,7 @@ public sealed class TrackInfoContainer : Component
     private void UpdateAlbumArt()
     {
         if (!albumArtImage.IsAlive()) return;
-        Texture? picture = null;
-        if (_currentAlbumArtRef != null && (!_currentAlbumArtRef.TryGetLoadedAsset(out picture) ||
-            picture == ExternalTexture2DAsset.DefaultTexture))
-            picture = TrackListSystem.Settings?.FallbackAlbumArt;
+        var picture = MetadataHandleHelpers.FindAlbumArt(_currentAlbumArtRef);
         albumArtImage.Texture = picture;
         albumArtImage.SceneObject.SetActiveIfNeeded(picture.IsAlive());
     }
