@@ -11,6 +11,7 @@ public sealed partial class Track
     public static void PlayTrack()
     {
         if (!_playHandle.IsLoaded()) return;
+        _madePlayOnFrame = Clock.Frame;
         var setup = _playHandle.Setup;
         EnsureNotDebugPaused();
         setup.MarkAsPlayed();

@@ -55,7 +55,8 @@ public sealed partial class Track
         foreach (var playState in states) playState.UpdateGameplay();
         foreach (var playState in states) playState.UpdateVisuals();
         CheckForEndOfSong();
-        BackgroundManager.Instance.Alive()?.UpdateBackgroundChunks(_playHandle, PlayState.Active);
+        // The screen is covered still: the world may come a frame after the play, for both together take long.
+        if (_madePlayOnFrame != Clock.Frame) BackgroundManager.Instance.Alive()?.UpdateBackgroundChunks(_playHandle, PlayState.Active);
         UpdateMusicEffects();
         UpdateCrowd();
         SpectrumProcessor.Update();

@@ -8,6 +8,7 @@ public sealed partial class Track : Behaviour
 {
     private static DebugState _debugState;
     private static PlayableTrackDataHandle? _playHandle;
+    private static int _madePlayOnFrame;
 
     /// <summary>Holds the chart editor and what is to be seen of it while the chart is tried.</summary>
     [NotStored] private SceneObject? trackEditorContainer;
@@ -18,6 +19,7 @@ public sealed partial class Track : Behaviour
         Instance = null;
         _debugState = default;
         _playHandle = null;
+        _madePlayOnFrame = 0;
         _isCheering = false;
         unpauseAtTime = NotUnpausing;
         OnLoadedIntoTrack = OnStartedPlayingTrack = null;
