@@ -165,7 +165,8 @@ public static class ContentStore
     {
         var entry = new ContentEntry(bundle, path, guid, source);
         if (ByGuid.TryAdd(guid, entry)) bundle.Add(entry);
-        else Report($"{entry} has the GUID of {ByGuid[guid]}.", bundle);
+        else if (ByGuid[guid] is var other && $"{other}" == $"{entry}") Report($"There are two of {entry}: one needs another name.", bundle);
+        else Report($"{entry} has the GUID of {other}.", bundle);
     }
 
     private static ContentBundle GetOrAddBundle(string name, string folder = "", bool isForeign = false)

@@ -2,7 +2,10 @@ namespace Zelk.Scenes;
 
 /// <summary>A world round the track, and all that others have to know of it.</summary>
 /// <param name="Guid">Charts name it by this.</param>
-/// <param name="Colourings">The first is the world's own, the others belong to songs.</param>
+/// <param name="Colourings">
+/// The first is the world's own, the others belong to songs. Those of its places are named after them ("Reef dusk"), so the names in
+/// <see cref="Place"/> are taken.
+/// </param>
 /// <param name="MakeObjects">What stands in it is placed once, at the start of the track.</param>
 /// <param name="IsOffered">Players may see it in every song.</param>
 /// <param name="HasPlaces">Songs are written for it, and each of their parts may be another place.</param>

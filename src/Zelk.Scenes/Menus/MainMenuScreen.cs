@@ -3,6 +3,8 @@ namespace Zelk.Scenes;
 /// <summary>The game's name, and the ways on from there.</summary>
 internal static class MainMenuScreen
 {
+    /// <summary>Beside the row for friends. The column is as high as the window allows: one more wants lower ones.</summary>
+    private const int Buttons = 4;
     private const float ButtonWidth = 250f, ButtonHeight = 44f, Gap = 10f, Left = 76f, UprightScale = 1.5f;
 
     public static SceneObject Build()
@@ -18,7 +20,7 @@ internal static class MainMenuScreen
         companion.Upright(Area.Box(130f, 130f, 215f, -145f, At.Middle), UprightScale);
         MenuFigure.Add(companion, 130f);
 
-        var ways = menu.Box("Ways", ButtonWidth, 4f * ButtonHeight + PlayTogether.Height + 4f * Gap, Left, -92f, At.Left);
+        var ways = menu.Box("Ways", ButtonWidth, Buttons * (ButtonHeight + Gap) + PlayTogether.Height, Left, -92f, At.Left);
         ways.Upright(Area.Of(ways), UprightScale);
         ways.Column(Gap);
         ways.Navigation();

@@ -10,8 +10,7 @@ public sealed class MainMenuTests
     {
         using var game = new WholeGame();
         game.Settle();
-        game.Press(KeyCode.UpArrow);
-        for (var i = 0; i < 4; i++) game.Press(KeyCode.DownArrow);
+        for (var i = 0; i < 10 && UIUtils.SelectedObject?.Name != "Exit"; i++) game.Press(KeyCode.DownArrow);
         game.Press(KeyCode.Return);
         Assert.True(ModalMessageDialog.Instance!.ShouldBeOpen);
         Assert.Equal("Affirmative", UIUtils.SelectedObject!.Name);
