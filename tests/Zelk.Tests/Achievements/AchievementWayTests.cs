@@ -79,6 +79,20 @@ public sealed class AchievementWayTests
         Assert.Equal(before + first + later, PlayerSettingsData.Instance.Exp.Value);
     }
 
+    [Fact]
+    public void A_claim_waits_for_no_sound_though_no_song_was_played_yet()
+    {
+        using var game = new WholeGame(new Int2(64, 64));
+        var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
+        game.Settle();
+        player.Agree(game);
+        AchievementSystem.Instance!.Achievements[0].SetUnlock(true);
+        var sound = SoundEffectAssets.Instance!.levelUpAchieved.clips![0];
+        Assert.False(sound.IsDecoded);
+        player.Use(GameStateManager.Instance!.CurrentMenu!, "Achievements");
+        game.Host.StepWhileLoading(() => sound.IsDecoded);
+    }
+
     private static void ReadNotice(WholeGame game)
     {
         // Not before the play is over.

@@ -48,6 +48,8 @@ public sealed class AchievementTabHandler : Behaviour
         updatedForChangeIndex = null;
         AchievementSystem.AchievementStateChangeIndex++;
         UpdateState();
+        // A claim sounds like the results of a song, and there may have been none yet.
+        if (AchievementSystem.Instance is { CurrentExpectedClaimReward: > 0 }) SoundEffectAssets.Instance.Alive()?.DecodeWhatEndsSongs();
     }
 
     protected override void OnDisable()
