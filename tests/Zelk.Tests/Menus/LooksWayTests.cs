@@ -33,6 +33,7 @@ public sealed class LooksWayTests
 
             // Left without a choice, the list takes off what was looked at.
             OpenList(game, player);
+            Assert.Equal(0f, looks.SceneObject.FindInDescendants<ZuDropdownPopout>()!.SceneObject.FindInDescendants<CustomScrollRect>()!.content!.AnchoredPosition.Y, 1f);
             LookAt(game, Won);
             game.StepUntil(() => WearsRazor(looks.ActivePlayState));
             if (device == Device.Mouse) player.Use(looks, "Tab CustomiseWheelSkin");
