@@ -68,7 +68,8 @@ internal sealed record WorldColouring(string Name)
 
     public void Register()
     {
-        var (calm, full) = (new Lazy<FacetedGroundSettings>(Paint), new Lazy<FacetedGroundSettings>(AtFull.Paint));
+        var hills = new Lazy<Texture>(() => WorldTextures.Hills(Hills, Sharpness));
+        var (calm, full) = (new Lazy<FacetedGroundSettings>(() => Paint(hills.Value)), new Lazy<FacetedGroundSettings>(() => AtFull.Paint(hills.Value)));
         Add(MusicFullness.Quiet, this, calm, 0.85f);
         Add(MusicFullness.Calm, this, calm, 0.93f);
         Add(MusicFullness.Full, AtFull, full, 1f);
@@ -103,11 +104,11 @@ internal sealed record WorldColouring(string Name)
     public static FacetedGroundSettingsAssetReference Refer(string name) =>
         new() { Guid = ContentGuid.Of($"colouring {name}") };
 
-    private FacetedGroundSettings Paint()
+    private FacetedGroundSettings Paint(Texture hills)
     {
         var painted = DataAsset.Create<FacetedGroundSettings>();
         var lit = Color.Lerp(Ground, Color.Lerp(Horizon, Light, 0.15f), Lit);
-        painted.heightMap = WorldTextures.Hills(Hills, Sharpness);
+        painted.heightMap = hills;
         painted.matCap = WorldTextures.Shades(Ground, lit, Light * 0.12f);
         painted.matCap2 = WorldTextures.Shades(Ground, Color.Lerp(lit, Light, 0.3f), Light * 0.3f);
         painted.spectrumColouring = WorldTextures.Ramp(Light * 0.6f, Light * 0.3f);

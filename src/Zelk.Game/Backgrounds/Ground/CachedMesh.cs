@@ -72,13 +72,21 @@ public sealed class CachedMesh
         Parallel.For(0, Settings.CountY, row =>
         {
             var next = row * vertsInRow;
+            // Several triangles meet in each.
+            Span<FacetedMeshVert> top = stackalloc FacetedMeshVert[pattern.positions.Length];
+            Span<FacetedMeshVert> foot = stackalloc FacetedMeshVert[top.Length];
             for (var tile = firstTile; tile < firstTile + Settings.CountX; tile++)
             {
                 var origin = pattern.GetTilePosition(tile, firstRow + row);
+                for (var i = 0; i < top.Length; i++)
+                {
+                    var place = origin + pattern.positions[i];
+                    top[i] = MakeVert(place, origin + center, isTop: true, isSmooth);
+                    if (!isSmooth) foot[i] = MakeVert(place, origin + center, isTop: false, isSmooth);
+                }
                 foreach (var corner in pattern.tris)
                 {
-                    var place = origin + pattern.positions[corner % TessellationPattern.Base];
-                    var vert = MakeVert(place, origin + center, corner < TessellationPattern.Base, isSmooth);
+                    var vert = corner < TessellationPattern.Base ? top[corner] : foot[corner - TessellationPattern.Base];
                     (mesh.Vertices[next], mesh.Normals[next], mesh.Indices[next]) = (vert.position, vert.normal, next);
                     (mesh.Uvs(0)[next], mesh.Uvs(1)[next]) = (new Vector4(vert.uv0, 0f, 0f), new Vector4(vert.uv1, 0f, 0f));
                     mesh.Colors[next++] = new Color(vert.displace, 0f, 0f, 0f);
