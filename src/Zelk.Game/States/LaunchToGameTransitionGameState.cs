@@ -24,6 +24,7 @@ public partial class LaunchToGameTransitionGameState : GameState
     protected override void OnBecameInactive()
     {
         LaunchToGameTransitionTimeline.Deactivate();
+        if (GameStates.LoadIntoPlayingGameState is { ShouldBeActive: false } loading) loading.Handle = null;
         // So that the player comes back to the songs. Whoever has turned back on the way has chosen a menu already.
         if (this.IsChosenSibling() && GameStates.LevelSelect is { } songs && GameStates.WorldMenu is { } menu) songs.BecomeActiveUntilGameState(menu);
     }

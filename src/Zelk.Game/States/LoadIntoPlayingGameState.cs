@@ -16,7 +16,7 @@ public sealed partial class LoadIntoPlayingGameState : GameState
     public PlayableTrackDataHandle? Handle
     {
         get => _handle;
-        private set => TrackLoadingSystem.Instance?.ChangeHandle(ref _handle, value);
+        internal set => TrackLoadingSystem.Instance?.ChangeHandle(ref _handle, value);
     }
 
     public override GameStateActivationAbility CanBecomeActive()

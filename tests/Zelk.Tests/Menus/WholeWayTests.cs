@@ -72,4 +72,18 @@ public sealed class WholeWayTests
         }
         Assert.False(flight.SceneObject.ActiveInHierarchy);
     }
+
+    [Fact]
+    public void A_song_loads_during_the_flight_and_is_let_go_by_who_turns_back()
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        ((ZuMainMenu)GameStateManager.Instance!.CurrentMenu!).OpenLevelSelect();
+        game.StepUntil(static () => GameStates.LaunchToGameTransition.IsActive());
+        var song = GameStates.LoadIntoPlayingGameState!.Handle!;
+        Assert.NotEqual(HandleState.Unloaded, song.State);
+        GameStates.MainMenu.BecomeActive();
+        game.StepUntil(song.IsDestroyingOrDestroyed);
+        Assert.True(GameStates.MainMenu.IsActive());
+    }
 }

@@ -34,10 +34,13 @@ public sealed partial class PlayableTrackDataHandle
     protected override void Loading()
     {
         var background = BackgroundSystem.DebugOverrideBackground ?? Setup.BackgroundOverride;
-        var isReady = true;
         for (var i = 0; i < Setup.TrackDataSegments.Count; i++)
-            isReady &= LoadSegment(Setup.TrackDataSegments[i], ref loadedData!.segments[i], ref background);
-        if (!CheckUsedAssetReferences() || !isReady) return;
+        {
+            var known = usedAssetReferences.Count;
+            if (!LoadSegment(Setup.TrackDataSegments[i], ref loadedData!.segments[i], ref background) | !CheckUsedAssetReferences()) return;
+            // What is new has frames of its own: all songs at once would take the processor from who draws.
+            if (usedAssetReferences.Count > known && i + 1 < Setup.TrackDataSegments.Count) return;
+        }
 
         data ??= new PlayableTrackData();
         data.AssignNewData(Setup, loadedData!);
