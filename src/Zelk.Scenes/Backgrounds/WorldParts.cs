@@ -45,6 +45,7 @@ internal static class WorldParts
             new Vector4(across * tile.xOffsetPerTile * size / 2f, along * tile.yOffsetPerRow * size - GroundBehind, 0f,
                 0f));
         set(ground, material);
+        material.SetKeyword(FacetedGroundMesh.SpectrumKeyword, ground.useSpectrumData);
 
         // Seen from straight above, so flat that near and far mean nothing.
         var camera = new SceneObject("Height camera", root.Transform).Add<Camera>();

@@ -75,6 +75,7 @@ public class Mesh : EngineObject, ICardMemory
     public Mesh Build(Func<MeshData> build)
     {
         _building = Task.Run(build);
+        _building.ContinueWith(static (_, mesh) => MainThread.Run(((Mesh)mesh!).SendBuilt), this);
         return this;
     }
 
@@ -208,6 +209,12 @@ public class Mesh : EngineObject, ICardMemory
         FinishBuilding();
         if (_isOnlyOnCard && Window.CanDraw) channel.TakeBack();
         return channel;
+    }
+
+    /// <summary>Large ones take the card some time: best before they are drawn with much else.</summary>
+    private void SendBuilt()
+    {
+        if (!IsDestroyed && Window.CanDraw && _building is { IsCompletedSuccessfully: true }) Bind(GpuDevice.Current);
     }
 
     private void LeaveToCard()

@@ -12,13 +12,17 @@ internal sealed class FirstDraws : RenderFeature
 
     private static readonly int[] OneTriangle = [0, 0, 0];
 
-    private readonly Queue<Item> _items;
+    private readonly IEnumerator<Item> _items;
     private readonly HashSet<(ShaderVariant, Texture?)> _drawn = [];
     private readonly Dictionary<TextureKind, Texture> _standIns = [];
+
+    // The card has not received them yet. Those with smaller levels may take as long as many draws.
+    private readonly Queue<Texture> _unsent = new();
     private readonly GpuBuffer _numbers = new();
     private readonly Mesh _point = new Mesh { Name = "Point" }.SetVertices([Vector3.Zero]).SetIndices(OneTriangle);
     private readonly Pass _pass;
     private CanvasBuffers? _canvas;
+    private bool _waits;
 
     /// <param name="Picture">What a canvas may show with the material, in place of its own picture.</param>
     /// <param name="PassKeyword">Switched on by a pass, or none.</param>
@@ -31,7 +35,7 @@ internal sealed class FirstDraws : RenderFeature
 
     public FirstDraws(IEnumerable<Item> items)
     {
-        _items = new Queue<Item>(items);
+        _items = items.GetEnumerator();
         _numbers.SetData<Vector4>([default, default, default]);
         _pass = new Pass(this) { Event = PassEvent.AfterTransparents };
     }
@@ -47,20 +51,45 @@ internal sealed class FirstDraws : RenderFeature
         EngineObject.Destroy(_point);
         EngineObject.Destroy(_numbers);
         foreach (var texture in _standIns.Values) EngineObject.Destroy(texture);
+        _items.Dispose();
     }
 
     private void DrawSome(RenderContext context)
     {
         var start = Stopwatch.GetTimestamp();
-        while (_items.TryDequeue(out var item))
-        {
-            if (item.PassKeyword is { } keyword) ShaderGlobals.SetKeyword(keyword, true);
-            if (item.Material.FindVariant(item.IsInstanced) is { } variant && _drawn.Add((variant, StandIn(item.Picture))))
-                Draw(context, item with { Material = Bare(item) });
-            if (item.PassKeyword is { } used) ShaderGlobals.SetKeyword(used, false);
-            if (Stopwatch.GetElapsedTime(start).TotalMilliseconds > MillisecondsInFrame) return;
-        }
+        while (TakeStep(context))
+            if (_waits || Stopwatch.GetElapsedTime(start).TotalMilliseconds > MillisecondsInFrame) return;
         RenderPipeline.Remove(this);
+    }
+
+    /// <returns>False when all is done.</returns>
+    private bool TakeStep(RenderContext context)
+    {
+        if (_unsent.TryDequeue(out var picture))
+        {
+            picture.Bind(GpuDevice.Current, unit: 0);
+            if (!_standIns.ContainsValue(picture)) EngineObject.Destroy(picture);
+            return true;
+        }
+        if (!_waits && !_items.MoveNext()) return false;
+        var item = _items.Current;
+        if (item.PassKeyword is { } keyword) ShaderGlobals.SetKeyword(keyword, true);
+        _waits = !TryDraw(context, item);
+        if (item.PassKeyword is { } used) ShaderGlobals.SetKeyword(used, false);
+        return true;
+    }
+
+    /// <returns>False when the card has to receive its pictures first.</returns>
+    private bool TryDraw(RenderContext context, in Item item)
+    {
+        if (item.Material.FindVariant(item.IsInstanced) is not { } variant) return true;
+        var drawn = (variant, StandIn(item.Picture));
+        if (_drawn.Contains(drawn)) return true;
+        var bare = Bare(item);
+        if (_unsent.Count > 0) return false;
+        _drawn.Add(drawn);
+        Draw(context, item with { Material = bare });
+        return true;
     }
 
     /// <summary>With small pictures of the same kinds: its own may be large, and not wanted yet.</summary>
@@ -84,7 +113,12 @@ internal sealed class FirstDraws : RenderFeature
         var kind = new TextureKind(texture.Format, texture.HasMipmaps, texture.FilterMode, texture.WrapMode,
             BitOperations.IsPow2(texture.Width), BitOperations.IsPow2(texture.Height));
         if (_standIns.TryGetValue(kind, out var known)) return known;
-        return _standIns[kind] = new Texture(kind.HasEvenWidth ? 4 : 6, kind.HasEvenHeight ? 4 : 6, kind.Format, kind.HasMipmaps)
+        // Some drivers compile something for the first smaller level and something for all others. Half as large there is only the first.
+        if (kind.HasMipmaps) _unsent.Enqueue(Make(2));
+        _unsent.Enqueue(_standIns[kind] = Make(4));
+        return _standIns[kind];
+
+        Texture Make(int size) => new(kind.HasEvenWidth ? size : size * 3 / 2, kind.HasEvenHeight ? size : size * 3 / 2, kind.Format, kind.HasMipmaps)
         {
             Name = "Stand-in",
             FilterMode = kind.Filter,

@@ -26,22 +26,29 @@ public static class ShaderPreparation
     /// Does the same and more, what canvases show included, a little in each of the next frames: for who waits for something
     /// else.
     /// </summary>
-    public static void RunSlowly(string passKeyword)
+    /// <param name="others">Materials that nothing wears yet, such as a sky.</param>
+    public static void RunSlowly(string passKeyword, params Material?[] others)
     {
-        if (!Window.CanDraw) return;
-        var (items, graphics) = (new List<FirstDraws.Item>(), new List<Graphic>());
-        foreach (var root in FindRoots())
+        if (Window.CanDraw) RenderPipeline.Add(new FirstDraws(FindFirstDraws([.. FindRoots()], passKeyword, others).Distinct()));
+    }
+
+    /// <summary>While they are drawn, for all at once would take too long.</summary>
+    private static IEnumerable<FirstDraws.Item> FindFirstDraws(SceneObject[] roots, string passKeyword, Material?[] others)
+    {
+        var graphics = new List<Graphic>();
+        foreach (var root in roots)
         {
             graphics.Clear();
-            root.GetAllInDescendants(graphics, inactiveToo: true);
+            if (root.IsAlive()) root.GetAllInDescendants(graphics, inactiveToo: true);
             foreach (var graphic in graphics)
-                if (graphic.FindMaterial().Alive() is { } used)
-                    foreach (var picture in FindPictures(graphic, used)) items.Add(new FirstDraws.Item(used, IsOnCanvas: true, picture));
+                if (graphic.Alive()?.FindMaterial().Alive() is { } used)
+                    foreach (var picture in FindPictures(graphic, used)) yield return new FirstDraws.Item(used, IsOnCanvas: true, picture);
         }
+        foreach (var other in others)
+            if (other.Alive() is { } used) yield return new FirstDraws.Item(used, IsOnCanvas: false);
         var inSpace = FindMaterials().Concat(FindLoadedMaterials()).ToList();
         foreach (var keyword in (string?[])[null, passKeyword])
-            foreach (var (material, isInstanced) in inSpace) items.Add(new FirstDraws.Item(material, IsOnCanvas: false, null, isInstanced, keyword));
-        RenderPipeline.Add(new FirstDraws(items.Distinct()));
+            foreach (var (material, isInstanced) in inSpace) yield return new FirstDraws.Item(material, IsOnCanvas: false, null, isInstanced, keyword);
     }
 
     /// <summary>What the graphic may show: icons and covers of any size come later.</summary>

@@ -6,7 +6,8 @@ namespace Zelk.Backgrounds;
 /// </summary>
 public sealed partial class FacetedGroundMesh : BackgroundBehaviour
 {
-    private const string SpectrumKeyword = "USE_SPECTRUM_DATA";
+    /// <summary>The material of a ground that shows the spectrum has it.</summary>
+    public const string SpectrumKeyword = "USE_SPECTRUM_DATA";
 
     /// <summary>So much of the ground stays behind the player.</summary>
     private const float KeptBehind = 8f;
@@ -154,7 +155,6 @@ public sealed partial class FacetedGroundMesh : BackgroundBehaviour
 
         _cachedMesh = CachedMesh.GetMeshForSettings(MeshSettings);
         _createdMaterial = new Material(_originalMaterial);
-        _createdMaterial.SetKeyword(SpectrumKeyword, useSpectrumData);
         _createdMaterial.SetTexture(HeightMap2Id, HeightmapCamera.IsAlive() ? layer.HeightMapTex : null);
         _meshFilter.SharedMesh = _cachedMesh.Mesh;
         _meshRenderer.SharedMaterial = _createdMaterial;

@@ -5,6 +5,9 @@ public sealed partial class BackgroundManager
 {
     private static readonly Dictionary<(string guid, bool isXR), PlayableTrackDataSetup> DummySetups = [];
 
+    /// <summary>What players may choose loads one after the other, for the first menu comes meanwhile.</summary>
+    private const int FramesForEach = 10;
+
     private readonly List<PlayableTrackDataHandle> _backgroundOverrideHandles = [];
     private PlayableTrackDataHandle? _worldMenuHandle, _previewMenuHandle;
 
@@ -35,10 +38,10 @@ public sealed partial class BackgroundManager
         return chosen.HasAsset() ? chosen : BackgroundSystem.UtilityBackgrounds?.worldSelectBackground;
     }
 
-    private static PlayableTrackDataHandle? Borrow(BackgroundAssetReference? background, bool isXR = false)
+    private static PlayableTrackDataHandle? Borrow(BackgroundAssetReference? background, bool isXR = false, bool loadsNow = true)
     {
         var handle = TrackLoadingSystem.Instance?.BorrowHandle(CreateDummyBackgroundSetup(background, isXR));
-        handle?.LoadIfNeeded();
+        if (loadsNow) handle?.LoadIfNeeded();
         return handle;
     }
 
@@ -46,9 +49,11 @@ public sealed partial class BackgroundManager
     {
         if (!CanCreateDummyBackground || BackgroundSystem.UtilityBackgrounds is not { } utility) return;
         _previewMenuHandle ??= Borrow(utility.trackPreviewBackground);
-        if (_backgroundOverrideHandles.Count > 0) return;
-        foreach (var background in utility.backgroundOverrides)
-            if (Borrow(background) is { } handle) _backgroundOverrideHandles.Add(handle);
+        if (_backgroundOverrideHandles.Count == 0)
+            foreach (var background in utility.backgroundOverrides)
+                if (Borrow(background, loadsNow: false) is { } handle) _backgroundOverrideHandles.Add(handle);
+        if (Clock.Frame % FramesForEach == 0)
+            _backgroundOverrideHandles.Find(static handle => handle.State == HandleState.Unloaded)?.LoadIfNeeded();
     }
 
     private void ReturnDummyHandles()
@@ -84,10 +89,12 @@ public sealed partial class BackgroundManager
         if (chosen >= 2)
         {
             if (_backgroundOverrideHandles.GetElementOrDefault(chosen - 2) is not { } own) return null;
+            own.LoadIfNeeded();
             (handle, data) = (own, own.Data);
             return null;
         }
         if (Track.PlayStates.Length < 2 || last == null) return null;
+        last.LoadIfNeeded();
         OverrideGroundSettings(last, (handle?.loadedData?.segments).GetFirstElementOrDefault().defaultColourSettings);
         var replacements = (data?.BackgroundsAtTime).GetFirstElementOrDefault().backgroundReplacements;
         (handle, data) = (last, last.Data);

@@ -127,9 +127,9 @@ public sealed partial class StartupScene : Component
     /// <summary>What is slow and needed later is done while the intro is waited for, a little in each frame.</summary>
     private void UseTheTime()
     {
-        if (_hasPreparedShaders) MakeNextPart();
-        else ShaderPreparation.RunSlowly(RenderPlayStateFeature.HudBackingKeyword);
+        if (_hasPreparedShaders || MakeNextPart()) return;
         _hasPreparedShaders = true;
+        ShaderPreparation.RunSlowly(RenderPlayStateFeature.HudBackingKeyword, BackgroundSystem.Settings.Alive()?.backgroundSkyboxMaterial);
     }
 
     private StartupState CoverScreen()
@@ -151,6 +151,8 @@ public sealed partial class StartupScene : Component
             var alpha = m_fadeDuration > 0f ? (_fadeTimer / m_fadeDuration).Clamp01() : 1f;
             m_fullscreenQuad.Color = m_fullscreenQuad.Color.WithAlpha(alpha);
             if (alpha < 1f) return State;
+            // Nobody sees what it draws, and the game's own wakes.
+            SceneObject.FindInDescendants<Camera>()?.Enabled = false;
         }
         if (!GraphicsSystem.TryGetGraphicsQualitySettingsCollection(out _)) return State;
         try
