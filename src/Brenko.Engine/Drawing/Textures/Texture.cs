@@ -136,6 +136,8 @@ public class Texture : EngineObject, ICardMemory
     private protected unsafe void Allocate(GL gl)
     {
         var (inner, format, type) = Formats();
+        // Said before, else some drivers take memory for the picture alone, and again when its smaller ones come.
+        Set(TextureParameterName.TextureMaxLevel, (GLEnum)(HasMipmaps ? BitOperations.Log2((uint)Math.Max(Width, Height)) : 0));
         gl.TexImage2D(TextureTarget.Texture2D, 0, inner, (uint)Width, (uint)Height, 0, format, type, null);
         var isPoint = FilterMode == FilterMode.Point;
         Set(TextureParameterName.TextureMagFilter, isPoint ? GLEnum.Nearest : GLEnum.Linear);
