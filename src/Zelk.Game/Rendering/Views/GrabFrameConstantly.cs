@@ -1,13 +1,23 @@
 namespace Zelk.Rendering;
 
-/// <summary>While one of these is enabled, a soft copy of the picture is there for the interface.</summary>
+/// <summary>While one of these is seen, a soft copy of the picture is there for the interface.</summary>
 public sealed class GrabFrameConstantly : Component
 {
-    static GrabFrameConstantly() => StaticState.OnReset(static () => NumActive = 0);
+    private static readonly List<GrabFrameConstantly> s_active = [];
 
-    public static int NumActive { get; private set; }
+    static GrabFrameConstantly() => StaticState.OnReset(s_active.Clear);
 
-    protected override void OnEnable() => NumActive++;
+    public static bool IsAnySeen
+    {
+        get
+        {
+            foreach (var part in s_active)
+                if (CanvasGroup.FindAbove(part.Transform) is not { } group || group.GetInheritedAlpha() > 0f) return true;
+            return false;
+        }
+    }
 
-    protected override void OnDisable() => NumActive--;
+    protected override void OnEnable() => s_active.Add(this);
+
+    protected override void OnDisable() => s_active.Remove(this);
 }

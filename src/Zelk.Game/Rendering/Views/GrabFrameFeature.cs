@@ -13,7 +13,7 @@ public sealed class GrabFrameFeature : RenderFeature
 
     public override void AddPasses(PassQueue queue, Camera camera)
     {
-        if (GrabFrameConstantly.NumActive > 0 && MainCamera.IsRenderingCamera(camera)) queue.Add(_pass);
+        if (MainCamera.IsRenderingCamera(camera) && GrabFrameConstantly.IsAnySeen) queue.Add(_pass);
     }
 
     private sealed class GrabFramePass : RenderPass

@@ -5,6 +5,13 @@ public partial class ModalMessageDialog
     private const float SecondsWithoutButtons = 3.5f;
     private const float FadedOut = 0.02f;
 
+    /// <summary>Often it speaks of a screen that has only come, which has enough to do in its first frames.</summary>
+    private const int FramesLate = 2;
+
+    [NotStored] private int _openedOnFrame;
+
+    protected override bool MayMove => Clock.Frame - _openedOnFrame > FramesLate;
+
     protected override void UpdateAnimateInOut()
     {
         SceneObject.SetActiveIfNeeded(IsActive || InAmount > 0f);

@@ -73,6 +73,7 @@ public partial class ModalMessageDialog : ZelkMenu, IOverrideMenu
         if (isFresh)
         {
             ResetMask();
+            _openedOnFrame = Clock.Frame;
             _numMessagesDisplayedSinceOpened = 0;
             SetupNextMessage();
         }

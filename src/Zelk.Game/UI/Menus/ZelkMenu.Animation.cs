@@ -7,6 +7,9 @@ public partial class ZelkMenu
     private const float NearlyThere = 0.25f;
     private const float Gone = 0.001f;
 
+    /// <summary>Off, it stays where it is on its way, and nobody can press anything until it has gone on.</summary>
+    protected virtual bool MayMove => true;
+
     /// <summary>Once a frame: moves every menu toward where it should be. Until it is nearly there nobody can press anything.</summary>
     public static void UpdateInAmount()
     {
@@ -17,7 +20,7 @@ public partial class ZelkMenu
             var desired = menu.DesiredInAmount;
             var amount = menu.InAmount;
             if (amount > desired) amount = MathUtils.MoveTowards(amount, desired, ClosingSpeed * Clock.UnscaledDelta);
-            menu.InAmount = MathUtils.LerpUntilClose(amount, desired, friction);
+            menu.InAmount = menu.MayMove ? MathUtils.LerpUntilClose(amount, desired, friction) : amount;
             if (MathF.Abs(menu.InAmount - desired) <= NearlyThere) continue;
             InputMapping.DisableInputTemporarily(2);
             ZuNavigable.DisableShortcutsTemporarily();
