@@ -184,7 +184,7 @@ internal static class SongMenu
         var display = panel.Fill("Song").SceneObject.Add<ZuSelectionListDisplay>();
         display.displayType = ZuSelectionListDisplay.DisplayType.FullRectAlphaTransition;
         display.templates = [NewSong.Build(templates), SongDetails.Build(templates), LockedSong.BuildDetails(templates)];
-        display.displayNothingIfUserInputIsDisabled = true;
+        (display.displayNothingIfUserInputIsDisabled, display.framesLate) = (true, 1);
     }
 
     private static void AddSidePanel(RectTransform right, ZuSelectionListMenu menu, Transform templates, RectTransform levels)

@@ -14,6 +14,7 @@ public sealed partial class ZuSelectionListDisplay
             if (!listOverride.IsActiveAndEnabled) list = EmptyList;
             else if (list != listOverride.ActiveList) return;
         }
+        if (_updatesSinceEnabled++ < framesLate) return;
         container = container.Alive() ?? (RectTransform)Transform;
         CurrentList = list ??= EmptyList;
         var position = GetPosition(list);
@@ -29,7 +30,6 @@ public sealed partial class ZuSelectionListDisplay
         if (!displayNothingIfUserInputIsDisabled || list.UserControlEnabled) CollectWanted(list, position, wanted.List);
         var selected = KeepViews(wanted.List, out var remaining);
         GiveViews(wanted.List, selected, remaining, position.index);
-        _reach++;
         FadeAndPutAway(position);
         Layout(list, position, wanted.List);
     }
@@ -129,7 +129,7 @@ public sealed partial class ZuSelectionListDisplay
         for (var i = 0; i < wanted.Count; i++)
         {
             var entry = wanted[i];
-            if (entry.View != null || (fillsFromMiddle && Math.Abs(entry.Index.x - middle) > _reach)) continue;
+            if (entry.View != null || (fillsFromMiddle && Math.Abs(entry.Index.x - middle) >= _updatesSinceEnabled)) continue;
             var view = remaining > 0 ? FindUnused(GetTemplateForItem(entry.Item)) : null;
             if (view != null) remaining--;
             view ??= GetNewDisplay(entry.Item);

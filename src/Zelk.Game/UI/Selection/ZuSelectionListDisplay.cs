@@ -57,11 +57,14 @@ public sealed partial class ZuSelectionListDisplay : Behaviour
     /// <summary>Views take their time to be made: from the chosen item outwards, each frame brings the next two.</summary>
     public bool fillsFromMiddle;
 
+    /// <summary>Comes so many frames after its menu, which has enough to do in the first ones.</summary>
+    public int framesLate;
+
     private readonly List<ZuSelectionListItemDisplay> _activeItems = [];
     private readonly Dictionary<ZuSelectionListItemDisplay, List<ZuSelectionListItemDisplay>> _pool = [];
     [NotStored] private ZuSelectionListOverride? _registeredToListOverride;
     [NotStored] private ParentComponentGetter<ZuSelectionListMenuBase> _parentMenu;
-    [NotStored] private int _currentUpdateCount, _reach;
+    [NotStored] private int _currentUpdateCount, _updatesSinceEnabled;
     [NotStored] private bool _snapNextFrame = true;
 
     public enum DisplayType
@@ -139,7 +142,7 @@ public sealed partial class ZuSelectionListDisplay : Behaviour
     protected override void OnEnable()
     {
         _snapNextFrame = true;
-        _reach = 0;
+        _updatesSinceEnabled = 0;
         if (canAttachSelfToMenu) _parentMenu.GetValue(this)?.RegisterListDisplay(this);
         UpdateListOverrideRegistration();
     }

@@ -107,6 +107,12 @@ public sealed partial class ZuTabPanelGroup : Behaviour
         UpdateTabInternal(instant: false);
     }
 
+    /// <summary>The next time, the list of songs comes without what nobody looks at.</summary>
+    protected override void OnDisable()
+    {
+        if (tabPanelDisplay.IsAlive()) tabPanelDisplay.templates = [];
+    }
+
     protected override void OnUpdate()
     {
         UpdateTabInternal(instant: false);
@@ -129,7 +135,8 @@ public sealed partial class ZuTabPanelGroup : Behaviour
     {
         if (SelectedTab is not { } selected) return;
         foreach (var tab in _tabInstances) UpdateButton(tab, tab == selected, instant);
-        if (tabPanelDisplay.IsAlive()) tabPanelDisplay.templates = selected.Config.templates;
+        // While the panel closes, it stays as it is.
+        if (IsPanelShown && tabPanelDisplay.IsAlive()) tabPanelDisplay.templates = selected.Config.templates;
         if (!title.IsAlive()) return;
         title.SetTranslation(selected.Translation);
         title.TextToAppend = selected.AppendString;
