@@ -69,6 +69,9 @@ public sealed partial class TrackPlaybackSystem : GameSystemSingleton<TrackPlayb
         return handle;
     }
 
+    /// <summary>Takes the memory of the next handle, where that is new: two megabytes.</summary>
+    public void PreparePlaybackHandle() => _outputStreamPool.Release(_outputStreamPool.Get());
+
     /// <summary>Ends a handle for good. Its time stays readable.</summary>
     public void ReleasePlaybackHandle(TrackPlaybackHandle handle)
     {

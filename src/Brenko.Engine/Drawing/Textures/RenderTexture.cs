@@ -22,6 +22,12 @@ public sealed class RenderTexture : Texture
 
     private RectInt Area => new(0, 0, Width, Height);
 
+    /// <summary>Takes its memory on the card now, and not in the first frame that draws into it.</summary>
+    public void MakeReady()
+    {
+        if (Window.CanDraw) Prepare(GpuDevice.Current);
+    }
+
     /// <summary>Pixels as they are now, row by row from the bottom. Waits for the card: for tests and pictures.</summary>
     public unsafe Color32[] ReadPixels()
     {

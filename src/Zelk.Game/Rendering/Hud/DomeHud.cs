@@ -59,6 +59,8 @@ public sealed partial class DomeHud : Behaviour
 
     public Transform? WheelWarpTransform => wheelWarpTransform;
 
+    public bool IsPrepared => !_isFirstInit;
+
     /// <summary>Does what can be done before there is a play.</summary>
     public void Prepare()
     {

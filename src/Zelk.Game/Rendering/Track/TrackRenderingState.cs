@@ -38,6 +38,8 @@ public sealed partial class TrackRenderingState
 
     public InstanceBuffer ColoredInstances { get; } = new();
 
+    public bool HasTrackTexture => TrackTexture != null;
+
     /// <summary>Of quads that fade towards the horizon.</summary>
     public InstanceBuffer WheelLineInstances { get; } = new();
 
@@ -51,10 +53,13 @@ public sealed partial class TrackRenderingState
         state = null;
     }
 
+    public void EnsureTrackTexture(PlayState playState) =>
+        EnsureTrackTexture(Math.Max((playState.TrackDataSetup?.PlayerOverrides).GetLengthOrZero(), 1));
+
     /// <summary>Makes the textures when the screen or the number of players asks for others.</summary>
-    public void EnsureTrackTexture(PlayState playState)
+    public void EnsureTrackTexture(int playerCount)
     {
-        PlayerCount = Math.Max((playState.TrackDataSetup?.PlayerOverrides).GetLengthOrZero(), 1);
+        PlayerCount = playerCount;
         var height = GetHeightFor(Window.Height);
         var width = height * PlayerCount * TrackTextureWidth / TrackTextureHeight;
         // Four full columns would be too much for a small card.
@@ -66,6 +71,7 @@ public sealed partial class TrackRenderingState
         TrackTexture = new RenderTexture(width, height);
         TrackTextureBlur = new RenderTexture(width / 2, height / 2);
         TrackTextureBlurDoubleBuffer = new RenderTexture(width / 2, height / 2);
+        foreach (var texture in new[] { TrackTexture, TrackTextureBlur, TrackTextureBlurDoubleBuffer }) texture.MakeReady();
         const float Half = TrackTextureHeight / 2f, HalfColumn = TrackTextureWidth / 2f;
         View = Mat4.TRS(new Vector3(0f, -Half, -100f), Quaternion.Identity, Vector3.One);
         Projection = Mat4.Ortho(-HalfColumn, (PlayerCount - 0.5f) * TrackTextureWidth, -Half, Half, 0f, 200f);

@@ -51,7 +51,7 @@ public partial class PlayStateContainer
             return;
         _loadedConfig = config;
         LoadTrackerShip();
-        if (!WheelVisuals.IsAlive() && wheelCenter.IsAlive()) BuildVisuals(settings, wheelCenter);
+        if (!WheelVisuals.IsAlive()) BuildVisuals();
         Hide(beatTouchesVisualQuad);
         Hide(wheelTouchesVisualQuad);
         Hide(pauseButtonVisualQuad);
@@ -70,8 +70,9 @@ public partial class PlayStateContainer
         }
     }
 
-    private void BuildVisuals(ItemSystemSettings settings, Transform center)
+    private void BuildVisuals()
     {
+        if (ItemSystem.Settings is not { } settings || wheelCenter.Alive() is not { } center) return;
         center.SceneObject.SetActive(false);
         var skin = settings.trackSkinTemplate.TryGetLoadedAsset(out var skinTemplate)
             ? SceneObject.Instantiate(skinTemplate, center)

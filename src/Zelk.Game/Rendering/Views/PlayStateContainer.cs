@@ -41,8 +41,6 @@ public partial class PlayStateContainer : Component
 
     public Camera? PlayerCamera => playerCamera;
 
-    private bool IsBuilt => Hud.IsAlive() && WheelVisuals.IsAlive();
-
     /// <summary>Its facing is that of the wheel.</summary>
     public Transform? WheelCenter => wheelCenter;
 
@@ -89,7 +87,7 @@ public partial class PlayStateContainer : Component
     {
         if (ZelkPrePooler.Instance is not { } pooler || GameplayVariables.Instance.playStateContainerTemplate.Alive() is not { } template) return;
         if (pooler.GetPooledInstance(template)?.Get<PlayStateContainer>() is not { } container) return;
-        if (!container.IsBuilt) container.BuildPart();
+        container.BuildPart();
         pooler.ReturnToPool(template, container.SceneObject);
     }
 
@@ -158,15 +156,24 @@ public partial class PlayStateContainer : Component
 
     private void BuildPart()
     {
-        // What is made wakes now, and not when the play begins.
-        SceneObject.SetActive(true);
-        if (!Hud.IsAlive())
+        if (RenderingLayerMask == 0)
         {
-            MakeHud();
-            Hud.Alive()?.Prepare();
+            // It was only made in this frame.
+            EnsureMask();
+            TrackPlaybackSystem.Instance?.PreparePlaybackHandle();
         }
-        else if (wheelCenter.Alive() is { } center && ItemSystem.Settings is { } settings && settings.wheelVisualsTemplate.TryGetLoadedAsset(out _))
-            BuildVisuals(settings, center);
+        else if (!Hud.IsAlive()) MakeAwake(MakeHud);
+        else if (!Hud.IsPrepared) MakeAwake(Hud.Prepare);
+        else if (!WheelVisuals.IsAlive()) MakeAwake(BuildVisuals);
+        else if (!TrackRenderingState.HasTrackTexture) TrackRenderingState.EnsureTrackTexture(playerCount: 1);
+        else SplineRenderer.Alive()?.UpdateMeshBuffers();
+    }
+
+    /// <summary>So that what is made wakes now, and not when the play begins.</summary>
+    private void MakeAwake(Action make)
+    {
+        SceneObject.SetActive(true);
+        make();
     }
 
     private void MakeHud()
