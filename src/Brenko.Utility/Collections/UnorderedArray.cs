@@ -44,8 +44,13 @@ public sealed partial class UnorderedArray<T>
 
     public void Add(T val)
     {
-        if (Length >= Values.Length) Grow();
+        if (Length >= Values.Length) Resize(Values.Length * 2);
         Values[Length++] = val;
+    }
+
+    public void EnsureCapacity(int capacity)
+    {
+        if (Values.Length < capacity) Resize(capacity);
     }
 
     public void RemoveAt(int index)
@@ -86,9 +91,9 @@ public sealed partial class UnorderedArray<T>
 
     public Enumerator GetEnumerator() => new(this);
 
-    private void Grow()
+    private void Resize(int capacity)
     {
-        var grown = new T[Values.Length * 2];
+        var grown = new T[capacity];
         Array.Copy(Values, grown, Values.Length);
         Values = grown;
     }

@@ -10,6 +10,8 @@ public partial class LaunchToGameTransitionGameState : GameState
     {
         base.UpdateGameState(shouldBeOpen, closeMenusImmediately);
         if (!shouldBeOpen) return;
+        // That takes long enough for the song to load.
+        GameStates.LoadIntoPlayingGameState?.Handle?.LoadIfNeeded();
         if (InputMapping.DidPressSkipInput()) LaunchToGameTransitionTimeline.Finish();
         // Its end stays in sight until the screen is covered.
         if (LaunchToGameTransitionTimeline.IsComplete()) GameStates.LoadIntoPlayingGameState.BecomeActive();

@@ -29,8 +29,6 @@ public sealed partial class LoadIntoPlayingGameState
         AssignPlayers(setup);
         var handle = TrackLoadingSystem.Instance!.BorrowHandle(setup);
         loading.Handle = handle;
-        // The flight is time enough.
-        handle.LoadIfNeeded();
         SoundEffectAssets.Instance.Alive()?.DecodeWhatEndsSongs();
         var isFromMenu = GameStates.LevelSelect.IsActive() || GameStates.MainMenu.IsActive();
         if (!isEditing && isFromMenu && GameStates.LaunchToGameTransition != null) GameStates.LaunchToGameTransition.BecomeActive();

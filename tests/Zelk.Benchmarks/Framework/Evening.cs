@@ -59,7 +59,7 @@ public static partial class Evening
 
     private static void Play(string name, PlayableTrackDataSetup setup, int seconds)
     {
-        LoadIntoPlayingGameState.LoadTrack(setup, fromUserRequest: false);
+        FrameLoop.Add(FramePhase.Update, Launch);
         GoTo($"launch of {name}", static () => GameStates.PlayingTrack.IsActive());
         for (var frame = 0; frame < seconds * FramesPerSecond; frame++)
         {
@@ -74,6 +74,13 @@ public static partial class Evening
         GoTo("its results", static () => GameStates.CompleteSequence.IsActive());
         GameStates.LevelSelect.BecomeActive();
         GoTo("list of songs", static () => GameStates.LevelSelect.IsActive());
+
+        // Within a frame, as a button does it.
+        void Launch()
+        {
+            FrameLoop.Remove(FramePhase.Update, Launch);
+            LoadIntoPlayingGameState.LoadTrack(setup, fromUserRequest: false);
+        }
     }
 
     /// <summary>What is still on its way when a screen comes belongs to it.</summary>

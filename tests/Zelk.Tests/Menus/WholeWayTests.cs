@@ -81,6 +81,7 @@ public sealed class WholeWayTests
         ((ZuMainMenu)GameStateManager.Instance!.CurrentMenu!).OpenLevelSelect();
         game.StepUntil(static () => GameStates.LaunchToGameTransition.IsActive());
         var song = GameStates.LoadIntoPlayingGameState!.Handle!;
+        game.Host.Step();
         Assert.NotEqual(HandleState.Unloaded, song.State);
         GameStates.MainMenu.BecomeActive();
         game.StepUntil(song.IsDestroyingOrDestroyed);

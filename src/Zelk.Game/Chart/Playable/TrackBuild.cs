@@ -47,7 +47,10 @@ internal sealed partial class TrackBuild(PlayableTrackData track)
         AddClips(clips, bpmScale);
 
         var section = CreateSection(segment, loaded, index);
-        using var notes = ListPool<Note>.GetBorrowBlock();
+        var noteData = index == 0 ? track.NoteData : new PlayableNoteData();
+        var notes = noteData.notes;
+        notes.Clear();
+        if (!IsEndless) notes.EnsureCapacity(trackData.Notes.Count);
         var (first, last) = GetNoteRange(segment, chartRange);
         foreach (var note in trackData.Notes)
         {
@@ -56,18 +59,18 @@ internal sealed partial class TrackBuild(PlayableTrackData track)
             var moved = note;
             moved.tick = MoveToTrack(note.tick - chartRange.min, startTick, startBeat);
             section.hasBeats |= note.IsDrumHit;
-            notes.List.Add(moved);
+            notes.Add(moved);
         }
-        FindInitialColor(ref section, notes.List);
+        FindInitialColor(ref section, notes);
 
         track.EndSoundWithLastClip();
         AddBackground(ref section, loaded);
         (section.chartRange, section.chartOffset) = (chartRange, startTick - chartRange.min);
-        section.noteData = index == 0 ? track.NoteData : new PlayableNoteData();
-        section.noteData.SetData(
-            notes.List, _allowTutorialNotes, track.Setup!.SetupParameters.editMode,
+        section.noteData = noteData;
+        noteData.SetData(
+            notes, _allowTutorialNotes, track.Setup!.SetupParameters.editMode,
             IsEndless ? EndlessSustainLength : new TrackTick(-1));
-        section.onePastLastNoteIndex = notes.List.Count;
+        section.onePastLastNoteIndex = notes.Count;
         track.TrackDataSections.Add(section);
     }
 

@@ -17,16 +17,12 @@ public sealed partial class PlayState
         var passes = thisFrame.alwaysPassNotes;
 
         var firstOpen = 0;
-        for (var i = 0; i < score.noteStates.Length; i++)
-        {
-            if (passes || untilTick is not { } until || score.noteData!.GetNote(i).tick >= until)
-            {
-                ClearNote(i);
-                continue;
-            }
-            FailNoteIfNotDoneWith(i, until);
-            firstOpen = i + 1;
-        }
+        if (untilTick is { } until && !passes)
+            for (; firstOpen < score.noteStates.Length && score.noteData!.GetNote(firstOpen).tick < until; firstOpen++)
+                FailNoteIfNotDoneWith(firstOpen, until);
+        if (firstOpen == 0) score.ForgetNotes();
+        else
+            for (var i = firstOpen; i < score.noteStates.Length; i++) ClearNote(i);
 
         score.previousNotesStillNotDoneWith.Clear();
         score.nextNoteNotDoneWith = firstOpen;

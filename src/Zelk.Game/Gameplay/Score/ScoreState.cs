@@ -58,6 +58,16 @@ public sealed partial class ScoreState
         Array.Resize(ref sustainStates, noteData?.SustainedNotes.Count ?? 0);
     }
 
+    /// <summary>All notes are new.</summary>
+    public void ForgetNotes()
+    {
+        Array.Clear(noteStates);
+        Array.Clear(freestyleSectionState);
+        Array.Clear(spinSectionStates);
+        Array.Clear(scratchSectionStates);
+        Array.Clear(sustainStates);
+    }
+
     public ref TutorialNoteState GetOrCreateTutorialNoteState(int noteIndex)
     {
         tutorialNoteStates.EnsureActiveRange(new IntRange(noteIndex, noteIndex + 1));

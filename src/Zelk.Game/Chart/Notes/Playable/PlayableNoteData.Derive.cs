@@ -13,13 +13,13 @@ public sealed partial class PlayableNoteData
 
         for (var i = 0; i < noteCount; i++)
         {
-            AddSustainNotes(i);
             ContinueColoredSection(ref colored, i);
 
             var note = notes[i];
             var derived = new DerivedNoteData { sustainIndex = -1 };
-            if (SustainedNotes.GetSectionForExactNote(i) is { } sustain)
+            if (AddSustainNote(i))
             {
+                var sustain = SustainedNotes[SustainedNotes.Count - 1];
                 derived.sustainIndex = sustain.SectionIndex;
                 derived.MaxSustainPoints = sustain.MaxSustainScore;
                 scoring.HandleSustain(sustain);
@@ -48,24 +48,25 @@ public sealed partial class PlayableNoteData
             MultiplierScoreLookup.TrackStartDefault.Extrapolate(maxScoreState.TotalBaseScore).resultingScore;
     }
 
-    private void AddSustainNotes(int noteIndex)
+    private bool AddSustainNote(int noteIndex)
     {
-        AddSustainNoteIfIsSection<DrumNote>(noteIndex);
-        AddSustainNoteIfIsSection<SpinnerSection>(noteIndex);
-        AddSustainNoteIfIsSection<ScratchSection>(noteIndex);
-        AddSustainNoteIfIsSection<FreestyleSection>(noteIndex);
+        var note = notes[noteIndex];
+        if (note.IsDrumHit) return AddSustainNote<DrumNote>(noteIndex);
+        if (note.IsSpinner) return AddSustainNote<SpinnerSection>(noteIndex);
+        if (note.IsScratchSection) return AddSustainNote<ScratchSection>(noteIndex);
+        return note.IsFreestyleSection && AddSustainNote<FreestyleSection>(noteIndex);
     }
 
-    private void AddSustainNoteIfIsSection<T>(int noteIndex) where T : struct, INoteSection<T>
+    private bool AddSustainNote<T>(int noteIndex) where T : struct, INoteSection<T>
     {
-        if (this.GetSections<T>().GetSectionForExactNote(noteIndex) is not { } section) return;
-        if (section.TickRange.Length <= 0) return;
+        if (this.GetSections<T>().GetSectionForExactNote(noteIndex) is not { } section || section.TickRange.Length <= 0) return false;
         SustainedNotes.AddSection(new NoteWithSustain
         {
             TickRange = section.TickRange,
             FirstNoteIndex = noteIndex,
             LastNoteIndex = section.LastNoteIndex,
         });
+        return true;
     }
 
     private void PrepareColoredSection(out ColoredNoteSection section, int noteIndex)
@@ -99,7 +100,7 @@ public sealed partial class PlayableNoteData
             start = sectionContinuationBindings[sectionContinuationBindingsForNoteIndex[noteIndex]].boundToIndex;
         else if (note.IsDrumHitExtension && DrumNotes.GetSectionForNote(noteIndex) is { } beat && beat.LastNoteIndex == noteIndex)
             start = beat.FirstNoteIndex;
-        return SustainedNotes.GetSectionForExactNote(start)?.SectionIndex ?? -1;
+        return start < 0 ? -1 : SustainedNotes.GetSectionForExactNote(start)?.SectionIndex ?? -1;
     }
 
     private bool IsTimedRelease(int noteIndex)

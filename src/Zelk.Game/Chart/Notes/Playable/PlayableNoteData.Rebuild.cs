@@ -10,6 +10,7 @@ public sealed partial class PlayableNoteData
         using var profiler = ProfilerBlock.Start("PlayableNoteData.Rebuild");
         Clear();
         IndexNotes();
+        Reserve();
         BuildSections();
         DeriveNoteInfo();
         if (buildInvalidNoteInfo) FindOverlappingNotes();
@@ -39,12 +40,32 @@ public sealed partial class PlayableNoteData
 
     private void IndexNotes()
     {
+        sectionContinuationBindingsForNoteIndex.EnsureCapacity(noteCount);
         for (var i = 0; i < noteCount; i++)
         {
             if (notes[i].IsSectionContinuation) sectionContinuationBindings.Add(new SectionContinuationBinding(i));
             sectionContinuationBindingsForNoteIndex.Add(sectionContinuationBindings.Count - 1);
             TypeRanges.HandleNote(i, notes[i].type);
         }
+    }
+
+    /// <summary>A long chart would outgrow its lists again and again, and fresh memory costs more than what is done with it.</summary>
+    private void Reserve()
+    {
+        var beats = Count(Note.DrumStartCode);
+        var spins = Count(Note.NegativeSpinCode) + Count(Note.PositiveSpinCode);
+        var scratches = Count(Note.ScratchSectionStartCode);
+        var holds = Count(Note.FreestyleSectionStart);
+        DrumNotes.Sections.EnsureCapacity(beats);
+        SpinnerSections.Sections.EnsureCapacity(spins);
+        ScratchSections.Sections.EnsureCapacity(scratches);
+        FreestyleSections.Sections.EnsureCapacity(holds);
+        _freestyleSegments.EnsureCapacity(holds + Count(Note.SectionContinuationCode));
+        SustainedNotes.Sections.EnsureCapacity(beats + spins + scratches + holds);
+        ColoredNoteSections.Sections.EnsureCapacity(spins + scratches + 1);
+        derivedNoteData.EnsureCapacity(noteCount);
+
+        int Count(int typeCode) => TypeRanges.GetOccurancesForTypeCode(typeCode);
     }
 
     private void BuildSections()

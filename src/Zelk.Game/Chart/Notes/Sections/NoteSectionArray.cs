@@ -8,7 +8,7 @@ public sealed class NoteSectionArray<T> : INoteSectionArray where T : struct, IN
     public int Count => Sections.Count;
 
     /// <summary>The section at an index; one with every field zero where there is none.</summary>
-    public T this[int index] => Sections.GetElementOrDefault(index);
+    public T this[int index] => (uint)index < (uint)Sections.Count ? Sections[index] : default;
 
     public void Clear() => Sections.Clear();
 
@@ -21,7 +21,7 @@ public sealed class NoteSectionArray<T> : INoteSectionArray where T : struct, IN
     /// <summary>The last section that starts at or before the note, whether it reaches that far or not; else -1.</summary>
     public int GetSectionIndexForNote(int noteIndex) => Sections.BinarySearchIterative(new NoteIndexKey(noteIndex));
 
-    public T? GetSection(int sectionIndex) => Sections.TryGetElement(sectionIndex, out var section) ? section : null;
+    public T? GetSection(int sectionIndex) => (uint)sectionIndex < (uint)Sections.Count ? Sections[sectionIndex] : null;
 
     public T? GetSectionForNote(int noteIndex) => GetSection(GetSectionIndexForNote(noteIndex));
 
