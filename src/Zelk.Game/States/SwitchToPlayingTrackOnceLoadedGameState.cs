@@ -8,7 +8,8 @@ public partial class SwitchToPlayingTrackOnceLoadedGameState : GameState
 
     public override void UpdateGameState(bool shouldBeOpen, bool closeMenusImmediately)
     {
-        if (shouldBeOpen && _framesOpen == FramesToSettle) ShaderPreparation.Run(RenderPlayStateFeature.HudBackingKeyword);
+        // In the next frame the screen begins to open, and what the menu has left is collected.
+        if (shouldBeOpen && _framesOpen == FramesToSettle - 1) ShaderPreparation.Run(RenderPlayStateFeature.HudBackingKeyword);
         if (shouldBeOpen && _framesOpen++ > FramesToSettle && ShouldBeActive && ModalMessageDialog.Instance is not { IsAsking: true })
         {
             GameStates.PlayingTrack.BecomeActive();

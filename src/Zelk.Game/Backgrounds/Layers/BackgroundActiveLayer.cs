@@ -10,6 +10,9 @@ public sealed partial class BackgroundActiveLayer : Behaviour
 {
     private const int HeightMapSize = 128;
 
+    /// <summary>While the screen is covered before a play, what would take longer stands there a frame later.</summary>
+    private const double SecondsPerFrame = 0.003;
+
     private readonly List<BackgroundObjectInstance> _objects = [];
     private CreatedForData _createdFor = CreatedForData.Default;
 
@@ -112,6 +115,7 @@ public sealed partial class BackgroundActiveLayer : Behaviour
     {
         AllInstancesLoaded = true;
         if (Background == null || !InstancesContainer.IsAlive()) return;
+        var start = Clock.RealNow;
         for (var i = 0; i < _objects.Count; i++)
         {
             var slot = _objects[i];
@@ -122,6 +126,11 @@ public sealed partial class BackgroundActiveLayer : Behaviour
             }
             else if (!(slot.hasSpawned && slot.instance.Value != null) && slot.template.HasAsset())
             {
+                if (Clock.RealNow - start > SecondsPerFrame && GameStates.SwitchToPlayingTrackOnceLoaded.IsActive())
+                {
+                    AllInstancesLoaded = false;
+                    return;
+                }
                 InstantiateBackgroundAsset(ref slot.instance, slot.template, GetPointOf(slot), i + 1);
                 slot.hasSpawned = true;
             }
