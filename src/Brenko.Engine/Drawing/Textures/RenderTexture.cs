@@ -22,17 +22,11 @@ public sealed class RenderTexture : Texture
 
     private RectInt Area => new(0, 0, Width, Height);
 
-    /// <summary>Takes its memory on the card now, and not in the first frame that draws into it.</summary>
-    public void MakeReady()
-    {
-        if (Window.CanDraw) Prepare(GpuDevice.Current);
-    }
-
     /// <summary>Pixels as they are now, row by row from the bottom. Waits for the card: for tests and pictures.</summary>
     public unsafe Color32[] ReadPixels()
     {
         var device = GpuDevice.Current;
-        Prepare(device);
+        MakeReady(device);
         Resolve(device);
         device.BindFrame(_frame, Area);
         var pixels = new Color32[Width * Height];
@@ -45,7 +39,7 @@ public sealed class RenderTexture : Texture
     internal void CopyToWindow(RectInt part)
     {
         var device = GpuDevice.Current;
-        Prepare(device);
+        MakeReady(device);
         Resolve(device);
         device.CopyToWindow(_frame, part);
     }
@@ -54,14 +48,14 @@ public sealed class RenderTexture : Texture
     internal void CopyInto(uint frame)
     {
         var device = GpuDevice.Current;
-        Prepare(device);
+        MakeReady(device);
         Resolve(device);
         device.CopyFrame(_frame, frame, Area);
     }
 
     internal override void Bind(GpuDevice device, int unit)
     {
-        Prepare(device);
+        MakeReady(device);
         Resolve(device);
         device.BindTexture(unit, TextureTarget.Texture2D, _texture);
     }
@@ -69,7 +63,7 @@ public sealed class RenderTexture : Texture
     /// <summary>Makes it what is drawn into.</summary>
     internal void BindTarget(GpuDevice device)
     {
-        Prepare(device);
+        MakeReady(device);
         _needsResolve = SampleCount > 1 || HasMipmaps;
         device.BindFrame(SampleCount > 1 ? _sampledFrame : _frame, Area);
     }
@@ -95,7 +89,7 @@ public sealed class RenderTexture : Texture
         device.Gl.GenerateMipmap(TextureTarget.Texture2D);
     }
 
-    private void Prepare(GpuDevice device)
+    private protected override void MakeReady(GpuDevice device)
     {
         if (_gl == device.Gl) return;
         _gl = device.Gl;

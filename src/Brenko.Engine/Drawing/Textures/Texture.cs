@@ -123,13 +123,24 @@ public class Texture : EngineObject, ICardMemory
         _isChanged = true;
     }
 
+    /// <summary>Brings it to the card now: in the midst of a picture that would have to wait for it.</summary>
+    public void MakeReady()
+    {
+        if (Window.CanDraw) MakeReady(GpuDevice.Current);
+    }
+
     /// <summary>Makes the texture the one of a unit, and brings it up to date.</summary>
     internal virtual void Bind(GpuDevice device, int unit)
+    {
+        MakeReady(device);
+        device.BindTexture(unit, TextureTarget.Texture2D, _handle);
+    }
+
+    private protected virtual void MakeReady(GpuDevice device)
     {
         FinishPainting();
         if (_gl != device.Gl) Create(device);
         if (_isChanged || _patches.Count > 0) Upload(device);
-        device.BindTexture(unit, TextureTarget.Texture2D, _handle);
     }
 
     /// <summary>Memory on the card for the texture that is bound for a change.</summary>

@@ -42,6 +42,7 @@ public sealed partial class Canvas
             var canvas = BackToFront[i];
             canvas.DrawPlace = i;
             canvas._picture.Update(canvas);
+            foreach (var batch in canvas._picture.Batches) batch.Texture?.MakeReady();
             canvas.ListBatches();
         }
     }
