@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Brenko.Utility;
 
 /// <summary>
@@ -10,7 +12,11 @@ public static class SimplexNoise
     private const float HashRange = 289f;
     private const float HashToAngle = 0.07482f;
 
-    /// <summary>The noise at a place, about -1 to 1, and how it changes there.</summary>
+    /// <summary>
+    /// The noise at a place, about -1 to 1, and how it changes there. Many threads ask for it at once: while the runtime still counts
+    /// how often a method is called, they would wait for each other.
+    /// </summary>
+    [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static float Sample(Vector2 place, Vector2 period, out Vector2 gradient)
     {
         // The corners of the triangle around the place, on a grid that is skewed into squares.
@@ -27,6 +33,7 @@ public static class SimplexNoise
         return noise * Scale;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static float AddCorner(Vector2 place, Vector2 corner, Vector2 period, ref Vector2 gradient)
     {
         var position = new Vector2(corner.X - corner.Y * 0.5f, corner.Y);
@@ -39,6 +46,7 @@ public static class SimplexNoise
         return weight3 * weight * slope;
     }
 
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Vector2 GetDirection(Vector2 position, Vector2 period)
     {
         var x = period.X > 0f ? Wrap(position.X, period.X) : position.X;

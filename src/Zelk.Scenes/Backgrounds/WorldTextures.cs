@@ -1,3 +1,5 @@
+using System.Runtime.CompilerServices;
+
 namespace Zelk.Scenes;
 
 /// <summary>Paints the pictures of which worlds are made.</summary>
@@ -47,8 +49,9 @@ internal static class WorldTextures
     /// <param name="isInSpace">Below lies a planet with a bright rim of air, and not the mist in which the ground
     /// ends.</param>
     public static Texture Sky(Color above, Color horizon, Color light, Color below, bool isInSpace) =>
-        // From left to right it changes slowly.
-        Paint(256, 256, (x, y) =>
+        // From left to right it changes slowly. Several skies are painted at once: while the runtime still counts how often a method
+        // is called, they would wait for each other.
+        Paint(256, 256, [MethodImpl(MethodImplOptions.AggressiveOptimization)] (x, y) =>
         {
             var height = y * 2f - 1f;
             var away = new Vector2((x - 0.5f) * 3f, height * 1.5f).Length();
@@ -70,7 +73,7 @@ internal static class WorldTextures
     private static Texture Paint(int width, int height, Func<float, float, Color> paint)
     {
         var texture = new Texture(width, height);
-        texture.SetPixels(() =>
+        texture.SetPixels([MethodImpl(MethodImplOptions.AggressiveOptimization)] () =>
         {
             var pixels = new Color32[width * height];
             for (var y = 0; y < height; y++)
