@@ -16,6 +16,7 @@ public static class TrackPreviewHelper
 
     private static PlayableTrackDataHandle? _wantedPreviewHandle, _activePreviewHandle;
     private static float _smoothUserVolume = 1f;
+    private static int _firstMadeOnFrame;
 
     static TrackPreviewHelper()
     {
@@ -23,7 +24,7 @@ public static class TrackPreviewHelper
         StaticState.OnReset(static () =>
         {
             (_wantedPreviewHandle, _activePreviewHandle, LastActiveCameraHandle) = (null, null, null);
-            (CurrentPreviewPlayState, CurrentPreviewTrackVolume, _smoothUserVolume) = (null, 0f, 1f);
+            (CurrentPreviewPlayState, CurrentPreviewTrackVolume, _smoothUserVolume, _firstMadeOnFrame) = (null, 0f, 1f, 0);
             Hook();
         });
 
@@ -36,6 +37,9 @@ public static class TrackPreviewHelper
 
     /// <summary>The play that is shown.</summary>
     public static PlayState? CurrentPreviewPlayState { get; set; }
+
+    /// <summary>It was made in this frame, and none was seen before it: drawn from the next frame on, it makes no long one.</summary>
+    public static bool HasOnlyBegun => _firstMadeOnFrame == Clock.Frame;
 
     /// <summary>How far it has faded in.</summary>
     public static float CurrentPreviewTrackVolume { get; set; }
@@ -100,6 +104,7 @@ public static class TrackPreviewHelper
         if (!isSeamless && CurrentPreviewTrackVolume > 0f) return;
 
         CurrentPreviewTrackVolume = MathF.Max(CurrentPreviewTrackVolume, 0f);
+        if (CurrentPreviewPlayState == null) _firstMadeOnFrame = Clock.Frame;
         CurrentPreviewPlayState.SetIsMusicPlaying(false);
         CurrentPreviewPlayState?.Release();
         CurrentPreviewPlayState = null;

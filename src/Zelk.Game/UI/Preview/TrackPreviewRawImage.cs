@@ -37,7 +37,7 @@ public sealed class TrackPreviewRawImage : Behaviour
         if (TrackPreviewHelper.CurrentPreviewPlayState is not { Container: { } container } preview || container.PlayerCamera is not { } camera ||
             MainCamera.MainCameraObject is not { } seenThrough || Transform is not RectTransform rect) return;
         var alpha = GetInheritedAlpha();
-        if (alpha >= Invisible) Place(preview, camera, GetLayout(rect, seenThrough, alpha));
+        if (alpha >= Invisible && !TrackPreviewHelper.HasOnlyBegun) Place(preview, camera, GetLayout(rect, seenThrough, alpha));
         enableIfCameraOverrideOrPlayable.Alive()?.SceneObject.SetActiveIfNeeded(
             blendToNormalCameraAmount == 0f && (overrideState != null || preview.AllowUserControl));
     }
