@@ -16,6 +16,9 @@ public static class SceneContent
     public static void ShowStart()
     {
         CheckWhatIsNeeded();
+        // Meanwhile jobs read what the game asks for then. One folder leads to the next.
+        foreach (var bundle in ContentStore.Bundles) bundle.FindLinksAhead();
+        ContentStore.FindBundle(Settings)?.ReadAhead();
         // As most players have it. Until their settings are read, more would only make the first picture late.
         RenderSettings.SampleCount = 1;
         PlayPicture.AddFeatures();

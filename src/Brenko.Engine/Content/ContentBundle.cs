@@ -6,6 +6,7 @@ namespace Brenko.Engine;
 public sealed class ContentBundle(string name, string folder = "", bool isForeign = false)
 {
     private readonly List<ContentEntry> _entries = [];
+    private Task<IReadOnlyCollection<string>>? _links;
 
     public string Name { get; } = name;
 
@@ -29,6 +30,12 @@ public sealed class ContentBundle(string name, string folder = "", bool isForeig
         foreach (var entry in _entries) _ = entry.Read();
     }
 
+    /// <summary>A job finds out what its files refer to, for somebody who soon wants to know.</summary>
+    public void FindLinksAhead()
+    {
+        if (ContentStore.ReadsInBackground) _links = FindLinksAsync();
+    }
+
     /// <summary>Loads one asset by its GUID.</summary>
     public ContentLoad LoadAsync(string guid, Type type)
     {
@@ -42,6 +49,7 @@ public sealed class ContentBundle(string name, string folder = "", bool isForeig
     /// <summary>The GUIDs of what its files refer to directly, in this bundle and in others. A job reads them.</summary>
     public Task<IReadOnlyCollection<string>> FindLinksAsync()
     {
+        if (_links is { } known) return known;
         ContentEntry[] entries = [.. _entries];
         return ContentStore.ReadsInBackground ? Task.Run(() => FindLinks(entries)) : Task.FromResult(FindLinks(entries));
     }
@@ -54,7 +62,11 @@ public sealed class ContentBundle(string name, string folder = "", bool isForeig
         return null;
     }
 
-    internal void Add(ContentEntry entry) => _entries.Add(entry);
+    internal void Add(ContentEntry entry)
+    {
+        _entries.Add(entry);
+        _links = null;
+    }
 
     private static IReadOnlyCollection<string> FindLinks(ContentEntry[] entries)
     {

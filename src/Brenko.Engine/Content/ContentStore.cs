@@ -137,14 +137,18 @@ public static class ContentStore
     private static void MakeLoaded()
     {
         var start = Clock.RealNow;
+        // Long ones stand side by side: after one, the next waits for another frame.
+        var longAsset = Math.Max(SecondsPerFrame / 3.0, 0.002);
         for (var i = 0; i < Waiting.Count; i++)
         {
             var load = Waiting[i];
             if (!load.IsRead) continue;
             while (!load.IsDone)
             {
+                var before = Clock.RealNow;
                 load.MakeNext();
-                if (Clock.RealNow - start < SecondsPerFrame) continue;
+                var now = Clock.RealNow;
+                if (now - start < SecondsPerFrame && now - before < longAsset) continue;
                 Waiting.RemoveAll(static l => l.IsDone);
                 return;
             }

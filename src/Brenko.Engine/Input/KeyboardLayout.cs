@@ -18,6 +18,8 @@ public sealed class KeyboardLayout
         [KeyCode.Less, KeyCode.Z, KeyCode.X, KeyCode.C, KeyCode.V, KeyCode.B, KeyCode.N, KeyCode.M, KeyCode.Comma, KeyCode.Period, KeyCode.Slash],
     ];
 
+    private static readonly KeyCode[] Keys = [.. Rows[0], .. Rows[1], .. Rows[2], .. Rows[3]];
+
     /// <summary>What is printed where nobody knows better.</summary>
     public static readonly KeyboardLayout Usual = new("`1234567890-=", "QWERTYUIOP[]", "ASDFGHJKL;'\\", "<ZXCVBNM,./");
 
@@ -52,10 +54,10 @@ public sealed class KeyboardLayout
         foreach (var (place, print) in _prints)
             if (print is >= 'A' and <= 'Z') Join(KeyCode.A + (print - 'A'), place);
         // What has lost its place to a letter gets one that a letter has left.
-        foreach (var key in Rows.SelectMany(static row => row))
+        foreach (var key in Keys)
             if (!_places.ContainsKey(key) && !_letters.ContainsKey(key)) Join(key, key);
-        var left = new Queue<KeyCode>(Rows.SelectMany(static row => row).Where(place => !_letters.ContainsKey(place)));
-        foreach (var key in Rows.SelectMany(static row => row))
+        var left = new Queue<KeyCode>(Array.FindAll(Keys, place => !_letters.ContainsKey(place)));
+        foreach (var key in Keys)
             if (!_places.ContainsKey(key)) Join(key, left.Dequeue());
     }
 

@@ -14,9 +14,11 @@ public static class JsonObjectUtils
     public static bool TryParse(string? json, [NotNullWhen(true)] out Dictionary<string, object?>? obj)
     {
         obj = null;
+        // Whoever has nothing stored yet has many of these, and exceptions are slow.
+        if (json.IsNullOrEmpty()) return false;
         try
         {
-            using var document = JsonDocument.Parse(json.ThisOrEmpty());
+            using var document = JsonDocument.Parse(json);
             obj = ReadValue(document.RootElement) as Dictionary<string, object?>;
         }
         catch (Exception e) when (e is JsonException or InvalidOperationException)

@@ -35,6 +35,7 @@ public sealed partial class PlayerServiceManager
                 _dataStores.Add((DataStore)Activator.CreateInstance(type, nonPublic: true)!);
         foreach (var store in _dataStores) RegisterDataStoreDefaults(store);
         foreach (var store in _dataStores) InitDataStore(store);
+        _hasInitialisedDataStores = true;
     }
 
     private void Bind(DataStore store, FieldInfo field)

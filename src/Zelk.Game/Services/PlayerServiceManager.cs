@@ -13,7 +13,7 @@ public sealed partial class PlayerServiceManager : GameSystemNoSetting
     private readonly Dictionary<Type, IService?> preferredServiceProvider = [];
     private readonly Dictionary<Type, IService?> firstServiceLookup = [];
     private Dictionary<Type, object>? allServiceProvidersLookup;
-    private bool _hasInitialisedDataStores;
+    private bool _hasInitialisedDataStores, _hasStartedServices;
 
     static PlayerServiceManager() => StaticState.OnReset(static () =>
     {
@@ -27,6 +27,22 @@ public sealed partial class PlayerServiceManager : GameSystemNoSetting
 
     public static PlayerServiceManager? Instance { get; private set; }
 
+    public override bool IsInitialized => base.IsInitialized && _hasStartedServices;
+
+    public override bool BlockSubsequentSystemsFromInitialising => !IsInitialized;
+
+    /// <summary>First the stored values, then the services that read them: in the next frame, if both together would take long.</summary>
+    public override void UpdateInitialising()
+    {
+        if (!HasAppliedSettings || _hasStartedServices) return;
+        if (!_hasInitialisedDataStores)
+        {
+            InitDataStores();
+            if (Game.Instance is { IsFrameHalfUsed: true }) return;
+        }
+        InitRemainingServices();
+    }
+
     public override void UpdateInitialised() => UpdateServices();
 
     public override void Shutdown() => ShutdownServices();
@@ -35,7 +51,7 @@ public sealed partial class PlayerServiceManager : GameSystemNoSetting
     {
         var services = new List<Type>();
         Game.Instance.Alive()?.GetServices(services);
-        InitServices(services);
+        InitFirstServices(services);
     }
 
     /// <summary>
@@ -121,11 +137,21 @@ public sealed partial class PlayerServiceManager : GameSystemNoSetting
     /// <summary>Starts the services that can start, and then, with the stored values there, the others.</summary>
     public void InitServices(IReadOnlyList<Type> serviceTypes)
     {
-        _hasInitialisedDataStores = false;
+        InitFirstServices(serviceTypes);
+        InitDataStores();
+        InitRemainingServices();
+    }
+
+    private void InitFirstServices(IReadOnlyList<Type> serviceTypes)
+    {
+        (_hasInitialisedDataStores, _hasStartedServices) = (false, false);
         RegisterServices(serviceTypes);
         InitNewlyRegisteredServicesServices();
-        InitDataStores();
-        _hasInitialisedDataStores = true;
+    }
+
+    private void InitRemainingServices()
+    {
+        _hasStartedServices = true;
         InitNewlyRegisteredServicesServices();
         LatestExecutionOrder.OnLateUpdate += LateUpdateControllers;
     }

@@ -105,17 +105,17 @@ internal static class TrackPatterns
 
     private static Texture Draw(string name, Func<float, float, Vector3> colorAt)
     {
-        var pixels = new Color32[Size * Size];
-        Parallel.For(0, Size, row =>
-        {
-            for (var i = 0; i < Size; i++)
-            {
-                var color = colorAt((i + 0.5f) / Size, (row + 0.5f) / Size);
-                pixels[row * Size + i] = (Color32)new Color(color.X, color.Y, color.Z, 1f);
-            }
-        });
         var texture = new Texture(Size, Size, mipmaps: true) { Name = name, WrapMode = WrapMode.Repeat };
-        texture.SetPixels<Color32>(pixels);
+        texture.SetPixels(() =>
+        {
+            var pixels = new Color32[Size * Size];
+            for (var i = 0; i < pixels.Length; i++)
+            {
+                var color = colorAt((i % Size + 0.5f) / Size, (i / Size + 0.5f) / Size);
+                pixels[i] = (Color32)new Color(color.X, color.Y, color.Z, 1f);
+            }
+            return pixels;
+        });
         return texture;
     }
 }

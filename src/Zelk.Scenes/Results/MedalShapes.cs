@@ -91,11 +91,13 @@ internal static class MedalShapes
     private static Vector2[] GetOutline(float sides)
     {
         var sector = 2f * MathF.PI / sides;
-        var right = new List<Vector2>();
+        var corners = new List<Vector2>();
         var angle = 0f;
-        for (; angle < MathF.PI - 0.01f; angle += sector) right.Add(At(angle));
-        var below = MathF.Cos(sector / 2f) / MathF.Cos(MathF.PI - angle + sector / 2f);
-        return [.. right, At(MathF.PI) * below, .. Enumerable.Reverse(right).SkipLast(1).Select(static corner => corner with { X = -corner.X })];
+        for (; angle < MathF.PI - 0.01f; angle += sector) corners.Add(At(angle));
+        var right = corners.Count;
+        corners.Add(At(MathF.PI) * (MathF.Cos(sector / 2f) / MathF.Cos(MathF.PI - angle + sector / 2f)));
+        for (var i = right - 1; i > 0; i--) corners.Add(corners[i] with { X = -corners[i].X });
+        return [.. corners];
     }
 
     /// <summary>Clockwise from above.</summary>
@@ -119,7 +121,7 @@ internal static class MedalShapes
     {
         var lines = Letters[letter];
         var width = lines.Max(static line => line.Max(static corner => corner.X));
-        foreach (var line in lines) AddStroke(b, [.. line.Select(corner => middle + (corner - new Vector2(width / 2f, 0.5f)) * size)], shade);
+        foreach (var line in lines) AddStroke(b, Array.ConvertAll(line, corner => middle + (corner - new Vector2(width / 2f, 0.5f)) * size), shade);
         return b;
     }
 

@@ -21,13 +21,22 @@ public static class Medals
     internal static MedalDisplayConfig Make()
     {
         var config = DataAsset.Create<MedalDisplayConfig>("Medals");
-        // The lowest entry stands for no rank at all.
-        config.meshPerRank = [.. TrackDataMetadata.RankConversion.Skip(1).Select(static entry => MedalShapes.Rank(entry.rank))];
-        config.materialPerRank = [.. config.meshPerRank.Select(static (_, i) => Metal(Metals[i / 2], 1f + i % 2 * 0.25f))];
+        // The lowest entry stands for no rank at all. Plain loops, for these are made while the game starts: queries over values are
+        // compiled only then.
+        var ranks = TrackDataMetadata.RankConversion;
+        config.meshPerRank = new Mesh[ranks.Count - 1];
+        config.materialPerRank = new Material[ranks.Count - 1];
+        for (var i = 0; i < ranks.Count - 1; i++)
+            (config.meshPerRank[i], config.materialPerRank[i]) = (MedalShapes.Rank(ranks[i + 1].rank), Metal(Metals[i / 2], 1f + i % 2 * 0.25f));
         (config.failMesh, config.failMaterial) = (MedalShapes.Failed(), Metal(Dull));
-        var difficulties = Enumerable.Range(0, Difficulties).Select(TrackData.GetDifficultyTypeForIndex).ToArray();
-        config.meshPerDifficulty = [.. difficulties.Select(static difficulty => MedalShapes.Setting(difficulty, isEmpty: false))];
-        config.outlinePerDifficulty = [.. difficulties.Select(static difficulty => MedalShapes.Setting(difficulty, isEmpty: true))];
+        config.meshPerDifficulty = new Mesh[Difficulties];
+        config.outlinePerDifficulty = new Mesh[Difficulties];
+        for (var i = 0; i < Difficulties; i++)
+        {
+            var difficulty = TrackData.GetDifficultyTypeForIndex(i);
+            config.meshPerDifficulty[i] = MedalShapes.Setting(difficulty, isEmpty: false);
+            config.outlinePerDifficulty[i] = MedalShapes.Setting(difficulty, isEmpty: true);
+        }
         (config.fcBadgeMesh, config.pfcBadgeMesh) = (MedalShapes.Badge(isPerfect: false), MedalShapes.Badge(isPerfect: true));
         return config;
     }

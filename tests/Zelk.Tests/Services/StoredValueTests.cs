@@ -6,6 +6,8 @@ namespace Zelk.Tests.Services;
 
 public sealed class StoredValueTests : IDisposable
 {
+    private static readonly List<string> Seen = [];
+
     private readonly TestHost _host = new();
     private PlayerServiceManager _manager = new();
 
@@ -171,11 +173,53 @@ public sealed class StoredValueTests : IDisposable
             string.Join(' ', result.leaderboardEntries.Select(static e => $"{e.DisplayName}{e.Position}")));
     }
 
+    [Fact]
+    public void A_starting_game_reads_what_was_stored_before_anybody_asks_for_it()
+    {
+        PlayerSettingsData.Instance!.MusicVolume!.Value = 12;
+        _manager.Shutdown();
+        Seen.Clear();
+        Game.Create<SmallGame>();
+        _host.Step(3);
+        Assert.Equal(["Service 12", "System 12"], Seen);
+        Assert.Equal((100, 12), (PlayerSettingsData.Instance!.MasterVolume!.Value, PlayerSettingsData.Instance.MusicVolume!.Value));
+    }
+
     private void Restart()
     {
         _manager.Shutdown();
         _manager = new PlayerServiceManager();
         _manager.InitServices([typeof(Player_Offline)]);
+    }
+
+    private sealed class SmallGame : Game
+    {
+        public override void GetServices(List<Type> services) => services.AddRange([typeof(Reader), typeof(Player_Offline)]);
+
+        protected override void GetGameSystems(List<GameSystem> gameSystemsToInit) =>
+            gameSystemsToInit.AddRange([new PlayerServiceManager(), new NextSystem()]);
+    }
+
+    private sealed class NextSystem : GameSystemNoSetting
+    {
+        protected override void Init_Internal() => Seen.Add($"System {PlayerSettingsData.Instance?.MusicVolume?.Value}");
+    }
+
+    public sealed class Reader : InputService
+    {
+        public override bool InitService()
+        {
+            Seen.Add($"Service {PlayerSettingsData.Instance?.MusicVolume?.Value}");
+            return true;
+        }
+
+        public override void UpdateService()
+        {
+        }
+
+        public override void GetAllGameControllers(List<IGameController> controllers)
+        {
+        }
     }
 
     private sealed class Result(string id, int size) : LeaderboardResult(id, size, LeaderboardRequestType.GlobalTop);

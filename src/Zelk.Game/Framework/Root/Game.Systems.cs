@@ -2,8 +2,12 @@ namespace Zelk.Framework;
 
 public abstract partial class Game
 {
+    /// <summary>In seconds. Whoever has waited for so long, such as for a thousand new songs, wants the game and no even pictures.</summary>
+    private const double LongStart = 1.5;
+
     private readonly List<GameSystem> _gameSystems = [];
     private readonly StartWatch _startWatch = new();
+    private readonly double _initialisingSince = Clock.UnscaledNow;
     private IPermanentHandle?[] _gameSettingsHandles = [];
 
     /// <summary>
@@ -11,6 +15,10 @@ public abstract partial class Game
     /// long as they do, or it would last for twice as many.
     /// </summary>
     private static double SecondsPerFrame => Numbers.Clamp(Clock.UnscaledDelta / 2f, 0.012f, 0.03f);
+
+    /// <summary>The next step may take as long as all before it in this frame, so it has to wait for the next one. But not for ever.</summary>
+    internal bool IsFrameHalfUsed =>
+        Clock.RealNow - Clock.UnscaledNow > SecondsPerFrame / 2.0 && Clock.UnscaledNow - _initialisingSince < LongStart;
 
     /// <summary>In the order in which they start.</summary>
     public IReadOnlyList<GameSystem> Systems => _gameSystems;
@@ -53,22 +61,19 @@ public abstract partial class Game
     private void UpdateInitialising()
     {
         ContentStore.SecondsPerFrame = SecondsPerFrame;
-        var (isBlocked, areAllInitialized) = (false, true);
+        var (isBlocked, areAllInitialized) = (IsFrameHalfUsed, true);
         for (var i = 0; i < _gameSystems.Count; i++)
         {
             var system = _gameSystems[i];
-            var wasBegun = system.HasAppliedSettings;
             if (!isBlocked) StepInitialising(system, _gameSettingsHandles[i]);
-            isBlocked |= system.BlockSubsequentSystemsFromInitialising;
-            // The others begin in the next frame.
-            isBlocked |= system.HasAppliedSettings != wasBegun && Clock.RealNow - Clock.UnscaledNow > SecondsPerFrame;
+            isBlocked |= system.BlockSubsequentSystemsFromInitialising || IsFrameHalfUsed;
             areAllInitialized &= system.IsInitialized;
         }
         if (areAllInitialized) State = GameState.Initialised;
         else _startWatch.Update(_gameSystems);
     }
 
-    private static void StepInitialising(GameSystem system, IPermanentHandle? settings)
+    private void StepInitialising(GameSystem system, IPermanentHandle? settings)
     {
         if (!system.HasAppliedSettings)
         {
@@ -77,6 +82,7 @@ public abstract partial class Game
             {
                 system.Init(settings?.Asset);
                 system.HasAppliedSettings = true;
+                if (IsFrameHalfUsed) return;
             }
         }
         system.UpdateInitialising();

@@ -6,7 +6,7 @@ namespace Zelk.Framework;
 /// </summary>
 public sealed partial class StartupScene
 {
-    private const double SecondsPerFrame = 0.008;
+    private const double SecondsPerFrame = 0.005;
 
     private readonly List<PermanentHandle<SceneObject>> _templates = [];
     private Queue<SceneObject>? _asleep;
@@ -34,12 +34,11 @@ public sealed partial class StartupScene
     }
 
     /// <returns>Whether all are awake.</returns>
-    private bool WakeParts()
+    private static bool WakeParts(Queue<SceneObject> asleep)
     {
         var start = Clock.RealNow;
-        _asleep ??= SwitchSceneOn(GameStateManager.GameScene!);
-        while (_asleep.Count > 0 && Clock.RealNow - start < SecondsPerFrame) _asleep.Dequeue().SetActive(true);
-        return _asleep.Count == 0;
+        while (asleep.Count > 0 && Clock.RealNow - start < SecondsPerFrame) asleep.Dequeue().SetActive(true);
+        return asleep.Count == 0;
     }
 
     /// <returns>The parts that are to be on. They are still off.</returns>

@@ -145,21 +145,18 @@ public sealed partial class StartupScene : Component
 
     private StartupState Fade()
     {
-        if (m_fullscreenQuad.IsAlive())
-        {
-            _fadeTimer += Clock.UnscaledDelta;
-            var alpha = m_fadeDuration > 0f ? (_fadeTimer / m_fadeDuration).Clamp01() : 1f;
-            m_fullscreenQuad.Color = m_fullscreenQuad.Color.WithAlpha(alpha);
-            if (alpha < 1f) return State;
-            // Nobody sees what it draws, and the game's own wakes.
-            SceneObject.FindInDescendants<Camera>()?.Enabled = false;
-        }
+        var isCovered = Cover();
         if (!GraphicsSystem.TryGetGraphicsQualitySettingsCollection(out _)) return State;
         try
         {
-            if (!WakeParts()) return State;
-            GameStates.WorldMenu.BecomeActive();
-            return StartupState.ChangeScene;
+            // Nothing of the scene is seen before its parts wake.
+            if (_asleep == null) _asleep = SwitchSceneOn(GameStateManager.GameScene!);
+            else if (isCovered && WakeParts(_asleep))
+            {
+                GameStates.WorldMenu.BecomeActive();
+                return StartupState.ChangeScene;
+            }
+            return State;
         }
         catch (Exception e)
         {
@@ -167,6 +164,19 @@ public sealed partial class StartupScene : Component
             App.QuitBecause(DamagedFiles.CannotStart);
             return StartupState.Error;
         }
+    }
+
+    /// <returns>Whether the screen is covered whole.</returns>
+    private bool Cover()
+    {
+        if (!m_fullscreenQuad.IsAlive()) return true;
+        _fadeTimer += Clock.UnscaledDelta;
+        var alpha = m_fadeDuration > 0f ? (_fadeTimer / m_fadeDuration).Clamp01() : 1f;
+        m_fullscreenQuad.Color = m_fullscreenQuad.Color.WithAlpha(alpha);
+        if (alpha < 1f) return false;
+        // Nobody sees what it draws, and the game's own wakes.
+        SceneObject.FindInDescendants<Camera>()?.Enabled = false;
+        return true;
     }
 
     private StartupState Leave()

@@ -12,7 +12,7 @@ public sealed partial class TrackInfoPlayerStats
 {
     private const string OtherVersions = "others";
 
-    private static readonly JsonWriterOptions Plain = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static JsonWriterOptions Plain => new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
     private static readonly string[] KnownMembers =
     [

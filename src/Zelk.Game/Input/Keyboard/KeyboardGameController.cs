@@ -7,12 +7,9 @@ public sealed partial class KeyboardGameController : BaseGameControllerWithKey<
     private static KeyCode[]? _allowedKeyCodes;
 
     /// <summary>Every key code that is no button of a mouse or joystick, in ascending order.</summary>
-    public static IReadOnlyList<KeyCode> AllowedKeyCodes => _allowedKeyCodes ??=
-    [
-        .. Enum.GetValues<KeyCode>().Where(static c =>
-            !c.ToString().StartsWith("Mouse", StringComparison.Ordinal) &&
-            !c.ToString().StartsWith("Joystick", StringComparison.Ordinal)),
-    ];
+    public static IReadOnlyList<KeyCode> AllowedKeyCodes => _allowedKeyCodes ??= Array.FindAll(Enum.GetValues<KeyCode>(),
+        static c => c.ToString() is var name &&
+            !name.StartsWith("Mouse", StringComparison.Ordinal) && !name.StartsWith("Joystick", StringComparison.Ordinal));
 
     /// <summary>Other codes for keys that have one. Nobody presses two keys at once with one finger.</summary>
     private static bool IsSecondCode(KeyCode code) =>

@@ -26,8 +26,9 @@ public sealed class GameplayColorPalette : Component
 
     public void ApplyModifications(bool canStartApplying)
     {
-        _canStartApplying |= canStartApplying;
-        if (!_canStartApplying) return;
+        // Once: the blenders of all notes share the palettes.
+        if (_canStartApplying || !canStartApplying) return;
+        _canStartApplying = true;
 
         (pretendingColor, baseColor) = paletteType switch
         {
