@@ -173,14 +173,18 @@ public sealed class StoredValueTests : IDisposable
             string.Join(' ', result.leaderboardEntries.Select(static e => $"{e.DisplayName}{e.Position}")));
     }
 
-    [Fact]
-    public void A_starting_game_reads_what_was_stored_before_anybody_asks_for_it()
+    /// <param name="secondsPerLook">So slow that each step of the start has a frame of its own.</param>
+    [Theory]
+    [InlineData(0.0)]
+    [InlineData(0.005)]
+    public void A_starting_game_reads_what_was_stored_before_anybody_asks_for_it(double secondsPerLook)
     {
         PlayerSettingsData.Instance!.MusicVolume!.Value = 12;
         _manager.Shutdown();
         Seen.Clear();
+        _host.SecondsPerLook = secondsPerLook;
         Game.Create<SmallGame>();
-        _host.Step(3);
+        _host.StepUntil(static () => Seen.Count == 2, atMost: 120);
         Assert.Equal(["Service 12", "System 12"], Seen);
         Assert.Equal((100, 12), (PlayerSettingsData.Instance!.MasterVolume!.Value, PlayerSettingsData.Instance.MusicVolume!.Value));
     }
