@@ -8,6 +8,9 @@ internal static partial class Memory
 {
     private const int TrimThreshold = -1, MapThreshold = -3;
 
+    /// <summary>In bytes. New objects fill so much before the collector comes.</summary>
+    private const int KeptReady = 8 << 20, BlockSize = 64 << 10;
+
     private static bool _isGlibc = OperatingSystem.IsLinux();
 
     /// <summary>
@@ -21,13 +24,27 @@ internal static partial class Memory
         CallGlibc(static () => SetOption(TrimThreshold, 64 << 20));
     }
 
-    /// <summary>Stops every thread for up to 50 ms.</summary>
+    /// <summary>Stops every thread for up to 50 ms, and takes some more of this one.</summary>
     public static void GiveBack()
     {
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
         // Drivers free much when a scene ends, and some systems keep it for them.
         CallGlibc(static () => Trim(0));
+        TouchMemory();
+    }
+
+    /// <summary>
+    /// What was given back costs time when it is first touched again, on some machines 3 ms for each megabyte. The next frames
+    /// need this much at once, and somebody sees them.
+    /// </summary>
+    private static void TouchMemory()
+    {
+        for (var size = 0; size < KeptReady; size += BlockSize)
+        {
+            var block = GC.AllocateUninitializedArray<byte>(BlockSize);
+            for (var i = 0; i < BlockSize; i += Environment.SystemPageSize) block[i] = 1;
+        }
     }
 
     private static void CallGlibc(Func<int> call)

@@ -11,16 +11,16 @@ namespace Zelk.Benchmarks.Framework;
 
 /// <summary>
 /// An evening in the whole game, drawn and heard: the first menu, the list, one song after the other. It prints the
-/// memory that the process holds at each stop, and the longest frame on the way there. Pauses of the collector stand apart,
-/// for they come while the screen is covered. On a busy machine only the time of the processor means something; without a
-/// graphics driver it is the game's own.
+/// memory that the process holds at each stop, and the longest frame on the way there. Those that collect everything stand
+/// apart, for the screen is covered. On a busy machine only the time of the processor means something; without a graphics
+/// driver it is the game's own.
 /// </summary>
 public static partial class Evening
 {
     private const int FramesPerSecond = 60, SecondsOfSong = 20, SecondsOfEndlessPlay = 100;
 
     private static readonly float[] Sound = new float[AudioOutput.SampleRate / FramesPerSecond * AudioOutput.Channels];
-    private static double _now, _longest, _longestAtWork, _longestPause;
+    private static double _now, _longest, _longestAtWork, _longestCovered;
     private static long _frameStart;
 
     /// <summary>All frames are as long for the game. Within one the clock runs: some work stops when its share of the frame is over.</summary>
@@ -37,7 +37,7 @@ public static partial class Evening
         SceneContent.Register();
         Game.Create();
         SceneContent.ShowStart();
-        Console.WriteLine($"{"",-24}{"memory",10}{"of it heap",12}{"longest frame",16}{"at work",11}{"collector",11}");
+        Console.WriteLine($"{"",-24}{"memory",10}{"of it heap",12}{"longest frame",16}{"at work",11}{"covered",11}");
         // Slow, but nothing was there that could stand still.
         RunFrame();
         Print("first picture");
@@ -103,8 +103,8 @@ public static partial class Evening
         using var process = Process.GetCurrentProcess();
         var heap = GC.GetGCMemoryInfo(GCKind.Any);
         Console.WriteLine($"{stop,-24}{process.WorkingSet64 >> 20,7} MB{heap.TotalCommittedBytes >> 20,9} MB" +
-            $"{_longest,13:0} ms{_longestAtWork,8:0} ms{_longestPause,8:0} ms");
-        _longest = _longestAtWork = _longestPause = 0;
+            $"{_longest,13:0} ms{_longestAtWork,8:0} ms{_longestCovered,8:0} ms");
+        _longest = _longestAtWork = _longestCovered = 0;
     }
 
     private static void RunFrame()
@@ -112,12 +112,16 @@ public static partial class Evening
         _now += 1.0 / FramesPerSecond;
         AudioOutput.Render(Sound);
         _frameStart = Stopwatch.GetTimestamp();
-        var (work, paused) = (ReadWork(), GC.GetTotalPauseDuration());
+        var (work, collection) = (ReadWork(), GC.GetGCMemoryInfo(GCKind.FullBlocking).Index);
         FrameLoop.RunFrame();
-        var pause = (GC.GetTotalPauseDuration() - paused).TotalMilliseconds;
-        _longest = Math.Max(_longest, Stopwatch.GetElapsedTime(_frameStart).TotalMilliseconds - pause);
-        _longestAtWork = Math.Max(_longestAtWork, ReadWork() - work - pause);
-        _longestPause = Math.Max(_longestPause, pause);
+        var length = Stopwatch.GetElapsedTime(_frameStart).TotalMilliseconds;
+        if (GC.GetGCMemoryInfo(GCKind.FullBlocking).Index != collection)
+        {
+            _longestCovered = Math.Max(_longestCovered, length);
+            return;
+        }
+        _longest = Math.Max(_longest, length);
+        _longestAtWork = Math.Max(_longestAtWork, ReadWork() - work);
     }
 
     /// <summary>Milliseconds of a processor that this thread has had, where the system tells.</summary>
