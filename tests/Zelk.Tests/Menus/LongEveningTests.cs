@@ -19,15 +19,16 @@ public sealed class LongEveningTests
         // Else it is offered whenever a song is started over.
         TutorialSystem.Instance!.TutorialMetadata!.Stats!.AttemptDifficulty(TrackData.DifficultyType.Easy);
         var random = new Random(7);
-        long memory = 0;
+        var memory = new List<double>();
         for (var i = 0; i < 30; i++)
         {
             var song = songs[i < songs.Count ? i : random.Next(songs.Count)];
             Play(game, song, (End)random.Next(4));
-            if (i == songs.Count) memory = GC.GetTotalMemory(forceFullCollection: true);
+            if (i >= songs.Count) memory.Add(GC.GetTotalMemory(forceFullCollection: true) / 1e6);
         }
-        var more = (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1e6;
-        Assert.True(more < 5.0, $"{more:f1} MB more than after every song had been played once.");
+        // The list may be on its way to play a song or not, which makes 10 MB: the lowest counts.
+        var more = memory.TakeLast(5).Min() - memory.Take(5).Min();
+        Assert.True(more < 3.0, $"{more:f1} MB more than after every song had been played once.");
     }
 
     private static void Play(WholeGame game, MetadataHandle song, End end)
