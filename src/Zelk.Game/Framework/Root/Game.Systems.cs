@@ -7,7 +7,7 @@ public abstract partial class Game
 
     private readonly List<GameSystem> _gameSystems = [];
     private readonly StartWatch _startWatch = new();
-    private readonly double _initialisingSince = Clock.UnscaledNow;
+    private readonly double _initialisingSince = Clock.RealNow;
     private IPermanentHandle?[] _gameSettingsHandles = [];
 
     /// <summary>
