@@ -1,4 +1,5 @@
 using System.Text;
+using Composer.Art;
 using Glyphs;
 
 // Draws the pictures of buttons, keys and sticks that stand in texts, the signs of the editor, and the pictures of achievements: run
@@ -13,7 +14,7 @@ var pictures = Path.Combine("content", "t_achievements", "pictures");
 Directory.CreateDirectory(pictures);
 var emblems = Emblems.All.ToArray();
 foreach (var emblem in emblems)
-    PngFile.WriteColors(Path.Combine(pictures, emblem.Name + ".png"), EmblemPainter.Size, EmblemPainter.Size, EmblemPainter.Paint(emblem));
+    PngFile.Write(Path.Combine(pictures, emblem.Name + ".png"), EmblemPainter.Size, EmblemPainter.Size, EmblemPainter.Paint(emblem));
 Console.WriteLine($"{emblems.Length} pictures in {pictures}");
 
 void WriteSheet(string name, string sheetGuid, string tableName, string tableGuid, int cell, string scale, Glyph[] glyphs)
@@ -29,7 +30,8 @@ void WriteSheet(string name, string sheetGuid, string tableName, string tableGui
             $$""" "glyphRect": { "x": {{x}}, "y": {{y}}, "width": {{cell}}, "height": {{cell}} } }""");
     }
 
-    PngFile.Write(Path.Combine(folder, name + ".png"), sheet.Width, sheet.Height, sheet.Alpha);
+    PngFile.Write(Path.Combine(folder, name + ".png"), sheet.Width, sheet.Height,
+        [.. sheet.Alpha.SelectMany(static alpha => new[] { byte.MaxValue, alpha })]);
     File.WriteAllText(Path.Combine(folder, name + ".png.json"), $$"""{ "guid": "{{sheetGuid}}" }""" + "\n");
     File.WriteAllText(Path.Combine(folder, tableName + ".json"), $$"""
         {

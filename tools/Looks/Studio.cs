@@ -58,7 +58,7 @@ internal sealed class Studio
                 var at = (row * size + column) * 3;
                 if (count > 0) (pixels[at], pixels[at + 1], pixels[at + 2]) = (Lit(red / count), Lit(green / count), Lit(blue / count));
             }
-        PngFile.Write(path, size, pixels);
+        PngFile.Write(path, size, size, pixels);
 
         byte Lit(int channel) => (byte)MathF.Min(channel * light, 255f);
     }

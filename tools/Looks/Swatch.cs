@@ -18,6 +18,6 @@ internal static class Swatch
             var color = (Color32)palette[Array.Find(Stripes, stripe => across < stripe.Until).Color];
             (pixels[i * 3], pixels[i * 3 + 1], pixels[i * 3 + 2]) = (color.r, color.g, color.b);
         }
-        PngFile.Write(path, size, pixels);
+        PngFile.Write(path, size, size, pixels);
     }
 }

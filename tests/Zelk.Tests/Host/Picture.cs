@@ -1,5 +1,5 @@
-using System.Buffers.Binary;
 using System.IO.Compression;
+using Composer.Art;
 
 namespace Zelk.Tests;
 
@@ -36,56 +36,12 @@ internal sealed class Picture
     public Picture Save(string name)
     {
         var folder = Path.Combine(AppContext.BaseDirectory, "pictures");
-        Directory.CreateDirectory(folder);
-        using var file = File.Create(Path.Combine(folder, name + ".png"));
-        file.Write([137, 80, 78, 71, 13, 10, 26, 10]);
-        var head = new byte[13];
-        BinaryPrimitives.WriteInt32BigEndian(head, Width);
-        BinaryPrimitives.WriteInt32BigEndian(head.AsSpan(4), Height);
-        (head[8], head[9]) = (8, 2);
-        WriteChunk(file, "IHDR", head);
-        WriteChunk(file, "IDAT", Compress());
-        WriteChunk(file, "IEND", []);
+        var pixels = new byte[Width * Height * 3];
+        var next = 0;
+        for (var y = Height - 1; y >= 0; y--)
+            for (var x = 0; x < Width; x++, next += 3)
+                (pixels[next], pixels[next + 1], pixels[next + 2]) = (this[x, y].r, this[x, y].g, this[x, y].b);
+        PngFile.Write(Path.Combine(folder, name + ".png"), Width, Height, pixels, CompressionLevel.Fastest);
         return this;
-    }
-
-    private byte[] Compress()
-    {
-        using var bytes = new MemoryStream();
-        using (var packed = new ZLibStream(bytes, CompressionLevel.Fastest))
-        {
-            var row = new byte[1 + Width * 3];
-            for (var y = Height - 1; y >= 0; y--)
-            {
-                for (var x = 0; x < Width; x++)
-                    (row[1 + x * 3], row[2 + x * 3], row[3 + x * 3]) = (this[x, y].r, this[x, y].g, this[x, y].b);
-                packed.Write(row);
-            }
-        }
-        return bytes.ToArray();
-    }
-
-    private static void WriteChunk(Stream file, string type, byte[] data)
-    {
-        var chunk = new byte[4 + data.Length];
-        System.Text.Encoding.ASCII.GetBytes(type, chunk);
-        data.CopyTo(chunk, 4);
-        Span<byte> number = stackalloc byte[4];
-        BinaryPrimitives.WriteInt32BigEndian(number, data.Length);
-        file.Write(number);
-        file.Write(chunk);
-        BinaryPrimitives.WriteUInt32BigEndian(number, Checksum(chunk));
-        file.Write(number);
-    }
-
-    private static uint Checksum(ReadOnlySpan<byte> data)
-    {
-        var sum = uint.MaxValue;
-        foreach (var b in data)
-        {
-            sum ^= b;
-            for (var i = 0; i < 8; i++) sum = sum >> 1 ^ ((sum & 1) * 0xEDB88320);
-        }
-        return ~sum;
     }
 }

@@ -32,6 +32,6 @@ public static class Cover
                     ((byte)Round(color.X), (byte)Round(color.Y), (byte)Round(color.Z));
             }
         });
-        PngFile.Write(path, Size, pixels);
+        PngFile.Write(path, Size, Size, pixels);
     }
 }

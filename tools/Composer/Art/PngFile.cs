@@ -4,35 +4,38 @@ using System.Text;
 
 namespace Composer.Art;
 
-/// <summary>Writes pictures as PNG, three bytes a pixel.</summary>
+/// <summary>Writes pictures as PNG.</summary>
 public static class PngFile
 {
-    public static void Write(string path, int size, byte[] pixels)
+    /// <param name="pixels">Row by row from the top, a byte each for red, green and blue, or for grey and alpha.</param>
+    public static void Write(string path, int width, int height, byte[] pixels, CompressionLevel level = CompressionLevel.SmallestSize)
     {
+        const byte colors = 2, greyAndAlpha = 4;
+        var rowLength = pixels.Length / height;
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         using var file = File.Create(path);
         file.Write([0x89, .. "PNG\r\n\x1a\n"u8]);
         var head = new byte[13];
-        BinaryPrimitives.WriteInt32BigEndian(head, size);
-        BinaryPrimitives.WriteInt32BigEndian(head.AsSpan(4), size);
-        (head[8], head[9]) = (8, 2);
+        BinaryPrimitives.WriteInt32BigEndian(head, width);
+        BinaryPrimitives.WriteInt32BigEndian(head.AsSpan(4), height);
+        (head[8], head[9]) = (8, rowLength == width * 3 ? colors : greyAndAlpha);
         WriteChunk(file, "IHDR", head);
-        WriteChunk(file, "IDAT", Compress(size, pixels));
+        WriteChunk(file, "IDAT", Compress(rowLength, pixels, level));
         WriteChunk(file, "IEND", []);
     }
 
-    private static byte[] Compress(int size, byte[] pixels)
+    private static byte[] Compress(int rowLength, byte[] pixels, CompressionLevel level)
     {
         using var packed = new MemoryStream();
-        using (var zlib = new ZLibStream(packed, CompressionLevel.SmallestSize))
+        using (var zlib = new ZLibStream(packed, level))
         {
-            var row = new byte[size * 3 + 1];
-            for (var y = 0; y < size; y++)
+            var row = new byte[rowLength + 1];
+            for (var start = 0; start < pixels.Length; start += rowLength)
             {
                 // Each byte as its difference from the one above it, which repeats more.
                 row[0] = 2;
-                for (var x = 0; x < size * 3; x++)
-                    row[x + 1] = (byte)(pixels[y * size * 3 + x] - (y > 0 ? pixels[(y - 1) * size * 3 + x] : 0));
+                for (var i = 0; i < rowLength; i++)
+                    row[i + 1] = (byte)(pixels[start + i] - (start > 0 ? pixels[start + i - rowLength] : 0));
                 zlib.Write(row);
             }
         }
