@@ -60,6 +60,7 @@ public static class SceneContent
         StateTree.Register();
         StartupScreen.Register();
         HeadsetRig.Register();
+        HeadsetKeyboard.Register();
         HandTouch.Register();
         UpdateNotice.Register();
         RatingPrompt.Register();

@@ -1,10 +1,21 @@
+using Brenko.Engine;
 using OggVorbisEncoder;
 
 namespace Composer;
 
-/// <summary>Writes sound as Ogg Vorbis.</summary>
+/// <summary>Sound as Ogg Vorbis.</summary>
 public static class OggFile
 {
+    public static StereoBuffer Read(string path)
+    {
+        using var file = AudioDecoder.Open(File.ReadAllBytes(path));
+        var samples = PcmAudio.ReadAll(file).Samples;
+        var sound = new StereoBuffer(samples.Length / 2);
+        for (var i = 0; i < sound.Length; i++)
+            (sound.Left[i], sound.Right[i]) = (samples[2 * i], samples[2 * i + 1]);
+        return sound;
+    }
+
     public static void Write(string path, StereoBuffer sound, float quality, uint serial)
     {
         using var file = File.Create(path);

@@ -3,19 +3,22 @@ using Composer;
 using Composer.Art;
 using Composer.Charting;
 using Composer.Effects;
+using Composer.Measuring;
 
 CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
 
 const string Usage = """
     composer render <score>...   plays scores into content/<guid>.ogg and writes down what sounds when
     composer chart <score>...    writes the songs' charts from the scores
-    composer listen <score>...   says how much of each voice is heard in the mix
+    composer listen <score>...   measures the record, and how much of each voice is heard in it
+    composer measure <score>...  says what the songs' charts ask of hands
+    composer show <score>...     prints the songs' charts as text, below what they follow
     composer paint <score>...    paints the songs' covers
     composer list <score>...     writes the lists of all songs
     composer sounds <score>      plays each section into a sound effect
     """;
 
-if (args is not ["render" or "chart" or "paint" or "list" or "listen" or "sounds", .. var scores] || scores.Length == 0)
+if (args is not ["render" or "chart" or "paint" or "list" or "listen" or "measure" or "show" or "sounds", .. var scores] || scores.Length == 0)
 {
     Console.Error.WriteLine(Usage);
     return 2;
@@ -31,6 +34,15 @@ if (args[0] == "sounds")
 if (args[0] == "list")
 {
     SongLists.Write(scores.Select(static path => ScoreReader.Read(path)), content);
+    return 0;
+}
+
+if (args[0] == "measure")
+{
+    var tables = new ChartTables(content);
+    foreach (var path in scores)
+        tables.Add(ScoreReader.Read(path));
+    tables.Print();
     return 0;
 }
 
@@ -54,6 +66,9 @@ foreach (var path in scores)
             break;
         case "chart":
             Chart(song, output, content);
+            break;
+        case "show":
+            new ChartText(song).Print([.. new SongFiles(song, content).ReadCharts()]);
             break;
         case "listen":
             Listen(song, output);
@@ -82,14 +97,17 @@ static void Chart(Song song, string output, string content)
 }
 
 /// <summary>
-/// What can be heard of each voice, by how many of its notes begin where something is heard to begin.
+/// How the record sounds, and what can be heard of each voice: how many of its notes begin where something is heard to begin.
 /// </summary>
 static void Listen(Song song, string output)
 {
-    var sound = new Recording(output, song);
-    Console.WriteLine(song.Header["title"]);
+    var record = new Recording(output, song);
+    var figures = SoundFigures.Of(record.Sound, song);
+    Console.WriteLine($"{song.Header["title"]}: {Loudness.Measure(record.Sound):0.0} LUFS, "
+        + $"{20 * Log10(Loudness.TruePeak(record.Sound)):0.0} dBTP, range {figures.Range:0.0}, "
+        + $"{figures.Bass * 100:0} % below 120 Hz, {figures.Top * 100:0.0} % above 4 kHz, sides {figures.Width:0.00}, tune stands out by {figures.StandsOut:0.0} dB");
     foreach (var track in song.Tracks.Where(static t => t.Notes.Count > 0))
-        Console.WriteLine($"  {track.Name,-8} {track.Notes.Average(n => sound.Onsets.DistanceFrom(n.Time) < 0.01 ? 100 : 0):0} %");
+        Console.WriteLine($"  {track.Name,-8} {track.Notes.Average(n => record.Onsets.DistanceFrom(n.Time) < 0.01 ? 100 : 0):0} %");
     foreach (var section in song.Sections)
-        Console.WriteLine($"  {section.Name,-8} {sound.FullnessOf(section):0.00} as loud as the loudest part");
+        Console.WriteLine($"  {section.Name,-8} {record.FullnessOf(section):0.00} as loud as the loudest part");
 }

@@ -17,7 +17,7 @@ internal static class Emblems
 
     private static readonly Shape Head = Polygon(new(0.26f, 0f), new(-0.12f, 0.26f), new(-0.12f, -0.26f));
 
-    public static IEnumerable<Emblem> All => [.. Plays(), .. Skills(), .. Secrets(), .. Journeys(), .. Sums()];
+    public static IEnumerable<Emblem> All => [.. Plays(), .. Skills(), .. Secrets(), .. Oddities(), .. Journeys(), .. Sums(), .. Steps()];
 
     private static IEnumerable<Emblem> Plays()
     {
@@ -66,8 +66,49 @@ internal static class Emblems
             new(Dots(), new Vector3(0.5f, 0.55f, 0.85f)));
     }
 
+    private static IEnumerable<Emblem> Oddities()
+    {
+        var weight = Box(new(-0.42f, 0f), new(0.1f, 0.36f), 0.05f).And(Box(new(-0.64f, 0f), new(0.08f, 0.22f), 0.04f));
+        yield return new("practice", Night, new(Line(new(-0.4f, 0f), new(0.4f, 0f), Pen), Gold), new(weight.And(weight.Turned(180f)), White));
+        var die = Box(Vector2.Zero, new(0.5f, 0.5f), 0.12f).Turned(-14f);
+        var eyes = Disc(Vector2.Zero, 0.1f);
+        foreach (var eye in new Vector2[] { new(-0.26f, 0.26f), new(0.26f, 0.26f), new(-0.26f, -0.26f), new(0.26f, -0.26f) }) eyes = eyes.And(Disc(eye, 0.1f));
+        yield return new("lucky-dip", Night, new(die, White), new(eyes.Turned(-14f), Red));
+        yield return new("own-colours", Night, new(Disc(Vector2.Zero, 0.66f).Without(Disc(new(0.4f, -0.42f), 0.2f)), White),
+            new(Disc(new(-0.32f, 0.22f), 0.14f), Blue), new(Disc(new(0.08f, 0.38f), 0.14f), Red), new(Disc(new(-0.26f, -0.24f), 0.14f), Gold));
+        var paper = Squeezed(Disc(Vector2.Zero, 0.5f), 1.2f);
+        yield return new("new-lanterns", Night, new(Line(new(0f, 0.76f), new(0f, -0.8f), 0.06f), Gold), new(paper, Blue),
+            new(Squeezed(Disc(Vector2.Zero, 0.5f), 0.7f).Edge(0.05f).And(Line(new(0f, 0.48f), new(0f, -0.48f), 0.05f)), White),
+            new(Box(new(0f, 0.5f), new(0.26f, 0.07f), 0.03f).And(Box(new(0f, -0.5f), new(0.26f, 0.07f), 0.03f)), Gold));
+        yield return new("old-school", Night, new(Line(new(0f, 0.44f), new(0f, 0.8f), 0.07f), Gold),
+            new(Box(new(0f, -0.1f), new(0.38f, 0.56f), 0.36f), White), new(Line(new(0f, 0.42f), new(0f, 0.08f), 0.06f).And(Line(new(-0.38f, 0.06f), new(0.38f, 0.06f), 0.06f)), Night));
+        yield return new("slow-lane", Night, new(Line(new(-0.66f, -0.5f), new(0.42f, -0.5f), 0.2f).And(Line(new(0.42f, -0.5f), new(0.6f, -0.1f), 0.18f))
+            .And(Line(new(0.6f, -0.1f), new(0.48f, 0.26f), 0.05f)).And(Line(new(0.6f, -0.1f), new(0.74f, 0.24f), 0.05f)), White),
+            new(Disc(new(-0.14f, -0.02f), 0.44f), Red), new(Disc(new(-0.1f, -0.06f), 0.26f).Edge(0.07f), White));
+        var (pearls, pearl) = (Disc(new(0f, 0.56f), 0.14f), Disc(new(0f, 0.56f), 0.14f));
+        for (var i = 2; i < 8; i++) pearls = pearls.And(pearl.Turned(i * 45f));
+        yield return new("nobodys-perfect", Night, new(pearls, White), new(pearl.Turned(45f), Red));
+        yield return new("on-the-dot", Night, new(Disc(Vector2.Zero, 0.54f).Edge(0.1f).And(Line(new(-0.74f, 0f), new(-0.3f, 0f), 0.08f))
+            .And(Line(new(0.3f, 0f), new(0.74f, 0f), 0.08f)).And(Line(new(0f, -0.74f), new(0f, -0.3f), 0.08f)).And(Line(new(0f, 0.3f), new(0f, 0.74f), 0.08f)), White),
+            new(Disc(Vector2.Zero, 0.14f), Red));
+        var moon = Disc(Vector2.Zero, 0.38f).Without(Disc(new(0.18f, 0.1f), 0.34f));
+        yield return new("double-bill", Night, new(moon.Moved(-0.26f, 0.2f), Gold), new(moon.Moved(0.3f, -0.22f), Blue));
+    }
+
     private static IEnumerable<Emblem> Journeys()
     {
+        yield return new("moving-up", Green, new(Line(new(0f, -0.6f), new(0f, 0.3f), 0.2f).And(Head.Turned(90f).Moved(0f, 0.4f)), White),
+            new(Line(new(-0.46f, -0.6f), new(-0.46f, -0.1f), 0.14f), Blue), new(Line(new(0.46f, -0.6f), new(0.46f, -0.1f), 0.14f), Red));
+        // The gates of a gear lever, which stands where it belongs.
+        var gates = Line(new(-0.5f, 0f), new(0.5f, 0f), 0.1f);
+        foreach (var x in new[] { -0.5f, 0f, 0.5f }) gates = gates.And(Line(new(x, 0.5f), new(x, -0.5f), 0.1f));
+        yield return new("second-gear", Green, new(gates, White), new(Disc(new(-0.5f, -0.5f), 0.18f), Gold));
+        yield return new("third-gear", Green, new(gates, White), new(Disc(new(0f, 0.5f), 0.18f), Gold));
+        yield return new("fourth-gear", Green, new(gates, White), new(Disc(new(0f, -0.5f), 0.18f), Gold));
+        var guest = Disc(new(0f, 0.12f), 0.12f).And(Box(new(0f, -0.12f), new(0.15f, 0.1f), 0.08f));
+        var back = guest.Moved(-0.21f, 0.1f).And(guest.Moved(0.21f, 0.1f));
+        var front = guest.Moved(-0.42f, -0.4f).And(guest.Moved(0f, -0.4f)).And(guest.Moved(0.42f, -0.4f));
+        yield return new("full-house", Green, new(guest.Moved(0f, 0.6f), Gold), new(back, Blue), new(front, White));
         yield return new("deep-end", Green, new(Line(new(0f, 0.66f), new(0f, 0.1f), 0.16f).And(Head.Turned(-90f).Moved(0f, 0.04f)), Gold),
             new(Wave(-0.36f), White), new(Wave(-0.64f), Blue));
         yield return new("heavy-duty", Green, new(Gear(), White), new(Disc(Vector2.Zero, 0.24f), Red));
@@ -106,6 +147,38 @@ internal static class Emblems
         yield return new("quick-fingers", Copper, new Layer(bolt, Gold));
         var chevron = Line(new(-0.18f, 0.4f), new(0.18f, 0f), 0.17f).And(Line(new(-0.18f, -0.4f), new(0.18f, 0f), 0.17f));
         yield return new("go-along", Copper, new(chevron.Moved(-0.42f, 0f), Blue), new(chevron, White), new(chevron.Moved(0.42f, 0f), Red));
+    }
+
+    /// <summary>Those of which there are several have a light for each one so far.</summary>
+    private static IEnumerable<Emblem> Steps()
+    {
+        var again = Line(new(0.04f, 0.6f), new(0.04f, -0.24f), 0.08f).And(Line(new(0.3f, 0.6f), new(0.3f, -0.24f), 0.2f));
+        var dots = Disc(new(-0.24f, 0.34f), 0.1f).And(Disc(new(-0.24f, 0.02f), 0.1f));
+        var plays = new[] { 10, 20, 30, 40, 60, 80, 100 };
+        for (var i = 0; i < plays.Length; i++) yield return new($"encore-{plays[i]}", Copper, new(again, White), new(dots, Red), new(Lights(i + 1), Gold));
+
+        var eye = Disc(new(0f, -0.34f), 0.76f).Within(Disc(new(0f, 0.62f), 0.76f)).Moved(0f, 0.04f);
+        var iris = Disc(new(0f, 0.18f), 0.24f);
+        var notes = new[] { 750, 2000, 10000 };
+        for (var i = 0; i < notes.Length; i++)
+            yield return new($"colour-sense-{notes[i]}", Copper, new(eye, White), new(iris, Blue),
+                new(iris.Within(Box(new(0.5f, 0.18f), new(0.5f, 0.5f), 0f)), Red), new(Lights(i + 1), Gold));
+
+        var roof = Polygon(new(0f, 0.74f), new(0.66f, 0.3f), new(-0.66f, 0.3f));
+        var poles = Line(new(-0.46f, 0.3f), new(-0.46f, -0.3f), 0.08f).And(Line(new(0f, 0.3f), new(0f, -0.3f), 0.08f)).And(Line(new(0.46f, 0.3f), new(0.46f, -0.3f), 0.08f));
+        var turns = new[] { 40, 90 };
+        for (var i = 0; i < turns.Length; i++)
+            yield return new($"carousel-{turns[i]}", Copper, new(poles.And(Box(new(0f, -0.34f), new(0.64f, 0.07f), 0.03f)), White), new(roof, Red),
+                new(Polygon(new(0f, 0.74f), new(0.22f, 0.3f), new(-0.22f, 0.3f)), White), new(Lights(i + 1), Gold));
+    }
+
+    private static Shape Lights(int count)
+    {
+        const float distance = 0.2f;
+        var first = Disc(new(-(count - 1) * distance / 2f, -0.62f), 0.07f);
+        var lights = first;
+        for (var i = 1; i < count; i++) lights = lights.And(first.Moved(i * distance, 0f));
+        return lights;
     }
 
     /// <summary>From one angle to another, against the clock, from the right.</summary>

@@ -14,8 +14,8 @@ if (args is not [var folder, var address] || !File.Exists(Path.Combine(folder, "
     return 1;
 }
 Paths.Content = Path.GetFullPath("content");
-var pack = PackFolders.Read(Path.GetFullPath(folder));
-if ((pack == null ? "it can't be read." : PackFolders.FindFault(pack)) is { } fault)
+var (pack, unreadable) = PackFolders.Read(Path.GetFullPath(folder));
+if ((pack == null ? unreadable : PackFolders.FindFault(pack)) is { } fault)
 {
     Console.Error.WriteLine($"No game would take this pack: {fault}");
     return 1;

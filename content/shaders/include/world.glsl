@@ -2,6 +2,8 @@
 #include "include/air.glsl"
 uniform float _SphereRadius;
 uniform vec4 _BeatTime;
+// The beats with which light may flash: not all of them, where the music is very fast.
+uniform float _PulseTime;
 
 vec3 upAt(vec3 place) { return normalize(place + vec3(0.0, max(_SphereRadius, 1.0), 0.0)); }
 

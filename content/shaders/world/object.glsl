@@ -22,7 +22,7 @@ void main()
     facing = worldNormal();
     shade = color.rg;
     vec3 origin = (objectToWorld() * vec4(0.0, 0.0, 0.0, 1.0)).xyz;
-    beat = pulse(_BeatTime.x * _Pulse.z - length(origin - _CameraPosition.xyz) * _Pulse.w, _Pulse.y);
+    beat = pulse(_PulseTime * _Pulse.z - length(origin - _CameraPosition.xyz) * _Pulse.w, _Pulse.y);
     gl_Position = _ViewProjection * vec4(at, 1.0);
 }
 #else

@@ -25,7 +25,7 @@ out vec4 light;
 
 void main()
 {
-    float shine = _Light * _TrackReflectionColor.a * mix(0.7, 1.0, pulse(_BeatTime.x, 3.0));
+    float shine = _Light * _TrackReflectionColor.a * mix(0.7, 1.0, pulse(_PulseTime, 3.0));
     light = vec4(throughFog(texture(_MainTex, place).rgb * shine, at), 1.0);
 }
 #endif

@@ -16,6 +16,8 @@ internal sealed class AudioGraph
     private AudioAttachment[] _attachments = [];
     private long _framesRendered;
     private SoftLimiter _limiter = new();
+    private bool _isEnding;
+    private float _volume = 1f;
 
     public AudioGraph()
     {
@@ -23,6 +25,12 @@ internal sealed class AudioGraph
     }
 
     public long FramesRendered => Volatile.Read(ref _framesRendered);
+
+    /// <summary>After <see cref="End"/>, and for good.</summary>
+    public bool IsSilent => Volatile.Read(ref _volume) <= 0f;
+
+    /// <summary>Everything fades from the next block on.</summary>
+    public void End() => Volatile.Write(ref _isEnding, true);
 
     public AudioAttachment Attach(IMixNode node)
     {
@@ -43,12 +51,23 @@ internal sealed class AudioGraph
     /// <summary>Renders the next frames, left and right in turn.</summary>
     public void Render(Span<float> interleaved)
     {
-        while (interleaved.Length > 0)
+        while (interleaved.Length >= AudioOutput.Channels)
         {
-            var samples = Math.Min(interleaved.Length, _sum.Length);
-            RenderBlock(interleaved[..samples], samples / AudioOutput.Channels);
+            var frames = GetNextBlock(interleaved.Length / AudioOutput.Channels);
+            var samples = frames * AudioOutput.Channels;
+            RenderBlock(interleaved[..samples], frames);
             interleaved = interleaved[samples..];
         }
+    }
+
+    /// <summary>
+    /// How many of so many frames to render first. What fades does so over one block, and clicks where that is short: instead
+    /// of leaving a rest, all are about as long.
+    /// </summary>
+    public static int GetNextBlock(int frames)
+    {
+        var blocks = (frames + AudioOutput.BlockFrames - 1) / AudioOutput.BlockFrames;
+        return blocks > 1 ? (frames + blocks - 1) / blocks : frames;
     }
 
     private void RenderBlock(Span<float> interleaved, int frames)
@@ -59,7 +78,20 @@ internal sealed class AudioGraph
             attachment.AddTo(sum, _own.AsSpan(0, interleaved.Length), frames);
         foreach (var voice in _voices) voice.AddTo(sum, frames, _framesRendered);
         Interleave(sum[..frames], sum[frames..], interleaved);
+        if (Volatile.Read(ref _isEnding)) Fade(interleaved);
         Volatile.Write(ref _framesRendered, _framesRendered + frames);
+    }
+
+    private void Fade(Span<float> interleaved)
+    {
+        const float Seconds = 0.25f, Step = 1f / (Seconds * AudioOutput.SampleRate * AudioOutput.Channels);
+        var volume = _volume;
+        foreach (ref var sample in interleaved)
+        {
+            sample *= volume;
+            volume = MathF.Max(volume - Step, 0f);
+        }
+        Volatile.Write(ref _volume, volume);
     }
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

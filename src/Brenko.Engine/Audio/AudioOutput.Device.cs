@@ -40,6 +40,14 @@ public static partial class AudioOutput
         Log.Warning(_failure == "" ? "There is sound again." : $"There is no sound: {_failure}");
     }
 
+    /// <summary>Lets all that sounds fade before the program ends, and waits until nothing is heard any more.</summary>
+    public static void FadeOut()
+    {
+        const int Longest = 50, Milliseconds = 10;
+        _graph.End();
+        for (var i = 0; i < Longest && IsOpen && !IsWithoutDevice && !_graph.IsSilent; i++) Thread.Sleep(Milliseconds);
+    }
+
     public static void Close()
     {
         if (LateWakeUps > 0 && _device is { IsSubstitute: false }) Log.Info($"The sound device asked too late {LateWakeUps} times: the machine was busy.");

@@ -5,7 +5,9 @@ public sealed class Keyboard : InputDevice
 {
     private readonly ButtonControl?[] _byCode = new ButtonControl?[(int)KeyCode.Menu + 1];
     private readonly List<ButtonControl> _keys = [];
+    private readonly Queue<(KeyCode Code, bool IsDown)> _waiting = new();
     private List<char> _typed = [], _typedNext = [];
+    private bool _hasPress;
 
     public Keyboard(string name = "Keyboard") : base(name)
     {
@@ -53,18 +55,28 @@ public sealed class Keyboard : InputDevice
 
     public bool AnyKeyWentDown { get; private set; }
 
+    /// <summary>
+    /// Of several keys that went down within a frame each gets one of its own, in their order. So commands follow each other as
+    /// they were given, however long frames take.
+    /// </summary>
+    public bool GivesPressesInTurn { get; set; }
+
     /// <summary>The key, or null for a code that no keyboard has.</summary>
     public ButtonControl? this[KeyCode code] => (uint)code < (uint)_byCode.Length ? _byCode[(int)code] : null;
 
     public void Press(KeyCode code)
     {
-        this[code]?.Press();
-        Repeat(code);
+        if (HasToWait(code, isDown: true)) _waiting.Enqueue((code, true));
+        else PressNow(code);
     }
 
     public void Repeat(KeyCode code) => KeyTyped?.Invoke(code);
 
-    public void Release(KeyCode code) => this[code]?.Release();
+    public void Release(KeyCode code)
+    {
+        if (HasToWait(code, isDown: false)) _waiting.Enqueue((code, false));
+        else this[code]?.Release();
+    }
 
     public void Type(string text)
     {
@@ -79,7 +91,27 @@ public sealed class Keyboard : InputDevice
         _typedNext.Clear();
         AnyKeyWentDown = false;
         foreach (var key in _keys) AnyKeyWentDown |= key.WentDown;
+        _hasPress = false;
+        while (_waiting.TryPeek(out var next) && !IsSecond(next.Code, next.IsDown))
+        {
+            _waiting.Dequeue();
+            if (next.IsDown) PressNow(next.Code);
+            else this[next.Code]?.Release();
+        }
     }
+
+    private static bool IsModifier(KeyCode code) => code is >= KeyCode.Numlock and <= KeyCode.LeftCommand;
+
+    private void PressNow(KeyCode code)
+    {
+        _hasPress |= !IsModifier(code);
+        this[code]?.Press();
+        Repeat(code);
+    }
+
+    private bool HasToWait(KeyCode code, bool isDown) => _waiting.Count > 0 || IsSecond(code, isDown);
+
+    private bool IsSecond(KeyCode code, bool isDown) => GivesPressesInTurn && isDown && _hasPress && !IsModifier(code);
 
     private void AddRange(KeyCode first, KeyCode last)
     {

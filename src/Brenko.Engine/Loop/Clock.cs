@@ -12,9 +12,12 @@ public static class Clock
     public const float LongestDelta = 0.25f;
 
     private const float ShortestDelta = 1e-5f;
+    private const double LongestHitch = 1.0;
 
     private static readonly long Start = Stopwatch.GetTimestamp();
     private static Func<double> _source = SystemSeconds;
+    private static double _seenAt;
+    private static bool _isHeld;
 
     static Clock() => StaticState.OnReset(() => Use(SystemSeconds));
 
@@ -39,6 +42,12 @@ public static class Clock
     /// <summary>Seconds since the start, read at this moment.</summary>
     public static double RealNow => _source();
 
+    /// <summary>
+    /// No frame came for a while, and what does not wait for frames, such as music, went on: the system kept the program's
+    /// loop, or the machine slept.
+    /// </summary>
+    public static bool StoodStill { get; private set; }
+
     /// <summary>How fast scaled time runs; 0 stops it, and stops no step of the frame.</summary>
     public static float TimeScale { get; set; } = 1f;
 
@@ -49,8 +58,23 @@ public static class Clock
         Frame = 1;
         RenderedFrame = 0;
         UnscaledDelta = ShortestDelta;
-        UnscaledNow = Now = secondsSinceStart();
+        UnscaledNow = Now = _seenAt = secondsSinceStart();
         TimeScale = 1f;
+        StoodStill = _isHeld = false;
+    }
+
+    /// <summary>
+    /// The system keeps the loop: the next frame counts as late however soon it comes. Said by the window, and by tests in
+    /// its place.
+    /// </summary>
+    public static void ReportHold() => _isHeld = true;
+
+    /// <summary>After the events of the window, for some of them come back only when the player lets go.</summary>
+    internal static void LookForStandstill()
+    {
+        var now = _source();
+        StoodStill = _isHeld || now - _seenAt > LongestHitch;
+        (_seenAt, _isHeld) = (now, false);
     }
 
     internal static void Advance()

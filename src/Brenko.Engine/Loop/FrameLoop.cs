@@ -72,6 +72,7 @@ public static class FrameLoop
         {
             Log.Exception(e, "an event of the window");
         }
+        Clock.LookForStandstill();
         InputDevices.Freeze();
     }
 

@@ -172,6 +172,8 @@ public static class App
 
     private static void Shutdown()
     {
+        // Whoever makes the sound ends with the rest.
+        AudioOutput.FadeOut();
         foreach (var hook in Delegate.EnumerateInvocationList(Quitting))
         {
             try

@@ -27,6 +27,7 @@ public static class Web
     public static Task<string> Get(string address, TimeSpan patience) =>
         Within(patience, token => Client.Value.GetStringAsync(Check(address), token));
 
+    /// <summary>Whoever says that it went well has taken it, whatever else they say and whether or not that comes to its end.</summary>
     /// <param name="key">Says who sends it; empty for nobody.</param>
     /// <exception cref="HttpRequestException">It was not taken; the status says why, if there was an answer.</exception>
     /// <exception cref="Exception">It was not taken in time.</exception>
@@ -35,7 +36,7 @@ public static class Web
         using var message = new HttpRequestMessage(HttpMethod.Post, Check(address));
         message.Content = new StringContent(json, Encoding.UTF8, "application/json");
         if (key != "") message.Headers.Authorization = new AuthenticationHeaderValue("Bearer", key);
-        using var answer = await Client.Value.SendAsync(message, token).ConfigureAwait(false);
+        using var answer = await Client.Value.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, token).ConfigureAwait(false);
         answer.EnsureSuccessStatusCode();
         return "";
     });

@@ -29,16 +29,14 @@ public sealed partial class TrackEditorGUI
         updateUndoTimingAtEndOfFrame = true;
     }
 
-    public void SaveChanges() => frameInfo.trackData?.SaveChanges();
+    /// <summary>A track that can't be loaded says so.</summary>
+    public void SaveChanges() => frameInfo.playState?.TrackData?.SaveChanges();
 
     private void GoThroughHistory()
     {
-        var (song, title) = (frameInfo.trackInfo, frameInfo.trackInfo?.title);
         if (CheckCommand(ZelkCommands.EditorRedo)) UndoRedoStack.PerformRedo();
         else if (CheckCommand(ZelkCommands.EditorUndo)) UndoRedoStack.PerformUndo();
         else return;
-        // Its file is called like the song.
-        if (song.IsAlive() && song.title != title) song.Rename(song.title ?? "");
         ShowRestoredChart();
     }
 

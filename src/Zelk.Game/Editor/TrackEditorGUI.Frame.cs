@@ -16,9 +16,16 @@ public sealed partial class TrackEditorGUI
         UpdateCursorToSelectedLyricText();
         UpdatePanelKeys();
         ShowWhetherSongStands();
-        if (CurrentInput.isTaken || InfoPanel is { PreventInput: true } || frameInfo.trackData is not { } track) return;
+        if (CurrentInput.isTaken || InfoPanel is { PreventInput: true }) return;
 
         GoThroughHistory();
+        if (frameInfo.trackData is not { } track)
+        {
+            // Whatever is wrong with it, the player has just taken that back, or may leave.
+            if (Track.IsEditing && CheckCommand(ZelkCommands.Cancel)) GameStates.LevelSelect.BecomeActive();
+            if (CheckCommand(ZelkCommands.EditorSave)) SaveChanges();
+            return;
+        }
         HandMusicOver();
         HandlePlayback();
         HandleCuePoints(track);

@@ -48,7 +48,8 @@ public sealed partial class TrackEditorGUI
             isPlayingTrackMusic = playState.IsMusicPlaying(),
             basePitch = PlayState.BasePitch,
         };
-        _difficulties.ChangeReferences(trackInfo?.difficulties);
+        // A track that can't be loaded any more needs its charts all the same, for whoever takes back what is wrong with them.
+        if (track != null || handle == null) _difficulties.ChangeReferences(trackInfo?.difficulties);
         if (handle == null) LetGoOfLooks();
         UpdateClapNotes(track, playState);
     }

@@ -59,6 +59,7 @@ public sealed partial class TrackEditorGUI
     {
         // The key that ends a text means nothing else: Escape would leave the editor.
         var input = new EditorInput { forFrame = Clock.Frame, isOverlaid = AllowUICommands || ZuNavigableInputField.IsAnInputFieldActive };
+        InputDevices.Keyboard?.GivesPressesInTurn = !input.isOverlaid && GameStates.EditingTrack.IsActive();
         var isInRow = before.forFrame == Clock.Frame - 1;
         input.isTaken = input.isOverlaid || (isInRow && before.isOverlaid);
         if (input.isOverlaid || !(Track.IsEditing || Track.IsPlaying)) return input;

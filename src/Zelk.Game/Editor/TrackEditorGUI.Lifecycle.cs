@@ -31,7 +31,11 @@ public sealed partial class TrackEditorGUI
         SceneObject.SetActiveIfNeeded(true);
     }
 
-    public void StopEditing() => SceneObject.SetActiveIfNeeded(false);
+    public void StopEditing()
+    {
+        SceneObject.SetActiveIfNeeded(false);
+        InputDevices.Keyboard?.GivesPressesInTurn = false;
+    }
 
     protected override void OnCreated() => PlayableTrackData.OnUndoRedoPerformed += HandleOnUndoRedoPerformed;
 

@@ -60,6 +60,9 @@ public static partial class UndoRedoStack
         }
     }
 
+    /// <summary>What takes these objects back to how they are now, without a step of the history.</summary>
+    public static Action Remember(List<EngineObject> objects) => new UndoRedoStackFrame("", objects).Undo;
+
     public static void PerformUndo()
     {
         StopTyping();

@@ -90,7 +90,7 @@ public sealed partial class SharedMenuMusic : Behaviour
             isFree && !GameStates.LaunchToGameTransition.IsActive();
         if (plays && !handle.IsMusicPlaying()) handle.SetMusicPlaybackTime(0.0);
 
-        _useFailedMusic = false;
+        var isFailed = false;
         if (GameStates.LevelSelect.ShouldBeActive() || GameStates.TrackUnlocksMenu.ShouldBeActive() || GameStates.LoadIntoPlayingGameState.ShouldBeActive())
             plays = false;
         else if (GameStates.LevelComplete.IsActive() || GameStates.CompleteSequence.IsActive())
@@ -101,14 +101,17 @@ public sealed partial class SharedMenuMusic : Behaviour
                 if (!handle.IsMusicPlaying()) handle.SetMusicPlaybackTime(60.0 / menuMusicBpm * startingBeat);
                 plays = true;
             }
-            _useFailedMusic = PlayState.Active is { playStateStatus: PlayStateStatus.Failure };
+            isFailed = PlayState.Active is { playStateStatus: PlayStateStatus.Failure };
         }
         switch (PlayerSettingsData.Instance?.MenuMusicStyle.GetValue())
         {
             case 0: plays = false; break;
-            case 2: _useFailedMusic = true; break;
+            case 2: isFailed = true; break;
         }
-        return plays && GameStates.ActiveChildStateWithMatchingName(GameStates.Root, SilentStates) == null;
+        plays &= GameStates.ActiveChildStateWithMatchingName(GameStates.Root, SilentStates) == null;
+        // What fades out stays what it was.
+        if (plays) _useFailedMusic = isFailed;
+        return plays;
     }
 
     private void Fade(TrackPlaybackHandle handle, bool plays)

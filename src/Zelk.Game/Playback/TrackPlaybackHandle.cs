@@ -11,6 +11,7 @@ public sealed partial class TrackPlaybackHandle : IDisposable
     private readonly TrackPlaybackSystem _system;
     private DspState _dspState;
     private TrackOutputMix? _trackOutputMix;
+    private bool _isOutdated;
 
     internal TrackPlaybackHandle(
         TrackPlaybackSystem system, FillFrameCallback? onFillFrameCallback, TrackOutputStream outputStream)
@@ -96,7 +97,15 @@ public sealed partial class TrackPlaybackHandle : IDisposable
             OutputStream.ClearData();
             return;
         }
-        var heard = _trackOutputMix.OutValues.LastSampledFrame;
+        _isOutdated = true;
+    }
+
+    /// <summary>Just before the owner is asked again: a frame may have passed since it wanted that, and a long one.</summary>
+    internal void ForgetOutdatedFrames()
+    {
+        if (!_isOutdated) return;
+        _isOutdated = false;
+        var heard = _trackOutputMix!.OutValues.LastSampledFrame;
         // A warp still plays what is over.
         queuedFrames.RemoveOutsideOfRange(new IntRange(
             GetChunkFrame(heard - FramesUntilNextUpdate - HitEffectResample.Length), GetChunkFrame(heard + FramesUntilNextUpdate) + 1));

@@ -78,6 +78,7 @@ public sealed partial class TrackPlaybackSystem
     private void QueueFrames(ChunkCache cache, TrackPlaybackHandle handle)
     {
         var window = GetWindow(handle);
+        handle.ForgetOutdatedFrames();
         handle.queuedFrames.RemoveOutsideOfRange(window);
         var samplesInUse = new IntRange(int.MaxValue, int.MinValue);
         var newFrames = 0;

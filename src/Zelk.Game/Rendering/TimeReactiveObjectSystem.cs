@@ -9,12 +9,14 @@ public sealed partial class TimeReactiveObjectSystem : GameSystemSingletonNoSett
     private const float UsualBeatSpeed = 2f;
     private const float StandingStill = 0.1f;
     private static readonly int BeatTimeId = ShaderIds.Of("_BeatTime");
+    private static readonly int PulseTimeId = ShaderIds.Of("_PulseTime");
     private static readonly int NormalisedTrackTimeId = ShaderIds.Of("_NormalisedTrackTime");
 
     private readonly List<ITimeReactiveObject> _objects = [];
     private TimePayload _payload;
     private IndexedPosition? _actualBeatWas;
     private float _syncedBeat, _currentBeatSpeed = UsualBeatSpeed, _globalTime;
+    private double _beatsPerPulse = 1.0;
     private bool _followsMenu;
 
     static TimeReactiveObjectSystem() => StaticState.OnReset(static () => MenuTime = null);
@@ -39,6 +41,7 @@ public sealed partial class TimeReactiveObjectSystem : GameSystemSingletonNoSett
     {
         FollowMenu();
         _globalTime += Clock.UnscaledDelta;
+        _beatsPerPulse = 1.0;
         _payload = MenuTime?.Invoke() ?? (allowTrackLookup ? GetTrackTime() : null) ?? new TimePayload
         {
             BeatTime = (double)_globalTime,
@@ -50,19 +53,22 @@ public sealed partial class TimeReactiveObjectSystem : GameSystemSingletonNoSett
 
         for (var i = 0; i < _objects.Count; i++) _objects[i].UpdateTimeReactiveObject(_payload);
         ShaderGlobals.SetVector(BeatTimeId, _payload.AsVector4);
+        ShaderGlobals.SetFloat(PulseTimeId, (float)(_payload.BeatTime.AsDouble / _beatsPerPulse));
         ShaderGlobals.SetFloat(NormalisedTrackTimeId, (float)_payload.NormalisedTrackTime);
     }
 
     /// <summary>Of what is played, or else of what a menu shows.</summary>
-    private static TimePayload? GetTrackTime()
+    private TimePayload? GetTrackTime()
     {
         var playState = PlayState.Active is { TrackData: not null } active ? active : TrackPreviewHelper.CurrentPreviewPlayState;
         if (playState?.TrackData is not { } track) return null;
         var time = playState.GetMusicTime();
+        var beat = track.GetBeatAtTime(time);
+        _beatsPerPulse = track.Beats.GetBeatsPerPulse(beat);
         return new TimePayload
         {
             BarTime = track.GetBarAtTime(time),
-            BeatTime = track.GetBeatAtTime(time),
+            BeatTime = beat,
             TrackTime = time,
             NormalisedTrackTime = time / Math.Max(track.GameplayEndTick.ToSeconds(), 1.0),
         };

@@ -60,8 +60,18 @@ public sealed partial class PlayerServiceManager
 
     public bool HasJsonValueForKey(string? key) => ActiveBigDataService?.HasJsonValueForKey(key) ?? false;
 
+    /// <summary>Those that there are now.</summary>
+    public string[] GetJsonKeys() => [.. (ActiveBigDataService?.AllJsonValues ?? []).Select(static text => text.Key).OfType<string>()];
+
     public ILargeStringOrJson? GetExistingJsonValueOrNull(string? key) =>
         HasJsonValueForKey(key) ? GetLargeStringOrJson(key) : null;
+
+    /// <summary>At once, also while somebody plays.</summary>
+    /// <param name="force">Returns when all is on disk.</param>
+    public void WriteToDiskIfDirty(bool force)
+    {
+        foreach (var service in GetProviders<IBaseDataService>()) service.WriteToDiskIfDirty(force);
+    }
 
     /// <summary>Everything that is stored returns to its default.</summary>
     public void ResetData()

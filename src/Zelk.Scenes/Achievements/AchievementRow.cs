@@ -22,10 +22,10 @@ internal static class AchievementRow
         view.icon = picture;
         var basics = row.SceneObject.Add<SelectionItemBasicHandler>();
         (basics.image, basics.assignWhitePaletteIfRequired) = (picture, true);
-        basics.title = Line("Title", 0.5f, 0.92f).Words(17f);
-        var description = Line("Description", 0.08f, 0.52f);
+        basics.title = Line("Title", 0.55f, 0.95f).Words(17f);
+        var description = Line("Description", 0f, 0.56f);
         view.description = description.Label("", 12f, color: MenuColor.Soft);
-        description.Shrink(12f);
+        description.Wrap(12f);
         view.expRewardAmount = body.Box("Reward", Reward, 30f, -18f, 0f, At.Right)
             .Label("Achievements_Reward", 15f, TextAlignment.CaplineRight, MenuColor.Fresh);
         return view;

@@ -63,9 +63,10 @@ internal static class CanyonWorld
         foreach (var side in (float[])[-1f, 1f])
             shape.Crystal(new Vector3(side * 5.2f, 0f, side * GreatStoneDistance / 4f), 0.8f, 2.1f, side,
                 WorldShapes.Pale, WorldShapes.Body);
+        // So large that they would flash too often with every beat of a fast song.
         WorldParts.Shape("Lifted", shape.Build("Great stones"),
             WorldParts.Material("world/object", ("_Color", Color.Gray(0.4f)),
-            ("_GlowColor", Color.Gray(0.9f)), ("_Pulse", new Vector4(0.9f, 2.5f, 1f, 0.05f))), root.Transform);
+            ("_GlowColor", Color.Gray(0.9f)), ("_Pulse", new Vector4(0.9f, 2.5f, 0.5f, 0.05f))), root.Transform);
 
         var lifting = new AnimatorController("Great stones").Trigger("Sink").Trigger("Rise");
         var layer = lifting.Layer("Height");

@@ -24,6 +24,8 @@ internal sealed class FeelsMusic : BackgroundBehaviour
         if (PlayState?.TrackData is not { TrackDataSections: { Count: > 0 } sections } track) return MusicFullness.Calm;
         var now = PlayState.CurrentTrackTick;
         var form = sections.GetElementOrDefault(track.GetTrackDataSectionIndexForTick(now)).facetedGroundSettings;
+        // The music begins a little before its first part.
+        now = now.Max(form.GetFirstElementOrDefault().Tick);
         if (!remembers) return Of(BlendHelper.GetBlendForTime(form, now).b);
         var most = MusicFullness.Quiet;
         for (var i = 0; i < form.GetLengthOrZero() && form![i].Tick <= now; i++)

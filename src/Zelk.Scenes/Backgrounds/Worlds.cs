@@ -52,7 +52,6 @@ internal static class Worlds
         utility.trackPreviewBackground = Lounge.Reference;
         utility.defaultBackground = Harbour.Reference;
         utility.defaultCustomBackground = Orbit.Reference;
-        utility.practiceBackground = Still.Reference;
         utility.customEditModeBackground = Still.Reference;
         utility.tutorialBackground = Reef.Reference;
         utility.noDlcBackgroundFound = Still.Reference;

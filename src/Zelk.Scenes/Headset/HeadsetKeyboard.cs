@@ -10,20 +10,37 @@ internal static class HeadsetKeyboard
 
     private static readonly string[] Rows = ["1234567890", "qwertyuiop", "asdfghjkl-", "zxcvbnm,.'"];
 
+    private static readonly string Guid = ContentGuid.Of("Headset keyboard");
+
+    public static void Register() => ContentStore.AddTemplate("t_headset", "Keyboard", Guid, Build);
+
+    /// <summary>They are made when they are needed: few fields of text are ever written into with a headset on.</summary>
     public static void AddTo(ZuNavigableInputField field)
     {
-        if (Xr.Runtime is null) return;
-        // Below the field also in the tree: who presses a key goes on editing.
-        var (width, height) = (Columns * (KeySize + Gap) + Gap, (Rows.Length + 1) * (KeySize + Gap) + Gap);
-        var panel = field.Box("Keys", width, height, 0f, -height / 2f - 24f);
+        if (Xr.Runtime is not null) field.SceneObject.Add<HeadsetKeys>();
+    }
+
+    /// <summary>Below the field also in the tree: who presses a key goes on editing.</summary>
+    public static RectTransform MakeFor(ZuNavigableInputField field)
+    {
+        var keys = SceneObject.Instantiate(ContentStore.Load<SceneObject>(Guid)!, field.Transform);
+        keys.Name = "Keys";
+        keys.Get<XRKeyboard>()!.field = field;
+        return keys.RectTransform!;
+    }
+
+    private static SceneObject Build()
+    {
+        var root = new SceneObject("Keyboard", typeof(RectTransform)) { Layer = Layers.UITop };
+        var panel = root.RectTransform!;
+        panel.SizeDelta = new Vector2(Columns * (KeySize + Gap) + Gap, (Rows.Length + 1) * (KeySize + Gap) + Gap);
         var canvas = panel.SceneObject.Add<Canvas>();
         canvas.OverrideSorting = true;
-        (canvas.SortingLayer, canvas.SortingOrder) = (SortingLayers.UI, 10);
+        (canvas.SortingLayer, canvas.SortingOrder) = (SortingLayers.UITop, 10);
         panel.Panel(glow: 1.6f, radius: 8f, slant: 0f);
         panel.SceneObject.Add<CanvasGroup>();
-        panel.SceneObject.Add<Animator>().Controller = MakePanelController();
+        panel.AddAnimator(MakePanelController());
         var keyboard = panel.SceneObject.Add<XRKeyboard>();
-        keyboard.field = field;
         var keyController = MakeKeyController();
         for (var row = 0; row < Rows.Length; row++)
             for (var column = 0; column < Columns; column++)
@@ -35,6 +52,7 @@ internal static class HeadsetKeyboard
         AddKey(panel, keyController, "Key (Space)", "", 2, 4, Rows.Length);
         AddKey(panel, keyController, "Key (Backspace)", "<", 6, 2, Rows.Length);
         AddKey(panel, keyController, "Key (Return)", "OK", 8, 2, Rows.Length);
+        return root;
     }
 
     private static XRKeyboardKey AddKey(RectTransform panel, AnimatorController controller, string name, string label, int column, int columns, int row)
@@ -55,8 +73,15 @@ internal static class HeadsetKeyboard
         light.RaycastTarget = false;
         light.Color = light.Color.WithAlpha(0f);
         key.Fill("Text").Text(label, 17f, TextAlignment.Capline);
-        key.SceneObject.Add<Animator>().Controller = controller;
+        key.AddAnimator(controller);
         return key;
+    }
+
+    /// <summary>The editor stops the game's time.</summary>
+    private static void AddAnimator(this RectTransform part, AnimatorController controller)
+    {
+        var animator = part.SceneObject.Add<Animator>();
+        (animator.Controller, animator.UnscaledTime) = (controller, true);
     }
 
     private static AnimatorController MakePanelController() => MakeSwitch("Visible", 0.12f,

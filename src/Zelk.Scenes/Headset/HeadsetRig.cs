@@ -11,7 +11,7 @@ internal static class HeadsetRig
     private const float Near = 0.05f, Far = 250f, CursorSize = 0.03f;
 
     /// <summary>How much of the view a menu fills from top to bottom, in degrees.</summary>
-    private const float MenuAngle = 42f;
+    private const float MenuAngle = 44f;
 
     public static void Register() => ContentStore.AddTemplate("t_headset", "Rig", Guid, Build);
 

@@ -19,6 +19,9 @@ internal static class DomeDisplay
     // From the eyes of a player with a headset, in metres.
     private const float NotesDistance = 2f, WheelDistance = 0.65f;
 
+    /// <summary>One degree: the smallest letters that are read there while notes come.</summary>
+    private const float HeadsetSize = 11.5f;
+
     public static void Register() => ContentStore.AddTemplate("hud", "Dome", Guid, Build);
 
     private static SceneObject Build()
@@ -73,7 +76,11 @@ internal static class DomeDisplay
     {
         var wing = AddWing(display, "Left wing", -1f);
         var combo = wing.Box("Combo", 168f, 38f, 0f, 42f, At.Right);
-        hud.streak = combo.Number(rightAligned: true);
+        var figures = combo.Fill(HudAnimations.ComboFigures);
+        // It grows away from the track.
+        figures.Pivot = new Vector2(1f, 0.3f);
+        hud.streak = figures.Number(rightAligned: true);
+        (hud.streak.palette, hud.streak.paletteIndex) = (ContentStore.Load<ColorPalette>("palettes", "Menu"), MenuColor.White);
         AddAnimator(hud, combo, HudAnimations.Combo);
         AddCaption(wing.Box("Combo caption", 100f, 12f, -4f, 19f, At.Right), "HudCombo", 10f, TextAlignment.CaplineRight);
         var steps = wing.Box("Steps", 78f, 6f, -4f, 0f, At.Right);
@@ -97,15 +104,16 @@ internal static class DomeDisplay
         AddCaption(wing.Box("Health caption", 100f, 12f, 3f, -12f, At.Left), "HudHealth", 8f, TextAlignment.CaplineLeft);
     }
 
-    /// <summary>Small words would be too small where four share the window.</summary>
+    /// <summary>Small words would be too small where four share the window, and in a headset, whose picture is coarser.</summary>
     private static void AddCaption(RectTransform place, string key, float size, TextAlignment alignment)
     {
         const float SharedSize = 14f;
-        place.Caption(key, size, alignment);
+        place.Caption(key, size, alignment, MenuColor.White);
         var (x, y) = (place.AnchoredPosition.X, place.AnchoredPosition.Y);
         var layout = place.SceneObject.Add<DomeHudLayoutElement>();
         layout.placements = [Place(place, "usual", x, y)];
-        layout.alternatePlacements = WhenShared(Place(place, "shared", x, y - 3f, SharedSize / size));
+        layout.alternatePlacements =
+            [.. WhenShared(Place(place, "shared", x, y - 3f, SharedSize / size)), .. WhenInHeadset(Place(place, "in a headset", x, y - 1f, HeadsetSize / size))];
     }
 
     private static void AddAnimator(DomeHud hud, RectTransform rect, AnimatorController controller)
@@ -156,10 +164,13 @@ internal static class DomeDisplay
     private static DomeHudLayoutElement.AlternatePlacements[] WhenShared(params Transform?[] placements) =>
         [new() { valueName = nameof(DomeHud.IsShared), valueRange = (1, 2), placements = placements }];
 
+    private static DomeHudLayoutElement.AlternatePlacements[] WhenInHeadset(params Transform?[] placements) =>
+        [new() { valueName = nameof(DomeHud.IsInHeadset), valueRange = (1, 2), placements = placements }];
+
     private static void AddFullComboMark(DomeHud hud, RectTransform wing)
     {
         var mark = wing.Box("Full combo", 60f, 18f, -4f, 70f, At.Right);
-        hud.fcTexts = [mark.Words("", 15f, TextAlignment.CaplineRight, MenuColor.Warm)];
+        hud.fcTexts = [mark.Words("", 15f, TextAlignment.CaplineRight)];
         AddAnimator(hud, mark, HudAnimations.FullCombo);
         var layout = mark.SceneObject.Add<DomeHudLayoutElement>();
         layout.playerValue = nameof(HUDPlayerSettings.FullComboIndicatorStyle);
@@ -179,6 +190,9 @@ internal static class DomeDisplay
         var layout = time.SceneObject.Add<DomeHudLayoutElement>();
         layout.playerValue = nameof(HUDPlayerSettings.TrackTimeBarPlacement);
         layout.placements = [Place(time, "Top", 0f, -19f, at: At.Top), Place(time, "Bottom", 0f, -174f), null];
+        const float size = 10f, inHeadset = HeadsetSize / size;
+        layout.alternatePlacements = WhenInHeadset(
+            Place(time, "in a headset Top", 0f, -19f, inHeadset, At.Top), Place(time, "in a headset Bottom", 0f, -174f, inHeadset), null);
         layout.allowWheelConigOffset = layout.disableInMultiplayer = layout.disableInPractice = true;
 
         var title = display.Box("Title", 260f, 14f, 0f, -34f, At.Top);
@@ -194,7 +208,7 @@ internal static class DomeDisplay
         {
             var text = time.Box(name, 30f, 12f, side * 6f, 0f, new Vector2(0.5f + side * 0.5f, 0.5f));
             text.Pivot = new Vector2(0.5f - side * 0.5f, 0.5f);
-            var clock = text.Caption("HudTime", 10f, alignment);
+            var clock = text.Caption("HudTime", size, alignment);
             clock.ParameterType = TranslatedText.ParamType.IntInt;
             return clock;
         }

@@ -7,6 +7,9 @@ namespace Zelk.Scenes;
 /// <summary>How parts of the display answer what happens to the player.</summary>
 internal static class HudAnimations
 {
+    /// <summary>What holds the figures of the combo.</summary>
+    public const string ComboFigures = "Growing";
+
     /// <summary>All of it gives way a little to beats, spins and mistakes.</summary>
     public static AnimatorController Display { get; } = MakeDisplay();
 
@@ -16,7 +19,7 @@ internal static class HudAnimations
     /// <summary>Lights up while every note was hit.</summary>
     public static AnimatorController FullCombo { get; } = MakeFullCombo();
 
-    /// <summary>Each hit makes the combo jump.</summary>
+    /// <summary>Each hit makes the combo jump. Many in a row turn it to gold for a moment.</summary>
     public static AnimatorController Combo { get; } = MakeCombo();
 
     private static AnimatorController MakeDisplay()
@@ -96,7 +99,25 @@ internal static class HudAnimations
         layer.Any.To(jump).When(nameof(Tapped));
         layer.Any.To(jump).When(nameof(BeatTap));
         jump.To(still).After();
+
+        var colors = controller.Layer("Gold");
+        var usual = colors.State("Usual");
+        AddGold(nameof(GoldenCombo), 1f);
+        AddGold(nameof(GlowingCombo), 1.7f);
         return controller;
+
+        void AddGold(string trigger, float light)
+        {
+            controller.Trigger(trigger);
+            var gold = colors.State(trigger, new Clip(trigger)
+                .Curve(ComboFigures, Channels.Size, new Curve(new(0f, 1.42f), new(0.12f, 1.28f), new(0.6f, 1.28f), new(0.7f, 1f)))
+                .Curve<TextNumber>($"{ComboFigures}/{HudParts.Figures}", static (number, x) => number.ColorIndex = x,
+                    Curve.Constant(MenuColor.Warm), static number => number.ColorIndex)
+                .Curve<TextNumber>($"{ComboFigures}/{HudParts.Figures}", static (number, x) => number.light = x,
+                    new Curve(new(0f, light), new(0.3f, 1f)), static number => number.light));
+            colors.Any.To(gold).When(trigger);
+            gold.To(usual).After();
+        }
     }
 
     private static Clip Colored(float color, float light) => new Clip("Colored")

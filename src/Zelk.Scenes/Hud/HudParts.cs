@@ -6,6 +6,9 @@ namespace Zelk.Scenes;
 /// <summary>Short words for what the display is made of. Its lengths are parts of a screen 480 high.</summary>
 internal static class HudParts
 {
+    /// <summary>Of a number.</summary>
+    public const string Figures = "Figures";
+
     /// <summary>How far everything leans to the right.</summary>
     private const float Slant = 0.35f;
 
@@ -45,12 +48,12 @@ internal static class HudParts
     /// <summary>A number of up to eight figures, which share the rectangle's width.</summary>
     public static TextNumber Number(this RectTransform rect, bool rightAligned = false)
     {
-        var o = new SceneObject("Figures", rect, typeof(RectTransform)) { Layer = rect.SceneObject.Layer };
+        var o = new SceneObject(Figures, rect, typeof(RectTransform)) { Layer = rect.SceneObject.Layer };
         var number = o.Add<TextNumber>();
         number.font = "Hud";
         number.rightAligned = rightAligned;
         // It is read at a glance, between two notes: its figures must not be on their way for long.
-        number.friction = 0.6f;
+        number.friction = 0.25f;
         return number;
     }
 

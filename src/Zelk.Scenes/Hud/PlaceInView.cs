@@ -1,5 +1,6 @@
 using Zelk.Backgrounds;
 using Zelk.Rendering;
+using Zelk.XR;
 
 namespace Zelk.Scenes;
 
@@ -9,8 +10,8 @@ namespace Zelk.Scenes;
 /// </summary>
 internal sealed class PlaceInView : Behaviour
 {
-    /// <summary>Near enough that no world hides them.</summary>
-    private const float Distance = 1.2f;
+    /// <summary>Near enough that no world hides them. In a headset they stand as far away as notes and score: nearer, they were seen double.</summary>
+    private const float InWindow = 1.2f, InHeadset = 4f;
 
     /// <summary>As parts of half the window's height. In an upright window the title stands above them.</summary>
     private const float UpperLine = 0.655f, UprightUpperLine = 0.585f, LineHeight = 0.072f;
@@ -21,18 +22,24 @@ internal sealed class PlaceInView : Behaviour
     public CustomText? words;
     public BackgroundLyricLineDisplay? line;
 
+    [NotStored] private int? _layer;
+
     protected override void OnLateUpdate()
     {
         if (MainCamera.MainCameraObject is not { } camera || !words.IsAlive() || !line.IsAlive()) return;
+        var distance = XRSystem.Connected ? InHeadset : InWindow;
+        // Over all that stands nearer there.
+        _layer ??= SceneObject.Layer;
+        SceneObject.Layer = XRSystem.Connected ? Layers.UI : _layer.Value;
         // A lens that the player has brought nearer looks up or down, too.
         var lens = camera.Projection;
-        var height = 2f * Distance / lens.m11;
+        var height = 2f * distance / lens.m11;
         var size = height * LetterHeight / words.FontSize;
         var room = height * camera.Aspect * MostWidth;
         if (words.RenderedWidth * size > room) size = room / words.RenderedWidth;
         var up = (camera.Aspect < 1f ? UprightUpperLine : UpperLine) - (line.LocalIndex & 1) * LineHeight + lens.m12;
         var (eye, facing) = (camera.Transform, camera.Transform.Rotation);
-        Transform.SetPose(eye.Position + eye.Forward * Distance + eye.Up * (up * 0.5f * height), facing);
+        Transform.SetPose(eye.Position + eye.Forward * distance + eye.Up * (up * 0.5f * height), facing);
         // The editor's panels stand here, and its timeline shows the words.
         Transform.LocalScale = new Vector3(Track.IsEditing ? 0f : size);
     }

@@ -8,6 +8,9 @@ public static partial class Compose
     private const float Slant = 12f;
     private const float EdgeWidth = 1.4f;
 
+    /// <summary>A little transparent.</summary>
+    internal static readonly Color PanelColor = Color.White.WithAlpha(0.9f);
+
     /// <summary>A slanted shape over the rectangle.</summary>
     /// <param name="glow">How much light it gives: above 1 it glows.</param>
     public static SlantedRectangle Shape(this RectTransform rect, float color, float radius = 5f, float slant = Slant, float glow = 1f)
@@ -38,7 +41,7 @@ public static partial class Compose
         this RectTransform rect, float edge = MenuColor.Edge, float glow = 1.4f, float radius = 6f, float slant = Slant)
     {
         var ground = rect.Shape(MenuColor.Deep, radius, slant);
-        ground.Color = ground.Color.WithAlpha(0.9f);
+        ground.Color = PanelColor;
         rect.Edge(edge, radius, slant, glow);
         return rect;
     }

@@ -37,4 +37,12 @@ public static partial class Compose
         (text.AutoSize, text.Wraps) = (true, false);
         (text.MinFontSize, text.MaxFontSize) = (size * 0.36f, size);
     }
+
+    /// <summary>Lets a long text take several lines, and smaller letters only where these are not enough.</summary>
+    public static void Wrap(this RectTransform rect, float size)
+    {
+        var text = rect.SceneObject.Get<CustomUIText>()!;
+        text.AutoSize = text.Wraps = true;
+        (text.MinFontSize, text.MaxFontSize) = (size * 0.44f, size);
+    }
 }

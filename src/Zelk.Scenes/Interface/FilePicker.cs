@@ -29,6 +29,7 @@ public static class FilePicker
         field.textComponent.RectTransform.Shrink(size);
         field.placeholder = field.textViewport.Line("Hint", size, MenuColor.Soft);
         field.placeholder.RectTransform.Shrink(size);
+        HeadsetKeyboard.AddTo(field);
         return picker;
     }
 

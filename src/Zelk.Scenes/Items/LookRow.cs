@@ -73,7 +73,7 @@ internal static class LookRow
     private static void AddLevelAndState(RectTransform row, RectTransform about)
     {
         var state = AddState(row, about);
-        var level = row.Box("Level", 70f, 20f, -14f, 0f, At.Right);
+        var level = row.Box("Level", 84f, 20f, -14f, 0f, At.Right);
         state.requiredLevelText = level.Label("Results_Level", 13f, TextAlignment.CaplineRight, MenuColor.Soft);
         level.Shrink(13f);
         state.enableIfLocked = [level.SceneObject];

@@ -52,7 +52,7 @@ internal static class LooksPage
         AddTiles(slots, NoteSlots, 3, SlotHeight);
         var notes = page.SceneObject.Add<NoteSkinChangeHandler>();
         (notes.mainSkinsOpener, notes.ExtraSlots) = (openers[1], [slots.Parent!.SceneObject]);
-        notes.mainSkinsLabel = openers[1].Transform.FindChild("Kind")!.Get<TranslatedText>();
+        (notes.mainSkinsLabel, notes.mainSkinsNote) = (openers[1].Transform.FindChild("Kind")!.Get<TranslatedText>(), ShowNote("Match A"));
         page.Box("Separate notes", 0f, SettingParts.RowHeight).Button("Looks_NotesApart", 14f, TextAlignment.Center).Does(notes.ToggleSeperateNoteSkins);
 
         page.Heading("Settings_NoteColours");
@@ -92,10 +92,12 @@ internal static class LooksPage
                 [ContentStore.Load<SceneObject>(height < LookRow.Height ? LookRow.SlotGuid : LookRow.WornGuid)!.Get<ZuSelectionListItemDisplay>()!];
             (worn.displayType, worn.ListOverride) = (ZuSelectionListDisplay.DisplayType.FullRectSingle, openers[i].listOverride);
             var kind = LookRow.AddKind(tile, kinds[i].Kind ?? kinds[i].Title, isSmall: height < LookRow.Height);
-            if (kinds[i].Note is { } note) kind.TextToAppend = $" <sprite=\"Objects\" name=\"{note}\">";
+            if (kinds[i].Note is { } note) kind.TextToAppend = ShowNote(note);
         }
         return openers;
     }
+
+    private static string ShowNote(string note) => $" <sprite=\"Objects\" name=\"{note}\">";
 
     private static ZuDropdownPopoutOpener AddOpener(RectTransform tile, string list, string title)
     {

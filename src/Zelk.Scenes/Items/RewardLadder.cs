@@ -5,14 +5,15 @@ namespace Zelk.Scenes;
 /// <summary>Which level brings which item. What everybody has from the start needs none.</summary>
 internal static class RewardLadder
 {
-    private const int LevelCount = 50, FirstStep = 600, StepGrowth = 60;
+    private const int LevelCount = 50, FirstStep = 200, StepGrowth = 76, LongestStep = 3540;
 
     public static UnlockProgressionConfig Make()
     {
         var ladder = DataAsset.Create<UnlockProgressionConfig>("Ladder");
         ladder._levels = [.. Enumerable.Range(0, LevelCount).Select(static i =>
-            new UnlockProgressionConfig.LevelConfig { required = FirstStep + StepGrowth * i })];
+            new UnlockProgressionConfig.LevelConfig { required = Math.Min(FirstStep + StepGrowth * i, LongestStep) })];
         (ladder.lockedTrackCount, ladder.trackTierCount) = (4, 2);
+        (ladder.firstTrackKeyAfterLevel, ladder.trackKeysPerLevel) = (2, 1);
         ladder.unlockableSets =
         [
             new UnlockableSet

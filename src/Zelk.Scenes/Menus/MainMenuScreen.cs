@@ -1,3 +1,5 @@
+using ZuMenuPlay.Achievements;
+
 namespace Zelk.Scenes;
 
 /// <summary>The game's name, and the ways on from there.</summary>
@@ -26,10 +28,19 @@ internal static class MainMenuScreen
         ways.Navigation();
         ways.Box("Play", ButtonWidth, ButtonHeight).Button("PlaySong", 25f).Does(menu.OpenLevelSelect);
         PlayTogether.Add(ways.Box("Together", ButtonWidth, PlayTogether.Height), menu);
-        ways.Box("Achievements", ButtonWidth, ButtonHeight).Button("Achievements_Title", 20f).To("Achievements");
+        AddAchievements(ways.Box("Achievements", ButtonWidth, ButtonHeight));
         ways.Box("Settings", ButtonWidth, ButtonHeight).Button("Settings_Title", 20f).To("CustomiseMenu");
         ways.Box("Exit", ButtonWidth, ButtonHeight).Button("ExitGame", 20f).Does(menu.ExitApplication);
         return group.SceneObject;
+    }
+
+    /// <summary>A light says that experience waits there.</summary>
+    private static void AddAchievements(RectTransform place)
+    {
+        place.Button("Achievements_Title", 20f).To("Achievements");
+        var mark = place.Box("Waiting", 12f, 12f, -20f, 0f, At.Right);
+        mark.Polygon(4f, MenuColor.Fresh).Color = new Color(2f, 2f, 2f);
+        place.SceneObject.Add<ShownWhileExpWaits>().content = mark.SceneObject;
     }
 
     private static void AddName(ZuMainMenu menu)

@@ -3,6 +3,9 @@ namespace Zelk.Scenes;
 /// <summary>More controls for menus: buttons that tell which key uses them, and settings.</summary>
 public static class MenuOptions
 {
+    /// <summary>Nearly as high as a row: lines are measured with the room above and below their letters.</summary>
+    private const float RoomForTwoLines = 34f;
+
     /// <summary>A button that a command presses from anywhere in its menu.</summary>
     public static ZuNavigableButton Button(this RectTransform rect, string key, ZelkCommands shortcut, float size = 15f)
     {
@@ -35,9 +38,9 @@ public static class MenuOptions
         var option = rect.SceneObject.Add<ZuNavigableOptionMultiChoice>();
         option.TransitionType = Selectable.Transition.None;
         rect.LitGround();
-        var name = rect.Box("Text", nameWidth, 30f, margin, 0f, At.Left);
+        var name = rect.Box("Text", nameWidth, RoomForTwoLines, margin, 0f, At.Left);
         name.Label(key, 14f, color: MenuColor.Soft);
-        name.Shrink(14f);
+        name.Wrap(14f);
 
         var value = rect.Fill("Value", labelWidth, 0f, margin);
         option.valueContainer = value.SceneObject;

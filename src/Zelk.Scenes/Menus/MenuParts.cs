@@ -75,23 +75,36 @@ public static class MenuParts
     /// <summary>The same light for a control that has other ground.</summary>
     public static RectTransform Lit(this RectTransform rect, bool hasText = true)
     {
+        rect.AddLight(hasText);
+        rect.SceneObject.Add<ZuNavigable>();
+        return rect;
+    }
+
+    /// <summary>The light alone, for a button that steps pass by: only the pointer turns it on.</summary>
+    public static void LitByPointer(this RectTransform button)
+    {
+        button.AddLight(hasText: false);
+        button.SceneObject.Add<LitUnderPointer>();
+    }
+
+    private static void AddLight(this RectTransform rect, bool hasText)
+    {
         var light = rect.Fill("Light").Shape(MenuColor.Accent, 6f);
         (light.RaycastTarget, light.Color) = (false, light.Color.WithAlpha(0f));
         var edge = rect.Edge(MenuColor.White, 6f);
         (edge.SceneObject.Name, edge.Color) = ("Bright edge", edge.Color.WithAlpha(0f));
         rect.SceneObject.Add<Animator>().Controller = hasText ? ButtonController : GroundController;
-        rect.SceneObject.Add<ZuNavigable>();
-        return rect;
     }
 
     /// <summary>The way on that most want to take: coloured also at rest, but never as bright as what is selected.</summary>
-    public static RectTransform Primary(this RectTransform button)
+    /// <param name="isPrimary">Else it becomes a button like others.</param>
+    public static RectTransform Primary(this RectTransform button, bool isPrimary = true)
     {
         var ground = button.SceneObject.Get<SlantedRectangle>()!;
-        (ground.ColorIndex, ground.Color) = (MenuColor.Accent, new Color(0.6f, 0.6f, 0.6f, 1f));
+        (ground.ColorIndex, ground.Color) = isPrimary ? (MenuColor.Accent, new Color(0.6f, 0.6f, 0.6f, 1f)) : (MenuColor.Deep, Compose.PanelColor);
         // Its words are never dimmed: nobody shall take it for switched off.
-        button.FindChild("Text")!.SceneObject.Get<HdrMeshEffect>()!.ColorIndex = MenuColor.White;
-        button.SceneObject.Get<Animator>()!.Controller = GroundController;
+        button.FindChild("Text")!.SceneObject.Get<HdrMeshEffect>()!.ColorIndex = isPrimary ? MenuColor.White : MenuColor.Soft;
+        button.SceneObject.Get<Animator>()!.Controller = isPrimary ? GroundController : ButtonController;
         return button;
     }
 

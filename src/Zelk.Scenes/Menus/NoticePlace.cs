@@ -6,36 +6,50 @@ namespace Zelk.Scenes;
 /// <summary>Keeps notices away from buttons: they stand at the lower edge, but not where buttons do.</summary>
 internal sealed class NoticePlace : Behaviour
 {
-    private static readonly Vector2 Below = At.Bottom, Right = At.TopRight;
+    [NotStored] private Place _place;
+
+    /// <param name="Anchor">By shares of the screen. Rows stand upon it, the first so far away from it.</param>
+    /// <param name="Side">Which side of the rows is there, from 0, the left one, to 1.</param>
+    private readonly record struct Place(
+        Vector2 Anchor, Vector2 Offset, float Side = 0.5f, int MostAtOnce = int.MaxValue, float Width = Notices.Width, float Scale = 1f);
 
     protected override void OnEnable() => OnUpdate();
 
     protected override void OnUpdate()
     {
-        var isUpright = BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive();
-        var (anchor, place) = (Below, new Vector2(0f, 14f));
-        var isShared = PlayState.Active is { IsLocalMultiplayer: true };
-        var hasOneLine = isShared && Track.IsPlaying;
-        // There is no edge in a headset, and room above the menu.
-        if (XRSystem.Connected) (anchor, place) = (At.Top, new Vector2(0f, 10f));
-        // Players stand from edge to edge: beside their title, or below them.
-        else if (GameStates.LevelComplete.IsActive() && isShared)
-        {
-            (anchor, place) = isUpright ? (Below, new Vector2(0f, 148f)) : (Right, new Vector2(-24f, -42f));
-            hasOneLine = !isUpright;
-        }
-        // Over the course of the song, or above the player's level.
-        else if (GameStates.LevelComplete.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 200f)) : (Right, new Vector2(-34f, -112f));
-        // Over the track that is looked at.
-        else if (GameStates.LevelSelect.IsActive()) (anchor, place) = isUpright ? (Below, new Vector2(0f, 362f)) : (Right, new Vector2(-24f, -142f));
-        // Below, they would lie over somebody's track.
-        else if (hasOneLine) (anchor, place) = (At.Top, new Vector2(0f, -23f));
-        SceneObject.Get<NotificationSystemGUI>()!.mostAtOnce = hasOneLine ? 1 : int.MaxValue;
+        if (!Utils.UpdateValue(ref _place, FindPlace())) return;
+        SceneObject.Get<NotificationSystemGUI>()!.mostAtOnce = _place.MostAtOnce;
         var list = (RectTransform)Transform;
-        if (list.AnchorMin == anchor && list.AnchoredPosition == place) return;
-        list.AnchorMin = list.AnchorMax = anchor;
-        // Rows stand upon its lower edge.
-        list.Pivot = anchor with { Y = 0f };
-        list.AnchoredPosition = place;
+        list.AnchorMin = list.AnchorMax = _place.Anchor;
+        list.Pivot = new Vector2(_place.Side, 0f);
+        (list.SizeDelta, list.AnchoredPosition) = (new Vector2(_place.Width, 0f), _place.Offset);
+        list.LocalScale = new Vector3(_place.Scale);
+    }
+
+    private Place FindPlace()
+    {
+        // There is no edge in a headset, and room above the menu.
+        if (XRSystem.Connected) return new Place(At.Top, new Vector2(0f, 10f));
+        var isUpright = BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive();
+        var isShared = PlayState.Active is { IsLocalMultiplayer: true };
+        if (GameStates.LevelComplete.IsActive()) return FindPlaceInResults(isShared, isUpright);
+        // Over the track that is looked at.
+        if (GameStates.LevelSelect.IsActive())
+            return isUpright ? new Place(At.Bottom, new Vector2(0f, 362f)) : new Place(At.TopRight, new Vector2(-24f, -142f), Side: 1f);
+        // Below, they would lie over somebody's track.
+        return isShared && Track.IsPlaying ? new Place(At.Top, new Vector2(0f, -23f), MostAtOnce: 1) : new Place(At.Bottom, new Vector2(0f, 14f));
+    }
+
+    private Place FindPlaceInResults(bool isShared, bool isUpright)
+    {
+        // Players stand from edge to edge: beside their title, or below them.
+        if (isShared)
+            return isUpright ? new Place(At.Bottom, new Vector2(0f, 148f)) : new Place(At.TopRight, new Vector2(-24f, -42f), Side: 1f, MostAtOnce: 1);
+        // Above the player's level.
+        if (NoticeRoom.Shown is not { } room) return new Place(At.Bottom, new Vector2(0f, isUpright ? 200f : 110f));
+        var (lowerLeft, upperRight) = room.OnScreen;
+        var size = (upperRight - lowerLeft) * ((RectTransform)Transform.Parent!).Rect.Size;
+        var scale = size.Y / NoticeRoom.Height;
+        return new Place(lowerLeft, Vector2.Zero, Side: 0f, NoticeRoom.Rows, size.X / scale, scale);
     }
 }

@@ -5,7 +5,9 @@ internal static class Notices
 {
     public const string Guid = "d1a10900000000000000000000000002";
 
-    private const float Width = 260f, Height = 21f, Gap = 3f, UprightScale = 1.5f;
+    public const float Width = 260f, RowHeight = 24f;
+
+    private const float Gap = 3f, UprightScale = 1.5f;
 
     public static void Register() => ContentStore.AddTemplate("menus", "Notices", Guid, Build);
 
@@ -16,7 +18,8 @@ internal static class Notices
         var system = list.SceneObject.Add<NotificationSystemGUI>();
         list.SceneObject.Add<NoticePlace>();
         system.fadeCurve = new Curve(new CurveKey(0f, 0f), new CurveKey(0.04f, 1f), new CurveKey(0.85f, 1f), new CurveKey(1f, 0f));
-        var row = system.Box("Notice", Width, Height + Gap, anchor: At.Bottom);
+        var row = system.Fill("Notice", Area.Bottom(RowHeight));
+        row.Pivot = At.Bottom;
         var notice = row.SceneObject.Add<NotificationMessage>();
         (notice.backingMessageTransform, notice.canvasGroup) = (row, row.SceneObject.Add<CanvasGroup>());
         (notice.canvasGroup.BlocksRaycasts, notice.canvasGroup.Interactable) = (false, false);

@@ -6,7 +6,7 @@ namespace Zelk.Scenes;
 /// <summary>The parts of a song that is practised, over the play; and in its pause, what can be done about them.</summary>
 internal static class PracticePanel
 {
-    private const float Left = 60f, Right = 60f, Top = 12f, Height = 106f, GraphHeight = 42f;
+    private const float Left = 60f, Right = 60f, Top = 12f, Height = 106f, GraphHeight = 42f, GroundHeight = 84f;
     private const float UprightScale = 1.5f, UprightMargin = 20f, UprightTop = 24f;
     private const float LabelWidth = 58f;
     private const float OptionsWidth = 330f, RowHeight = 37f, Gap = 8f;
@@ -20,6 +20,9 @@ internal static class PracticePanel
         menu.scoringSectionsContainer = body.Fill("Parts", Area.Top(Height, Top, Left, Right));
         menu.scoringSectionsContainer.Upright(Area.Top(Height, UprightTop, UprightMargin, UprightMargin));
         menu.scoringSectionsContainer.Navigation(1);
+        var ground = menu.scoringSectionsContainer.Fill("Ground", Area.Top(GroundHeight, -6f, -16f, -16f)).Shape(MenuColor.Deep, 6f, 0f);
+        ground.Color = ground.Color.WithAlpha(0.62f);
+        ground.RaycastTarget = false;
         var graph = AddGraph(menu.scoringSectionsContainer);
         menu.whilePlaying = AddJumpHint(menu.scoringSectionsContainer);
         menu.whilePaused = AddChoiceHint(menu.scoringSectionsContainer);

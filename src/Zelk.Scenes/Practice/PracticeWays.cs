@@ -6,8 +6,8 @@ internal static class PracticeWays
     /// <summary>Leaves the place to the button that plays the song, and to one that practises it.</summary>
     public static RectTransform Share(RectTransform place, RectTransform root)
     {
-        var play = place.Share("Play", 7f);
-        var practice = place.Share("Practise", 3f);
+        var play = place.Share("Play", 6f);
+        var practice = place.Share("Practise", 4f);
         practice.Button("Practice_Start", 16f, TextAlignment.Center).Does(GlobalUIMethods.PracticeTrack);
         ((RectTransform)practice.FindChild("Text")!).Shrink(16f);
         root.SceneObject.Get<TrackMetadataHandler>()!.enableIfPracticable = [practice.SceneObject];

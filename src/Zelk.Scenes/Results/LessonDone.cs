@@ -11,7 +11,9 @@ internal static class LessonDone
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_LessonDone>();
         var panel = root.Fill("Panel", Area.Middle(Height));
         panel.Panel(MenuColor.Accent, 2f, slant: 12f);
-        panel.Fill("Title", 24f, 110f, 24f, 16f).Label("Results_LessonDone", 40f, TextAlignment.Center);
+        var title = panel.Fill("Title", 44f, 110f, 44f, 16f);
+        title.Label("Results_LessonDone", 40f, TextAlignment.Center);
+        title.Shrink(40f);
         var next = panel.Box("Next", 0f, 0f, anchor: At.Bottom);
         next.Take(Area.Bottom(NextHeight, 26f).Across(0.1f, 0.9f));
         view.next = next.SceneObject;

@@ -18,7 +18,9 @@ internal static class PauseView
         root.SceneObject.Add<TrackMetadataHandler>().title = song;
         root.SceneObject.Add<EndlessPlayName>().title = song;
 
-        AddRow(panel, "Continue").Button("Results_Continue", ZelkCommands.Cancel, 19f).Does(GlobalUIMethods.UnpauseGame);
+        var on = AddRow(panel, "Continue");
+        on.Button("Results_Continue", ZelkCommands.Cancel, 19f).Does(GlobalUIMethods.UnpauseGame);
+        on.SceneObject.Get<ZuNavigable>()!.alternateTriggerWithCommands = [ZelkCommands.Pause];
         var again = AddRow(panel, "Again");
         again.Button("Results_Restart", ZelkCommands.RestartSong, 19f).Does(GlobalUIMethods.RestartGame);
         view.replayButton = again.SceneObject;

@@ -6,9 +6,9 @@ internal static class ResultSteps
     /// <summary>By which the results' timeline finds the view that counts.</summary>
     public const string CountName = "Result count";
 
-    private const float RankWidth = 30f;
+    private const float RankWidth = 30f, Glow = 1.6f;
 
-    private static readonly AnimatorController RankController = MakeRankController();
+    private static readonly AnimatorController RankController = MakeRankController(), FullComboController = MakeFullComboController();
 
     public static ZuSelectionListItemDisplay BuildTitle(Transform templates)
     {
@@ -20,7 +20,20 @@ internal static class ResultSteps
         var about = root.SceneObject.Add<TrackMetadataHandler>();
         about.title = panel.Fill("Song", 20f, 10f, 20f, 74f).Words(17f, MenuColor.Soft, TextAlignment.Center);
         root.SceneObject.Add<EndlessPlayName>().distance = about.title;
+        AddFullCombo(root, panel);
         return view;
+    }
+
+    /// <summary>Turns the panel to gold, and says why.</summary>
+    private static void AddFullCombo(RectTransform root, RectTransform panel)
+    {
+        var gold = panel.Fill("Full combo");
+        gold.Edge(MenuColor.Warm, 6f, 24f, 2f);
+        var name = gold.Fill("Text", Area.Bottom(44f, -50f));
+        name.SceneObject.Add<Animator>().Controller = FullComboController;
+        var words = root.SceneObject.Add<FullComboName>();
+        (words.shown, words.text) = (gold.SceneObject, name.Label("Results_FullCombo", 34f, TextAlignment.Center, MenuColor.Warm));
+        name.Shrink(34f);
     }
 
     public static ZuSelectionListItemDisplay BuildCount(Transform templates)
@@ -60,6 +73,16 @@ internal static class ResultSteps
         rank.Fill("Text").Words(26f, MenuColor.Soft, TextAlignment.Center);
         rank.SceneObject.Add<Animator>().Controller = RankController;
         return rank.SceneObject;
+    }
+
+    /// <summary>It comes a moment after the rest, and stays bright.</summary>
+    private static AnimatorController MakeFullComboController()
+    {
+        var controller = new AnimatorController("Full combo");
+        controller.Layer("Come").State("Come", new Clip("Come")
+            .Curve(Channels.Size, new Curve(new(0f, 0f), new(0.2f, 0f), new(0.32f, 1.35f), new(0.5f, 1f)))
+            .Curve<CustomUIText>(static (text, x) => text.Color = new Color(x, x, x), Curve.EaseInOut(0.2f, 1f, 0.6f, Glow)));
+        return controller;
     }
 
     /// <summary>A rank that was reached lights up.</summary>

@@ -13,7 +13,7 @@ internal static class ResultsScreen
     public const float Margin = 24f, ButtonHeight = 38f;
 
     /// <summary>Of what stands side by side in wide windows, and one below the other in upright ones.</summary>
-    public const float UprightTop = 40f, UprightNumbers = 300f;
+    public const float UprightTop = 40f, UprightNumbers = 250f;
 
     private const float UprightScale = 1.5f;
     private const string Actions = "Actions", Level = "Level", LessonRoom = "Lesson room", PracticeRoom = "Practice room";
@@ -74,9 +74,10 @@ internal static class ResultsScreen
     {
         var row = results.Fill(Actions, Area.Bottom(ButtonHeight, 14f, Margin, Margin));
         row.SceneObject.Add<CanvasGroup>();
-        // The keys and what was won lie in between, also where a step up would miss them.
+        // The keys, what was won and what waits lie in between, also where a step up would miss them.
         row.Navigation(6).preferredGroupInDirections =
-            [new() { direction = MoveDirection.Up, groupId = 9 }, new() { direction = MoveDirection.Up, groupId = 10 }];
+            [.. new[] { 9, 10, ResultReport.ClaimOrder }.Select(static group =>
+                new ZuNavigableGroup.PreferredGroupInDirection { direction = MoveDirection.Up, groupId = group })];
         // In an upright window the way on lies over the other two.
         var usual = Between(
             row, "Again before Next", PracticeRoom, AddPlace(row, "Again beside Practise", (0f, 0.22f), (0f, 0.32f)),
@@ -84,6 +85,7 @@ internal static class ResultsScreen
         var again = AddAction(row, "Again", usual, afterLesson: (0f, 0.49f));
         again.Button("ReplaySong", ZelkCommands.RestartSong, 16f).Does(GlobalUIMethods.RestartGame);
         again.SceneObject.Add<SelectedAfterPlay>().afterFailure = true;
+        again.SceneObject.Add<PrimaryAfterPlay>().afterFailure = true;
         var practice = row.Part("Practise", 0.23f, 0.42f);
         practice.Upright(Area.Inside().Across(0.34f, 0.66f));
         PracticeWays.AddButton(practice, 16f).room = row.Box(PracticeRoom, 0f, 0f).SceneObject.Add<AnimatedLayoutValue>();
@@ -139,7 +141,8 @@ internal static class ResultsScreen
         var view = root.SceneObject.Add<ZuSelectionListItemDisplay_Track>();
         var button = root.Fill("Button");
         button.Button("Results_Next", size, TextAlignment.Center).Does(view.PlayOnCurrentDifficulty);
-        button.Primary();
+        button.SceneObject.Add<PrimaryAfterPlay>();
+        WhoChooses.AddTo(button, 16f);
         button.SceneObject.Add<SelectedAfterPlay>();
         root.SceneObject.Add<SelectionItemBasicHandler>().title = button.FindChild("Text")!.Get<TranslatedText>();
         return view;
@@ -154,15 +157,19 @@ internal static class ResultsScreen
         panel.Navigation(9);
         panel.Panel();
         var display = panel.SceneObject.Add<UnlockProgressionDisplay>();
-        var level = panel.Box("Number", 110f, LevelHeight, 18f, 0f, At.Left).Label("Results_Level", 16f);
+        var number = panel.Box("Number", 94f, LevelHeight, 18f, 0f, At.Left);
+        // Letters are larger there.
+        number.Upright(Area.Box(118f, LevelHeight, 18f, 0f, At.Left));
+        var level = number.Label("Results_Level", 16f);
+        number.Shrink(16f);
         level.ParameterType = TranslatedText.ParamType.Int;
         display.levelTexts = [level];
         var rise = panel.SceneObject.Add<LevelUpLight>();
-        (rise.number, rise.light) = (level.SceneObject.RectTransform, panel.Edge(MenuColor.Fresh));
+        (rise.number, rise.light) = (number, panel.Edge(MenuColor.Fresh));
         rise.light.Color = rise.light.Color.WithAlpha(0f);
 
         var bar = panel.Fill("Bar", 116f, 11f, 232f, 11f);
-        bar.Upright(Area.Inside(126f, 11f, 160f, 11f));
+        bar.Upright(Area.Inside(142f, 11f, 160f, 11f));
         bar.Trough();
         display.filledBar = bar.Fill("Filled");
         display.filledBar.Shape(MenuColor.Accent, 5f, 5f, glow: 1.5f).RaycastTarget = false;

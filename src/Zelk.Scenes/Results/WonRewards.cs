@@ -12,6 +12,16 @@ internal sealed class WonRewards : Behaviour
 
     [NotStored] private int? _shownLevel;
 
+    protected override void OnStart()
+    {
+        if (GameStates.CompleteSequence is { } sequence) sequence.OnActiveChanged += ForgetEarlierPlay;
+    }
+
+    protected override void OnDestroy()
+    {
+        if (GameStates.CompleteSequence is { } sequence) sequence.OnActiveChanged -= ForgetEarlierPlay;
+    }
+
     protected override void OnUpdate()
     {
         var won = ZuSelectionListOverride.GetOrCreateList(ListName)!.items;
@@ -20,6 +30,14 @@ internal sealed class WonRewards : Behaviour
         var room = BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive() ? 0f : Math.Min(won.Count, WonThings.Most) * WonThings.ButtonRoom;
         var right = -ResultsScreen.Margin - room;
         if (bar.OffsetMax.X != right) bar.OffsetMax = bar.OffsetMax with { X = right };
+    }
+
+    /// <summary>Between two plays the menu may be closed all the time.</summary>
+    private void ForgetEarlierPlay(bool isActive)
+    {
+        if (!isActive) return;
+        ZuSelectionListOverride.GetOrCreateList(ListName)!.items.Clear();
+        _shownLevel = null;
     }
 
     private void UpdateList(List<ISelectionListItem> won)

@@ -12,7 +12,7 @@ internal static class WonThings
     /// <summary>Of the buttons, with the gap before each.</summary>
     public const float ButtonRoom = 142f;
 
-    private const float CardWidth = 124f, CardHeight = 134f, CardModel = 86f, Gap = 8f, UprightCards = 580f;
+    private const float CardWidth = 124f, CardHeight = 134f, CardModel = 86f, Gap = 8f, UprightCards = 530f;
 
     public static void AddCards(RectTransform step)
     {

@@ -20,10 +20,8 @@ internal static class DeviceSettings
         devices.stickSensitivityLabel = stick.SceneObject.RectTransform!.FindChild("Text")!.SceneObject.Get<TranslatedText>();
         devices.gamepadControls =
         [
-            stick.SceneObject,
             page.Choice("Controls_StickStyle", nameof(PlayerInputSettingsProfileStore.GamepadControlStyle),
                 "Controls_StickToNotes", "Controls_StickSideways", "Controls_StickRound").SceneObject,
-            page.Number("Controls_AimHelp", nameof(PlayerInputSettingsProfileStore.GamepadAssistAmount), 0, 100, 5).SceneObject,
             page.Choice("Controls_Motion", nameof(PlayerInputSettingsProfileStore.UseMotionControls), "UI_Disabled", "Controls_MotionTurn",
                 "Controls_MotionTilt", "Controls_MotionNod", "Controls_MotionTurnBack", "Controls_MotionTiltBack", "Controls_MotionNodBack").SceneObject,
         ];

@@ -21,6 +21,7 @@ internal static class GamePage
         page.SceneObject.Add<AccessibilitySettingsChangeHandler>().trackSpeedOverrideOption = speed;
         page.Choice("Settings_MissedNotes", nameof(PlayerSettingsProfileStore.HideMissedNotes),
             "Settings_PassBy", "Settings_Vanish", "Settings_OnlyColoursPassBy");
+        page.Choice("Settings_MissEffect", nameof(PlayerSettingsProfileStore.VisualMissEffectType), "Settings_Discreet", "Settings_Usual");
 
         page.Heading("Settings_Display");
         page.Choice("Settings_HudLayout", nameof(HUDPlayerSettings.HudLayout), "Settings_BesideTrack", "Settings_AboveTrack").Shown();

@@ -13,11 +13,12 @@ internal static class HelpPage
         page.Choice("Settings_CameraShake", nameof(PlayerSettingsData._DisableCameraShake), SettingParts.OnOff);
         page.SceneObject.Add<AccessibilitySettingsChangeHandler>().trackActivityCurveProfileOption =
             page.Choice("Settings_WorldMotion", nameof(PlayerSettingsData.BackgroundTrackActivityCurveProfile));
-        page.Choice("Settings_SpinFlash", nameof(PlayerSettingsProfileStore.DisableSpinFlash), SettingParts.OnOff);
         page.Choice("Settings_ScratchFlash", nameof(PlayerSettingsData.DisableScratchColorFlashing), SettingParts.OnOff);
+        page.Choice("Settings_SpinFlash", nameof(PlayerSettingsProfileStore.DisableSpinFlash), SettingParts.OnOff);
 
         page.Heading("Settings_Hands");
         page.Choice("Settings_NoFail", nameof(PlayerSettingsProfileStore.NoFailMode), SettingParts.OffOn);
+        page.Number("Controls_AimHelp", nameof(PlayerInputSettingsProfileStore.GamepadAssistAmount), 0, 100, 5);
         page.Choice("Settings_HoldHelp", nameof(PlayerSettingsProfileStore.HoldNoteAssistance), SettingParts.OffOn);
         page.Choice("Settings_Breather", nameof(PlayerSettingsProfileStore.ClearNotesAfterConsecutiveMisses), SettingParts.OffOn);
         page.ResetButton();

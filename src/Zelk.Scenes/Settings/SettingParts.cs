@@ -76,14 +76,6 @@ internal static class SettingParts
         button.SceneObject.Add<ZuOptionValueResetButton>();
     }
 
-    /// <summary>Lets a long text take several lines, and smaller letters only where these are not enough.</summary>
-    public static void Wrap(this RectTransform rect, float size)
-    {
-        var text = rect.SceneObject.Get<CustomUIText>()!;
-        text.AutoSize = text.Wraps = true;
-        (text.MinFontSize, text.MaxFontSize) = (size * 0.44f, size);
-    }
-
     private static ZuNavigableOptionMultiChoice_IntValue Stored(this RectTransform page, string key, string value)
     {
         var setting = page.Option(key, value).SceneObject.Add<ZuNavigableOptionMultiChoice_IntValue>();

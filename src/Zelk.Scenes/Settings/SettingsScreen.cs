@@ -35,9 +35,11 @@ internal static class SettingsScreen
     private static void AddButtons(RectTransform foot, ZuCustomiseMenu menu)
     {
         foot.Navigation(5);
-        var back = foot.Box("BackButton", BackWidth, ButtonHeight, Margin, 14f, At.BottomLeft);
+        var buttons = foot.Fill("Buttons");
+        AddTrialEnd(foot, buttons);
+        var back = buttons.Box("BackButton", BackWidth, ButtonHeight, Margin, 14f, At.BottomLeft);
         back.Button("Songs_Back", ZelkCommands.Cancel).Clicked.Add(menu.ExitButtonPressed);
-        var play = foot.Box("Try", TryWidth, ButtonHeight, -Margin, 14f, At.BottomRight);
+        var play = buttons.Box("Try", TryWidth, ButtonHeight, -Margin, 14f, At.BottomRight);
         play.Button("Settings_Try", ZelkCommands.Context);
         menu.activatePracticeButton = play.SceneObject.Get<ZuNavigable>();
         var leave = play.Fill("Leave", 18f, 0f, 46f);
@@ -47,6 +49,18 @@ internal static class SettingsScreen
         menu.practiceModeTimeline = play.ManualTimeline(MakeTrial());
         back.NeverFirst();
         play.NeverFirst();
+    }
+
+    private static void AddTrialEnd(RectTransform foot, RectTransform buttons)
+    {
+        const float size = 15f;
+        // Below the bar that shows how early or late hits were.
+        var line = foot.Fill("End of trial", Area.Bottom(22f, 3f, Margin, Margin));
+        var end = foot.SceneObject.Add<TrialEnd>();
+        (end.buttons, end.line) = (buttons.SceneObject.Add<CanvasGroup>(), line.SceneObject.Add<CanvasGroup>());
+        end.text = line.Label("Settings_TryEnds", size, TextAlignment.Center);
+        end.text.ParameterType = TranslatedText.ParamType.String;
+        line.Shrink(size);
     }
 
     /// <summary>At 0 s the button offers the track, at 1 s the way back from it.</summary>
@@ -64,7 +78,9 @@ internal static class SettingsScreen
         var foot = body.Fill("Tips", Area.Bottom(FootHeight, 12f, Margin + BackWidth + 14f, Margin + TryWidth + 14f));
         // Between the buttons there is no room then.
         foot.Upright(Area.Bottom(FootHeight, Bottom, Margin, Margin));
-        menu.SceneObject.Add<ZuPopoutControlHandler>().container = foot;
+        var tips = menu.SceneObject.Add<ZuPopoutControlHandler>();
+        // They fill their place, also in upright windows.
+        (tips.container, tips.portraitXOffset) = (foot, float.MaxValue);
     }
 
     private static void AddPages(RectTransform body, ZuCustomiseMenu menu)
@@ -73,6 +89,7 @@ internal static class SettingsScreen
         row.Navigation(0);
         var place = body.Fill("Pages", Area.Left(PageWidth, Margin, Bottom, PageTop));
         place.Upright(Area.Inside(Margin, Bottom + UprightPreviewHeight, Margin, PageTop + TabHeight + TabGap));
+        HeadsetGround.AddTo(place, 10f);
         AddLight(place, place.Navigation(1), menu);
 
         var tabs = row.SceneObject.Add<GameStateTabNavigationHandler>();

@@ -21,6 +21,7 @@ internal static class LockedSongsScreen
 
         var heading = body.Box("Heading", 300f, 36f, Margin + 6f, -Top, At.TopLeft);
         heading.Label("Songs_LockedHeading", 24f);
+        heading.Shrink(24f);
         var light = heading.SceneObject.Add<GradientMeshEffect>();
         // Red and green hold a place in the palette, blue is the light.
         light.ColorBottomLeft = light.ColorBottomRight = new Color(1f, 1f, 0.6f);

@@ -9,7 +9,7 @@ namespace Zelk.Scenes;
 internal static class SharedSong
 {
     private const int MostPlayers = 4;
-    private const float RowHeight = 33f, Gap = 3f, LooksWidth = 56f;
+    private const float RowHeight = 33f, HintHeight = 17f, Gap = 3f, LooksWidth = 56f;
 
     /// <param name="info">The panel of the song, over which the rows stand. It gives up the row that one player alone has.</param>
     /// <param name="left">What of its width is taken.</param>
@@ -17,9 +17,10 @@ internal static class SharedSong
     {
         var lower = height - alone.Rect.height;
         var rows = root.Box("Players", 0f, 0f, anchor: At.BottomLeft);
-        rows.Take(Area.Bottom(MostPlayers * (RowHeight + Gap), lower + Gap, left));
+        rows.Take(Area.Bottom(MostPlayers * (RowHeight + Gap) + HintHeight, lower + Gap, left));
         var column = rows.Column(Gap);
         (column.ControlWidth, column.ChildAlignment) = (true, Alignment.LowerLeft);
+        AddHint(rows);
         var players = root.SceneObject.Add<LocalMultiplayerSelectionHandler>();
         players.playerSelections = new SceneObject[MostPlayers - 1];
         for (var i = 0; i < MostPlayers; i++)
@@ -31,7 +32,19 @@ internal static class SharedSong
         room.panel = info;
         room.heightAlone = height;
         room.heightShared = lower;
-        (room.alone, room.shared) = (alone.SceneObject, rows.SceneObject);
+        (room.alone, room.shared) = ([alone.SceneObject], rows.SceneObject);
+    }
+
+    /// <summary>Whoever plays something easier is not told by their share of the points that they can't win.</summary>
+    private static void AddHint(RectTransform rows)
+    {
+        const float size = 11.5f;
+        var place = rows.Box("Hint", 0f, HintHeight);
+        var ground = place.Shape(MenuColor.Deep, 4f, 4f);
+        (ground.Color, ground.RaycastTarget) = (ground.Color.WithAlpha(0.8f), false);
+        var words = place.Fill("Words", 10f, 0f, 10f);
+        words.Label("Players_HarderBringsMore", size, TextAlignment.Center, MenuColor.Soft);
+        words.Shrink(size);
     }
 
     private static SceneObject AddRow(RectTransform rows, int player)
@@ -40,6 +53,7 @@ internal static class SharedSong
         var difficulty = row.Fill("Difficulty", 0f, 0f, LooksWidth + Gap);
         var choice = difficulty.SceneObject.Add<DifficultySelectMultiOptionHandler>();
         choice.multiChoice = difficulty.Option("", 76f, 56f);
+        choice.multiChoice.stepsBeforeMovingOn = true;
         choice.multiChoice.optionItem!.RectTransform!.Shrink(14f);
         difficulty.SceneObject.Get<ZuNavigable>()!.disableHorizontalNavigabilityFromDifferentGroup = true;
 

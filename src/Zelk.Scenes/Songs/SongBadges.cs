@@ -13,7 +13,8 @@ internal static class SongBadges
         ring.ColorIndex = MenuColor.Warm;
         ring.RaycastTarget = false;
         ring.Color = new Color(1.3f, 1.3f, 1.3f);
-        display.polygon = ring;
+        (display.polygon, display.pieChartUVs) = (ring, ring.SceneObject.Add<UIAssignCustomUVs>());
+        display.pieChartUVs.Channel = UIAssignCustomUVs.UVChannel.UV1;
         display.numberText = badge.Fill("Number", bottom: 1f).Label("SongText", size * 0.42f, TextAlignment.Center);
         display.numberText.ParameterType = TranslatedText.ParamType.Int;
     }

@@ -3,7 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>All about the selected song, and what can be done with it.</summary>
 internal static class SongDetails
 {
-    private const float Art = 132f, Margin = 16f, Height = 256f;
+    private const float Art = 132f, Margin = 16f, Height = 256f, NumberWidth = 84f;
 
     public static ZuSelectionListItemDisplay Build(Transform parent)
     {
@@ -23,6 +23,7 @@ internal static class SongDetails
         play.Button("PlaySong", 22f, TextAlignment.Center).Clicked.Add(view.PlayOnCurrentDifficulty);
         play.Hint(ZelkCommands.Submit).shownWhileSelected = play.SceneObject.Get<ZuNavigable>();
         play.Primary();
+        WhoChooses.AddTo(play, 17f);
         return view;
     }
 
@@ -63,8 +64,12 @@ internal static class SongDetails
         var tempo = info.Box("Tempo", 120f, 18f, Margin * 2f + Art + 70f, -66f, At.TopLeft);
         about.bpm = tempo.Words(14f, MenuColor.Soft);
         about.bpm.Translation = "Songs_Tempo";
-        about.charter = Line(info, "Charter", 84f, 16f, 12f, MenuColor.Soft);
+        about.charter = Line(info, "Charter", 84f, 16f, 12f, MenuColor.Soft, right: Margin + NumberWidth + 6f);
         about.charter.Translation = "Songs_ChartBy";
+        var number = info.Box("Song number", NumberWidth, 16f, -Margin, -84f, At.TopRight);
+        about.trackIndex = number.Label("TrackNumberFormat", 12f, TextAlignment.CaplineRight, MenuColor.Soft);
+        about.trackIndex.ParameterType = TranslatedText.ParamType.Int;
+        number.Shrink(12f);
         AddVolume(info);
     }
 
@@ -97,7 +102,7 @@ internal static class SongDetails
     private static void AddVolume(RectTransform info)
     {
         const float size = 26f;
-        var button = info.Box("Volume", size + 10f, size, -Margin, -62f, At.TopRight);
+        var button = info.Box("Volume", size + 10f, size, -Margin, -57f, At.TopRight);
         var volume = button.ButtonGround(hasText: false).SceneObject.Add<ToggleMusicPreviewButton>();
         button.SceneObject.Get<ZuNavigableButton>()!.Does(volume.Toggle);
         button.SceneObject.Get<ZuNavigable>()!.navigable = false;
@@ -109,10 +114,10 @@ internal static class SongDetails
         volume.sprites = [.. signs.spriteCharacterTable.Select(sign => new Sprite(signs.spriteSheet!, sign.glyphRect, At.Middle))];
     }
 
-    private static TranslatedText Line(RectTransform info, string name, float top, float height, float size, float color)
+    private static TranslatedText Line(RectTransform info, string name, float top, float height, float size, float color, float right = Margin)
     {
         var line = info.Box(name, 0f, 0f, anchor: At.TopLeft);
-        line.Take(Area.Top(height, top, Margin * 2f + Art + 8f, Margin));
+        line.Take(Area.Top(height, top, Margin * 2f + Art + 8f, right));
         return line.Moving(size, color);
     }
 
@@ -122,6 +127,7 @@ internal static class SongDetails
         box.Take(Area.Top(42f, 104f, Margin, Margin));
         var choice = box.SceneObject.Add<DifficultySelectMultiOptionHandler>();
         choice.multiChoice = box.Option("Difficulty", 232f, 88f);
+        choice.multiChoice.stepsBeforeMovingOn = true;
         choice.iconsContainer = box.Box("Shapes", 124f, 22f, 108f, 0f, At.Left);
         choice.iconsContainer.Row(0f).ChildAlignment = Alignment.MiddleLeft;
         // From the list the player comes to the button that plays.
@@ -134,7 +140,8 @@ internal static class SongDetails
         var numbers = root.SceneObject.Add<TrackResultNumbers>();
         numbers.scoreText = Number("Score", "Songs_BestScore", 0f, 0.5f);
         numbers.streakText = Number("Combo", "Songs_LongestCombo", 0.5f, 1f);
-        root.SceneObject.Get<TrackMetadataHandler>()!.disableIfNotPlayed = [numbers.scoreText.SceneObject, numbers.streakText.SceneObject];
+        root.SceneObject.Get<TrackMetadataHandler>()!.disableIfNotPlayed =
+            [numbers.scoreText.SceneObject, numbers.streakText.SceneObject, info.FindChild("Parts")!.SceneObject];
 
         TranslatedText Number(string name, string key, float from, float to) =>
             info.Fill(name, Area.Bottom(20f, 63f, Margin + 12f, Margin).Across(from, to)).Label(key, 10f, color: MenuColor.Soft);

@@ -59,6 +59,7 @@ internal static class SongMenu
     private static void AddHeading(RectTransform body, ZuSelectionListMenu menu)
     {
         var heading = body.Box("Heading", 174f, 36f, ListLeft + 6f, -18f, At.TopLeft);
+        heading.Upright(Area.Box(UprightListWidth - 256f, 36f, ListLeft + 6f, -18f, At.TopLeft));
         heading.Label("Songs_Heading", 24f);
         heading.Shrink(24f);
         var search = body.Box("Search", 150f, 32f, ListLeft + ListWidth - 150f, -20f, At.TopLeft);
@@ -280,6 +281,7 @@ internal static class SongMenu
         (menu.tabGroup.tabSelectorButtonTemplate, menu.tabGroup.tabSelectorButtonContainer) = (tab.SceneObject.Get<ZuNavigable>(), row);
 
         var endless = body.Box("Endless", EndlessWidth, ButtonHeight, -Margin, 14f, At.BottomRight);
+        HeadsetGround.AddTo(endless, 0f);
         endless.Button("Practice_Endless", 15f).Does(GlobalUIMethods.PlayEndless);
         ((RectTransform)endless.FindChild("Text")!).Shrink(15f);
         endless.Navigation(6);

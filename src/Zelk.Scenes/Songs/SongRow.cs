@@ -35,6 +35,7 @@ internal static class SongRow
         body = row.Fill("Body", 0f, Gap / 2f, 0f, Gap / 2f).Panel(slant: 9f);
         var button = body.SceneObject.Add<ZuNavigableButton>();
         (button.TransitionType, button.SelectsOnPress) = (Selectable.Transition.None, false);
+        body.LitByPointer();
         return row;
     }
 

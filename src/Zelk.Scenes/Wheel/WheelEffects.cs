@@ -10,6 +10,7 @@ internal static class WheelEffects
 {
     private const int Order = 20;
     private const float TrackHalf = 17f;
+    private const float PlainMiss = 0.7f, FaintMiss = 0.25f;
     private static readonly Vector3 Top = Vector3.UnitY;
 
     public static void AddTo(WheelVisuals wheel)
@@ -17,6 +18,7 @@ internal static class WheelEffects
         var root = new SceneObject("Effects", wheel.Transform).Transform;
         AddNotes(wheel, root);
         AddBeats(wheel, root);
+        AddPraise(wheel, root);
         AddSpinsAndScratches(wheel, root);
         AddMisses(wheel, root);
     }
@@ -37,12 +39,12 @@ internal static class WheelEffects
     {
         var match = Flash(root, "Flash match", 0.2f, 0.13f);
         Sparks(match.Transform, "Spark match", 5, 7, speed: new MinMax(0.3f, 0.8f), length: 0.05f);
-        wheel.matchNote = new ColoredParticle { a = match, vibration = new Vibration(0.25f, 0f, 60f) };
+        wheel.matchNote = new ColoredParticle { a = match, vibration = new Vibration(0.6f, 0f, 60f) };
 
         var tap = Flash(root, "Flash tap", 0.42f, 0.16f);
         Ripple(tap.Transform, "Ripple tap", 0.5f, 0.28f);
         Sparks(tap.Transform, "Spark tap", 14, 18, speed: new MinMax(0.5f, 1.7f), length: 0.1f);
-        wheel.tapNote = new ColoredParticle { a = tap, vibration = new Vibration(0.6f, 0f, 90f) };
+        wheel.tapNote = new ColoredParticle { a = tap, vibration = new Vibration(0.7f, 0f, 90f) };
 
         var release = Ripple(root, "Ripple release", 0.42f, 0.25f);
         Sparks(release.Transform, "Spark release", 10, 12, speed: new MinMax(0.6f, 1.2f), length: 0.07f);
@@ -89,6 +91,15 @@ internal static class WheelEffects
         wheel.beatHoldParticleContainer = held.Transform;
     }
 
+    /// <summary>Small and short: the next note is on its way.</summary>
+    private static void AddPraise(WheelVisuals wheel, Transform root)
+    {
+        wheel.perfectNote = Golden(Sparks(root, "Spark perfect", 9, 11, new MinMax(0.9f, 2f), 0.17f));
+        wheel.perfectPlusNote = Golden(Ripple(root, "Flash perfect", 0.56f, 0.24f), 0.7f);
+        wheel.perfectBeat = Golden(RimSparks(root, "Spark perfect beat", 12, new MinMax(0.8f, 1.9f)));
+        wheel.perfectPlusBeat = Golden(Arc(root, "Flash perfect beat", TrackHalf, 1.005f, 1.015f, 0.24f, grow: 1.14f), 0.7f);
+    }
+
     private static void AddSpinsAndScratches(WheelVisuals wheel, Transform root)
     {
         wheel.spinLeftBurstSystems.systems = [SpinBurst("left")];
@@ -128,15 +139,30 @@ internal static class WheelEffects
         }
     }
 
+    /// <summary>Each miss leaves a faint mark. What makes it plain comes on top, and the player may do without.</summary>
     private static void AddMisses(WheelVisuals wheel, Transform root)
     {
-        wheel.tapOrMatchMiss = Dull(Ripple(root, "Miss", 0.24f, 0.3f));
-        Dull(Sparks(wheel.tapOrMatchMiss.Transform, "Miss shards", 5, 6, new MinMax(0.15f, 0.5f), 0.05f));
-        wheel.drumMissSystem = Dull(Arc(root, "Miss beat", TrackHalf, 0.985f, 1.005f, 0.35f, grow: 0.93f));
-        wheel.spinLeftFailSystem = Dull(Arc(root, "Miss spin left", 30f, 0.985f, 1.005f, 0.4f, grow: 0.92f));
-        wheel.spinRightFailSystem = Dull(Arc(root, "Miss spin right", 30f, 0.985f, 1.005f, 0.4f, grow: 0.92f));
+        var plain = new List<EnableObjectsWithSetting.EnableWithValue>();
+        wheel.tapOrMatchMiss = Miss("Miss", static (parent, name) => Ripple(parent, name, 0.24f, 0.3f));
+        AddPlain(Dull(Sparks(wheel.tapOrMatchMiss.Transform, "Miss shards", 5, 6, new MinMax(0.15f, 0.5f), 0.05f)));
+        wheel.drumMissSystem = Miss("Miss beat", static (parent, name) => Arc(parent, name, TrackHalf, 0.985f, 1.005f, 0.35f, grow: 0.93f));
+        wheel.spinLeftFailSystem = Miss("Miss spin left", SpinArc);
+        wheel.spinRightFailSystem = Miss("Miss spin right", SpinArc);
         wheel.drumHitHoldErrorParticle =
-            Dull(Arc(root, "Miss beat hold", TrackHalf, 0.985f, 1.005f, 0.4f, grow: 0.93f));
+            Miss("Miss beat hold", static (parent, name) => Arc(parent, name, TrackHalf, 0.985f, 1.005f, 0.4f, grow: 0.93f));
+        var choice = root.SceneObject.Add<EnableObjectsWithSetting>();
+        (choice.setting, choice.objects) = (EnableObjectsWithSetting.SettingType.VisualMissEffectType, [.. plain]);
+
+        ParticleSystem Miss(string name, Func<Transform, string, ParticleSystem> make)
+        {
+            var mark = Dull(make(root, name), FaintMiss);
+            AddPlain(Dull(make(mark.Transform, name + " plain"), PlainMiss - FaintMiss));
+            return mark;
+        }
+
+        void AddPlain(ParticleSystem system) => plain.Add(new() { values = [1], obj = system.SceneObject });
+
+        static ParticleSystem SpinArc(Transform parent, string name) => Arc(parent, name, 30f, 0.985f, 1.005f, 0.4f, grow: 0.92f);
     }
 
     private static ParticleSystem Flash(Transform parent, string name, float size, float seconds)
@@ -215,9 +241,16 @@ internal static class WheelEffects
     }
 
     /// <summary>Nothing that shines: a grey that fades, whatever colours the player has.</summary>
-    private static ParticleSystem Dull(ParticleSystem system)
+    private static ParticleSystem Dull(ParticleSystem system, float alpha = PlainMiss)
     {
-        system.StartColor = new Color(0.62f, 0.6f, 0.68f, 0.7f);
+        system.StartColor = new Color(0.62f, 0.6f, 0.68f, alpha);
+        system.ColorOverLifetime = new Gradient(Color.White, Color.White.WithAlpha(0f));
+        return system;
+    }
+
+    private static ParticleSystem Golden(ParticleSystem system, float alpha = 1f)
+    {
+        system.StartColor = new Color(1.8f, 1.4f, 0.42f, alpha);
         system.ColorOverLifetime = new Gradient(Color.White, Color.White.WithAlpha(0f));
         return system;
     }

@@ -89,14 +89,14 @@ internal static class WheelModel
 
     private static AnimatorController MakePlateController()
     {
-        var controller = new AnimatorController("Plate").Trigger(nameof(Tapped)).Trigger(nameof(BeatTap)).Bool(nameof(Held));
+        var controller = new AnimatorController("Plate").Trigger(nameof(TapFlash)).Trigger(nameof(BeatTap)).Bool(nameof(Held));
         var layer = controller.Layer("Flash");
         var still = layer.State("Still", Glow("_Flash", 0f));
         var held = layer.State("Held", Glow("_Flash", 0.12f));
         var tapped = layer.State("Tapped", Fall("_Flash", 0.55f, 0.2f));
         var beat = layer.State("Beat", Fall("_Flash", 1f, 0.3f));
         layer.Any.To(beat).When(nameof(BeatTap));
-        layer.Any.To(tapped).When(nameof(Tapped));
+        layer.Any.To(tapped).When(nameof(TapFlash));
         still.To(held, 0.05f).When(nameof(Held));
         held.To(still, 0.1f).WhenNot(nameof(Held));
         tapped.To(still).After();

@@ -13,14 +13,8 @@ internal static class AchievementCases
     /// <summary>Definitions that no achievement of the game uses yet.</summary>
     public static readonly Achievement[] Waiting =
     [
-        Make<Chromatose_Achievement>(), Make<GlobalChallenger_Achievement>(),
-        Make<ImperfectFullCombo_Achievement>(), Make<KingForADay_Achievement>(), Make<MovingUp_Achievement>(), Make<OldSchool_Achievement>(),
-        Make<Overspinner_Achievement>(), Make<PracticeMakesPFC_Achievement>(), Make<Precision_Achievement>(), Make<Roulette_Achievement>(),
-        Make<StepOnStage_Achievement>(), Make<TrainingBandwidth_Achievement>(), Make<ZelkSupreme_Achievement>(),
-        Make<Colorblind_Achievement>(static a => a.colorblindTrackInfo = Song("Paper Lanterns")),
-        Make<Platform_Achievement>(static a => (a.platform9TrackInfo, a.magicianTrackInfo) = (Song("Two Moons"), Song("Glass Carousel"))),
+        Make<GlobalChallenger_Achievement>(), Make<KingForADay_Achievement>(), Make<Overspinner_Achievement>(), Make<StepOnStage_Achievement>(),
         Make<global::Achievements.Achievement_CompletedAllTracksForDifficulty>(static a => a.difficultyType = Difficulty.Expert),
-        Make<global::Achievements.Achievement_CompleteTrackOnDifficulty>(static a => a.difficultyType = Difficulty.Expert),
     ];
 
     public static readonly Case[] All =
@@ -43,7 +37,7 @@ internal static class AchievementCases
         new("heavy-duty", static k => Both(k, Difficulty.Expert, "Iron Garden", "Neon Harbour"),
             static k => Both(k, Difficulty.Zu, "Iron Garden", "Neon Harbour")),
         new("grand-tour", static k => k.Win(Difficulty.Easy, ..^1), static k => k.Win(Difficulty.Easy, ^1..)),
-        new("ZelkSupreme_Achievement", static k => k.Win(Difficulty.Normal, ..^1), static k => k.Win(Difficulty.Normal, ^1..)),
+        new("full-house", static k => k.Win(Difficulty.Normal, ..^1), static k => k.Win(Difficulty.Normal, ^1..)),
         new("hard-graft", static k => k.Win(Difficulty.Hard, ..^1), static k => k.Win(Difficulty.Hard, ^1..)),
         new("Achievement_CompletedAllTracksForDifficulty", static k => k.Win(Difficulty.Expert, ..^1), static k => k.Win(Difficulty.Expert, ^1..)),
         new("level-ten", static k => k.System.LevelChanged(8), static k => k.System.LevelChanged(9)),
@@ -58,27 +52,31 @@ internal static class AchievementCases
         Counted("go-along", static k => k.System.ProcessTrackPlayed([k.Play(isSuggested: true)])),
         Counted("show-off", static k => Repeat(k, 15f), static k => Repeat(k, 14f)),
 
-        new("Chromatose_Achievement", static k => Coloured(k, 0.009f, NoteColorType.Beat), static k => Coloured(k, 0.02f, NoteColorType.Beat)),
-        new("Colorblind_Achievement", static k => Coloured(k, 0.02f, NoteColorType.NoteA),
+        new("own-colours", static k => Coloured(k, 0.009f, NoteColorType.Beat), static k => Coloured(k, 0.02f, NoteColorType.Beat)),
+        new("new-lanterns", static k => Coloured(k, 0.02f, NoteColorType.NoteA),
             static k => Coloured(k, 0.02f, NoteColorType.NoteA, NoteColorType.NoteB)),
-        new("MovingUp_Achievement", static k => Start(k, Difficulty.Normal), static k => Start(k, Difficulty.Hard)),
+        new("moving-up", static k => Start(k, Difficulty.Normal), static k => Start(k, Difficulty.Hard)),
         new("GlobalChallenger_Achievement", static k => Submit(k, LeaderboardGameType.Daily), static k => Submit(k, LeaderboardGameType.GlobalTrackList)),
         new("StepOnStage_Achievement", static k => Submit(k, LeaderboardGameType.Weekly), static k => Submit(k, LeaderboardGameType.Daily)),
         new("KingForADay_Achievement", static k => Receive(k, 2), static k => Receive(k, 1)),
-        new("ImperfectFullCombo_Achievement", static k => Graded(k, 2, NoteTimingAccuracy.Good), static k => Graded(k, 1, NoteTimingAccuracy.Good)),
-        new("Precision_Achievement", static k => Graded(k, 0, default, 151), static k => Graded(k, 0, default, 149)),
-        new("OldSchool_Achievement", static k => With(k, PlayerSettingsData.Instance!.MouseAlwaysMoves!, 1),
+        new("nobodys-perfect", static k => Graded(k, 2, NoteTimingAccuracy.Good), static k => Graded(k, 1, NoteTimingAccuracy.Good)),
+        new("on-the-dot", static k => Graded(k, 0, default, 151), static k => Graded(k, 0, default, 149)),
+        new("old-school", static k => With(k, PlayerSettingsData.Instance!.MouseAlwaysMoves!, 1),
             static k => With(k, PlayerSettingsData.Instance!.MouseAlwaysMoves!, 0)),
-        new("TrainingBandwidth_Achievement", static k => With(k, TrackPlayerSettings.Instance!.TrackSpeedOverride!, 11, difficulty: Difficulty.Expert),
+        new("slow-lane", static k => With(k, TrackPlayerSettings.Instance!.TrackSpeedOverride!, 11, difficulty: Difficulty.Expert),
             static k => With(k, TrackPlayerSettings.Instance!.TrackSpeedOverride!, 10, difficulty: Difficulty.Expert)),
-        new("Platform_Achievement", static k => Both(k, "Glass Carousel", "Two Moons"), static k => Both(k, "Two Moons", "Glass Carousel")),
-        new("PracticeMakesPFC_Achievement", static k => k.System.ProcessTrackUpdate([k.Play()]),
+        new("double-bill", static k => Both(k, "Glass Carousel", "Two Moons"), static k => Both(k, "Two Moons", "Glass Carousel")),
+        new("practice", static k => k.System.ProcessTrackUpdate([k.Play()]),
             static k => k.System.ProcessTrackUpdate([k.Play(type: PlayType.Practice)])),
-        new("Roulette_Achievement", static k => k.End(), static k => k.End(k.Play(isSuggested: true))),
+        new("lucky-dip", static k => k.End(), static k => k.End(k.Play(isSuggested: true))),
         new("songwriter", static k => k.End(), static k => k.System.ProcessCustomCreated()),
         new("home-game", static k => PlayOwnSong(k, 199), static k => PlayOwnSong(k, 200)),
-        new("Achievement_CompleteTrackOnDifficulty", static k => k.End(k.Play(difficulty: Difficulty.Hard)),
-            static k => k.End(k.Play(difficulty: Difficulty.Expert))),
+        new("second-gear", static k => Win(k, Difficulty.Hard), static k => Win(k, Difficulty.Normal)),
+        new("third-gear", static k => Win(k, Difficulty.Expert), static k => Win(k, Difficulty.Hard)),
+        new("fourth-gear", static k => Win(k, Difficulty.Hard), static k => Win(k, Difficulty.Expert)),
+        .. new[] { 10, 20, 30, 40, 60, 80, 100 }.Select(static plays => Counted($"encore-{plays}", static k => k.End(false))),
+        .. new[] { 750, 2000, 10000 }.Select(static notes => Counted($"colour-sense-{notes}", static k => Finish(k, static note => note.IsNormalNote))),
+        .. new[] { 40, 90 }.Select(static turns => Counted($"carousel-{turns}", static _ => StatsHelper.Increment(ZelkApiStats.wheel_rotations))),
     ];
 
     private static T Make<T>(Action<T>? change = null) where T : Achievement, new()
@@ -88,16 +86,6 @@ internal static class AchievementCases
         change?.Invoke(achievement);
         return achievement;
     }
-
-    private static TrackInfoIdReference Song(string title) => new()
-    {
-        trackInfoId = title switch
-        {
-            "Paper Lanterns" => "860b506cad2772dd13d7ed2a8e5da667",
-            "Two Moons" => "75ba51578561f4994b3da099f2aa6d04",
-            _ => "203571bdec2ccf40ec04362e638f8cd9",
-        },
-    };
 
     /// <summary>The last one before the number that is asked for, and that one.</summary>
     private static Case Counted(string id, Action<PlayKit> count, Action<PlayKit>? doesNotCount = null)
@@ -110,6 +98,8 @@ internal static class AchievementCases
             StatsHelper.GetStatHandle(wanted.statId)!.Value = wanted.requiredValueMax - missing;
         }
     }
+
+    private static void Win(PlayKit k, Difficulty difficulty) => k.End(k.Play(difficulty: difficulty));
 
     private static void EndWith(PlayKit k, int health)
     {
@@ -239,8 +229,6 @@ internal static class AchievementCases
     private sealed class SongFile : AllTypesSaveDataFile, IMultiAssetSaveFile
     {
         public IEnumerable<ISaveableEngineObject> AllEngineObjects => [];
-
-        bool IMultiAssetSaveFile.Rename(string newNameWithoutExtension) => false;
 
         public ISaveableEngineObject? GetEngineObject(string key, Type type) => null;
     }

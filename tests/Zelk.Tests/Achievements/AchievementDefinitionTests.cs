@@ -32,7 +32,7 @@ public sealed class AchievementDefinitionTests
     }
 
     [Fact]
-    public void All_have_texts_and_a_picture_of_their_own_and_bring_about_ten_levels()
+    public void All_have_texts_and_a_picture_of_their_own_and_bring_about_seventeen_levels()
     {
         using var game = new WholeGame();
         var all = AchievementSystem.Instance!.Achievements;
@@ -46,6 +46,6 @@ public sealed class AchievementDefinitionTests
         Assert.Equal(all.Count, all.Select(static achievement => achievement.icon!.Guid).Distinct().Count());
         Assert.Empty(new ZelkApiStats().Stats.Select(static stat => stat.Id).Except(all.Select(static achievement => achievement.statId)));
         var level = Unlocks.UnlockProgressionConfig.Instance!.GetLevelForExp(all.Sum(static achievement => achievement.expRewardAmount));
-        Assert.InRange(level.Index, 9, 11);
+        Assert.InRange(level.Index, 16, 18);
     }
 }

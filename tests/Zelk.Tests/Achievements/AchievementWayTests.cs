@@ -79,6 +79,46 @@ public sealed class AchievementWayTests
         Assert.Equal(before + first + later, PlayerSettingsData.Instance.Exp.Value);
     }
 
+    [Theory]
+    [InlineData(MenuPlayer.Device.Keyboard)]
+    [InlineData(MenuPlayer.Device.Mouse)]
+    public void Experience_that_waits_is_claimed_in_the_results(MenuPlayer.Device device)
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        GameStates.LevelSelect.BecomeActive();
+        LoadIntoPlayingGameState.LoadTrack(TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        Track.CompleteSong();
+        game.StepToResults();
+        var player = MenuPlayer.With(device, game);
+        player.Agree(game);
+        var (before, reward) = (PlayerSettingsData.Instance!.Exp.Value, AchievementSystem.Instance!.CurrentExpectedClaimReward);
+        Assert.True(reward > 0);
+        player.Use(ZuSelectionListMenu.Instance!, "Claim experience", staysInMenus: false);
+        game.Host.Step(30);
+        // A second press goes on.
+        if (device == MenuPlayer.Device.Keyboard) Assert.Equal("Button", EventSystem.Current!.SelectedObject?.Name);
+        Assert.Equal((before + reward, 0), (PlayerSettingsData.Instance.Exp.Value, AchievementSystem.Instance.CurrentExpectedClaimReward));
+    }
+
+    [Fact]
+    public void Steps_down_pass_over_no_achievement()
+    {
+        using var game = new WholeGame();
+        var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
+        game.Settle();
+        player.Agree(game);
+        player.Use(GameStateManager.Instance!.CurrentMenu!, "Achievements");
+        var passed = new List<int?>();
+        for (var i = 0; i < 15; i++)
+        {
+            game.Press(KeyCode.DownArrow);
+            passed.Add(EventSystem.Current!.SelectedObject?.FindInAncestors<ZuSelectionListItemDisplay_Achievement>()?.listIndex.x);
+        }
+        Assert.Equal(Enumerable.Range(0, 15).Select(static i => (int?)i), passed);
+    }
+
     [Fact]
     public void A_claim_waits_for_no_sound_though_no_song_was_played_yet()
     {
@@ -96,9 +136,9 @@ public sealed class AchievementWayTests
     private static void ReadNotice(WholeGame game)
     {
         // Not before the play is over.
-        game.StepUntil(static () => NotificationSystemGUI.Instance!.ActiveMessages.Count > 0);
+        game.StepPastQuestionsUntil(static () => NotificationSystemGUI.Instance!.ActiveMessages.Count > 0);
         Assert.False(GameStates.PlayingTrackContainer.IsActive());
-        Assert.Equal("Achievement: First Light", NotificationSystemGUI.Instance!.ActiveMessages[0].notificationText!.Text);
+        Assert.Equal("Achievement: First Light, 100 XP", NotificationSystemGUI.Instance!.ActiveMessages[0].notificationText!.Text);
     }
 
     private static void GoBackToMainMenu(WholeGame game, MenuPlayer player)
@@ -138,7 +178,6 @@ public sealed class AchievementWayTests
         player.Pause();
         game.Settle();
         player.Use(ZuSelectionListMenu.Instance!, "Songs");
-        player.Use(ModalMessageDialog.Instance!, "Affirmative");
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
         player.Agree(game);

@@ -27,14 +27,21 @@ public sealed class LeaderboardTests
         Assert.Equal(shown, string.Join(' ', result.leaderboardEntries.Select(static entry => $"{entry.DisplayValue}#{entry.Position}")));
     }
 
-    [Fact]
-    public void Friends_keep_the_ranks_that_they_have_among_all()
+    /// <summary>Also where the value is told anew from what came with it, and where nothing came.</summary>
+    [Theory]
+    [InlineData(12, 40, 41, "12 40 41")]
+    [InlineData(12, 12, 41, "12 13 41")]
+    [InlineData(0, 0, 0, "1 2 3")]
+    public void Friends_keep_the_ranks_that_they_have_among_all(int first, int second, int third, string shown)
     {
         using var host = new TestHost();
         var result = new TrackLeaderboardResult(LeaderboardGameType.Track, Chart, null, "", 10, LeaderboardRequestType.Friends);
-        foreach (var row in new[] { "900 900 150 12", "700 700 150 40", "600 600 150 41" }) result.AddEntry(Parse(row));
+        var about = new TrackData.LeaderboardSubmissionMetaData(null) { score = Chart.MaxScore, tiebreakerScore = 7, buildNumber = 150 };
+        result.AddEntry(new Entry { Value = Chart.GetSaveInt(Chart.MaxScore, 0), MetaData = about.ToIntArray(), Position = first });
+        result.AddEntry(new Entry { Value = 700, Position = second });
+        result.AddEntry(Parse($"600 600 150 {third}"));
         result.FilterResults();
-        Assert.Equal([12, 40, 41], result.leaderboardEntries.Select(static entry => entry.Position));
+        Assert.Equal(shown, string.Join(' ', result.leaderboardEntries.Select(static entry => entry.Position)));
     }
 
     [Fact]

@@ -18,7 +18,7 @@ public class SongLookTests
     [InlineData("SkylarkEngine")]
     [InlineData("TwoMoons")]
     [InlineData("VelvetStatic")]
-    public void The_colours_written_for_a_song_are_seen_to_its_end_and_after(string song)
+    public void The_colours_written_for_a_song_are_seen_from_its_first_moment_to_its_end_and_after(string song)
     {
         var host = new TestHost(graphics: true);
         using var world = new WorldStage(host);
@@ -34,6 +34,7 @@ public class SongLookTests
         LookAt(0);
         BackgroundActiveLayer.MainActive!.SceneObject.FindInDescendants<BackgroundColouringOverride>(inactiveToo: true)
             ?.Transform.Parent!.SceneObject.SetActive(false);
+        foreach (var time in (double[])[-2, 0, form[0].Tick.ToSeconds() + 0.01]) Assert.Equal(form[0].alternateDark!.lighting.fogColor, LookAt(time));
         for (var i = 0; i < form.Count - 1; i++)
             Assert.Equal(form[i].alternateDark!.lighting.fogColor, LookAt(form[i + 1].Tick.ToSeconds() - 0.01));
         foreach (var time in (double[])[end - 0.3, end - 0.01, end + 0.5, end + 3])

@@ -51,9 +51,10 @@ public class SongPlacesTests
         using var world = new WorldStage(host);
         world.Stage.IsSeen = false;
         using var run = new SongRun(world.Load("NeonHarbour"), host);
-        run.Run(new ScriptedPlayer.WithMouse(run.Rig.Host), until: 28);
+        var tap = SongRun.Play.NoteData!.notes.First(static note => note.IsColoredNoteToHit && note.tick.ToSeconds() > 26).tick.ToSeconds();
+        run.Run(new ScriptedPlayer.WithMouse(run.Rig.Host), until: tap + 0.1);
         var well = BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor;
-        run.Run(null, until: 31);
+        run.Run(null, until: tap + 3);
         var badly = BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor;
         Assert.InRange(well.b / badly.b, 1.3f, 2f);
     }

@@ -30,6 +30,25 @@ public sealed class AlbumArtTests : IDisposable
         Assert.False(_image.Enabled);
     }
 
+    [Fact]
+    public void Art_that_was_missing_is_there_for_the_next_who_looks()
+    {
+        _ = new AssetLoadingSystem();
+        _setter.SetTextureReference(new Texture2DAssetReference { assetName = "Late" });
+        for (var frame = 0; frame < 10; frame++) TestSongs.LoadLate(_host);
+        Assert.Null(_image.Texture);
+        File.Copy(Path.Combine(Paths.Content, "t_songs", "NoCover.png"),
+            Path.Combine(Directory.CreateDirectory(Path.Combine(Paths.Data, ExternalTexture2DAsset.FolderName)).FullName, "Late.png"));
+        _image.SceneObject.SetActive(false);
+        _host.Step();
+        _image.SceneObject.SetActive(true);
+        _host.StepWhileLoading(() =>
+        {
+            AssetLoadingSystem.Instance!.Update();
+            return _image.Texture != null;
+        });
+    }
+
     [Theory]
     [InlineData(1.0 / 144.0, 1)]
     [InlineData(1.0 / 60.0, 1)]

@@ -32,13 +32,12 @@ public sealed class ChartTimingTests : IDisposable
 
     private static List<string> Check(List<TrackData> charts, ClipInfo clip, TrackInfo.EndlessClipBarRange[] pieces)
     {
-        using var decoder = AudioDecoder.Open(File.ReadAllBytes(ContentSongs.SoundFile(clip)));
-        var sound = PcmAudio.ReadAll(decoder);
+        var sound = OggFile.Read(ContentSongs.SoundFile(clip));
         var faults = CheckSound(sound, charts[0].Name);
         foreach (var bars in pieces.Select(static piece => piece.clipBarRange))
             if (!SoundsAround(sound, clip, bars.min - HandOverBars) || !SoundsAround(sound, clip, bars.max))
                 faults.Add($"{charts[0].Name} leaves a hole where endless play comes to bar {bars.min} or leaves bar {bars.max}");
-        var onsets = new Onsets(sound.Samples, sound.Channels, sound.SampleRate);
+        var onsets = new Onsets(sound);
         foreach (var chart in charts)
         {
             var times = chart.Notes.Where(IsTimed).Select(static note => note.tick.ToSeconds()).ToList();
@@ -51,36 +50,34 @@ public sealed class ChartTimingTests : IDisposable
     }
 
     /// <summary>One song fades into the next over some bars, in which neither may be silent.</summary>
-    private static bool SoundsAround(PcmAudio sound, ClipInfo clip, int bar)
+    private static bool SoundsAround(StereoBuffer sound, ClipInfo clip, int bar)
     {
         const float Silence = 0.01f;
-        var (start, end) = (clip.GetTimeAtBar(bar) * sound.SampleRate, clip.GetTimeAtBar(bar + HandOverBars) * sound.SampleRate);
-        if (bar < 0 || end > sound.Frames) return false;
-        var lastHeard = (int)start;
-        for (var i = (int)start; i < end; i++)
+        var (start, end) = (StereoBuffer.Frames(clip.GetTimeAtBar(bar)), StereoBuffer.Frames(clip.GetTimeAtBar(bar + HandOverBars)));
+        if (bar < 0 || end > sound.Length) return false;
+        var lastHeard = start;
+        for (var i = start; i < end; i++)
         {
-            if (MathF.Abs(sound.Samples[2 * i]) > Silence) lastHeard = i;
-            if (i - lastHeard > sound.SampleRate * LongestHole) return false;
+            if (MathF.Abs(sound.Left[i]) > Silence) lastHeard = i;
+            if (i - lastHeard > StereoBuffer.Rate * LongestHole) return false;
         }
         return true;
     }
 
-    private static List<string> CheckSound(PcmAudio sound, string name)
+    private static List<string> CheckSound(StereoBuffer sound, string name)
     {
         const float Silence = 0.003f;
-        var stereo = new StereoBuffer(sound.Frames);
         var (quiet, longestQuiet) = (0, 0);
-        for (var i = 0; i < sound.Frames; i++)
+        for (var i = 0; i < sound.Length; i++)
         {
-            (stereo.Left[i], stereo.Right[i]) = (sound.Samples[i * 2], sound.Samples[i * 2 + 1]);
-            quiet = MathF.Max(MathF.Abs(stereo.Left[i]), MathF.Abs(stereo.Right[i])) < Silence ? quiet + 1 : 0;
+            quiet = MathF.Max(MathF.Abs(sound.Left[i]), MathF.Abs(sound.Right[i])) < Silence ? quiet + 1 : 0;
             longestQuiet = Math.Max(longestQuiet, quiet);
         }
         var faults = new List<string>();
-        if (Math.Abs(Loudness.Measure(stereo) + 14) > 1) faults.Add($"{name} has {Loudness.Measure(stereo):0.0} LUFS");
-        if (Loudness.TruePeak(stereo) > 0.89) faults.Add($"{name} has peaks above -1 dB");
-        if (longestQuiet > sound.SampleRate) faults.Add($"{name} is silent for more than a second");
-        if (Math.Abs(stereo.Left.Average()) > 0.001) faults.Add($"{name} leans to one side of zero");
+        if (Math.Abs(Loudness.Measure(sound) + 14) > 1) faults.Add($"{name} has {Loudness.Measure(sound):0.0} LUFS");
+        if (Loudness.TruePeak(sound) > 0.89) faults.Add($"{name} has peaks above -1 dB");
+        if (longestQuiet > StereoBuffer.Rate) faults.Add($"{name} is silent for more than a second");
+        if (Math.Abs(sound.Left.Average()) > 0.001) faults.Add($"{name} leans to one side of zero");
         return faults;
     }
 

@@ -127,11 +127,14 @@ public sealed class TrackListTests : IDisposable
             new[] { 0, 1, 4, 39 }.Select(i => Math.Round(setup.TrackDataSegments[i].bpmScaleOverride!.Value, i == 0 ? 8 : 4)));
         Assert.Null(EndlessPlayableTrackDataSetup.CreateSetup(list, TrackData.DifficultyType.Easy, 600));
 
-        // Four songs come in any order, but none at once again; one alone follows itself.
-        list.endlessTrackSegmentCollection.segments.RemoveRange(0, 2);
-        var songs = Draw(600)!.TrackDataSegments.ConvertAll(static segment => segment.metadata);
-        for (var i = 0; i + 3 <= 40; i++) Assert.Equal(3, songs.Skip(i).Take(3).Distinct().Count());
-        Assert.Contains(Enumerable.Range(0, 36), i => songs[i] != songs[i + 4]);
+        // Five songs come in any order, and so do four, but none at once again; one alone follows itself.
+        for (var open = 5; open >= 4; open--)
+        {
+            list.endlessTrackSegmentCollection.segments.RemoveAt(0);
+            var songs = Draw(600)!.TrackDataSegments.ConvertAll(static segment => segment.metadata);
+            for (var i = 0; i + 3 <= 40; i++) Assert.Equal(3, songs.Skip(i).Take(3).Distinct().Count());
+            Assert.Contains(Enumerable.Range(0, 40 - open), i => songs[i] != songs[i + open]);
+        }
         list.endlessTrackSegmentCollection.segments.RemoveRange(1, 3);
         Assert.Equal(40, Draw(600)!.TrackDataSegments.Count);
 

@@ -95,6 +95,79 @@ public sealed class AutosaveTests
         Assert.Equal((saved, false), (own.File.GetAsset<TrackData>("Normal")!.NoteCount, File.Exists(copy)));
     }
 
+    /// <summary>What is wrong with the folder of a game that was killed, whose player goes on with what was not saved.</summary>
+    [Theory]
+    [InlineData("a clock set back")]
+    [InlineData("a damaged song")]
+    [InlineData("a damaged song, and no version before")]
+    [InlineData("a first beat after seven hours")]
+    [InlineData("bars of an hour")]
+    public void A_whole_copy_always_opens(string trouble)
+    {
+        string kept;
+        int edited;
+        using (var own = new EditorGame())
+        {
+            own.Press("Space UpArrow UpArrow Alpha4");
+            edited = own.Track.NoteData.noteCount;
+            own.Game.Host.Step(100, seconds: 0.25);
+            own.Game.StepUntil(() => File.Exists(own.File.AutoSaveFilePath));
+            kept = CopyOf(own.Game.Host.DataFolder);
+            var song = Path.Combine(kept, CustomSongs.FolderName, "Mine.song");
+            var copy = Path.Combine(kept, CustomSongs.FolderName, "Autosave", "Mine.song");
+            if (trouble == "a clock set back") File.SetLastWriteTimeUtc(copy, File.GetLastWriteTimeUtc(song).AddHours(-10));
+            if (trouble.StartsWith("a damaged song", StringComparison.Ordinal)) File.WriteAllText(song, File.ReadAllText(song)[..^1000]);
+            if (trouble == "a damaged song") SafeFile.Write(Path.Combine(kept, CustomSongs.FolderName, "Previous Saves", "Mine.song"), File.ReadAllText(own.File.FilePath));
+            if (trouble == "a first beat after seven hours") Retime(copy, static clip => clip.bpmMarkers = [new ClipInfo.BPMMarker(0.5, 25000)]);
+            if (trouble == "bars of an hour") Retime(copy, static clip => clip.timeSignatureMarkers = [new ClipInfo.TimeSignatureMarker(0, 1024, 4)]);
+        }
+        using var game = new WholeGame(saved: kept);
+        Directory.Delete(kept, recursive: true);
+        game.Settle();
+        Open(game);
+        game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true });
+        game.Settle();
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Use(ModalMessageDialog.Instance!, "Affirmative", staysInMenus: false);
+        game.StepUntil(static () => GameStates.EditingTrack.IsActive());
+        game.Settle();
+        var track = TrackEditorGUI.Instance!.frameInfo.trackData!;
+        Assert.Equal(edited, track.NoteData.noteCount);
+        Assert.InRange(track.NoteData.notes[^1].tick.ToSeconds(), 60.0, track.SoundEndTime);
+        Assert.InRange(track.SoundEndTime, 60.0, 600.0);
+        track.SaveChanges();
+        Assert.False(track.HasUnsavedChanges());
+
+        // The editor of before left the notes and the charts' places when the song became too long.
+        static void Retime(string copy, Action<ClipInfo> change)
+        {
+            var file = new MultiAssetSaveFile(copy, create: false);
+            var clip = file.GetAsset<ClipInfo>("Clip")!;
+            change(clip);
+            clip.SetDirty();
+            foreach (var asset in file.AllEngineObjects)
+                if (asset.Value is TrackData chart) chart.clipData[0].startBar = clip.GetBarAtTime(0).FloorToInt();
+            file.MarkDirty();
+            Assert.True(file.WriteToDiskIfDirty(force: true));
+        }
+    }
+
+    [Fact]
+    public void A_copy_that_cannot_be_written_is_told_and_tried_again()
+    {
+        using var own = new EditorGame();
+        var copy = own.File.AutoSaveFilePath;
+        // Nobody can write where a folder lies.
+        Directory.CreateDirectory(copy + ".tmp");
+        own.Press("Space UpArrow UpArrow Alpha4");
+        own.Game.Host.Step(100, seconds: 0.25);
+        own.Game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true });
+        Assert.Contains("backed up", ModalMessageDialog.Instance!.CurrentMessage!.message);
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, own.Game).Use(ModalMessageDialog.Instance, "Affirmative", staysInMenus: false);
+        Directory.Delete(copy + ".tmp");
+        own.Game.Host.Step(100, seconds: 0.25);
+        own.Game.StepUntil(() => File.Exists(copy));
+    }
+
     private static void Open(WholeGame game)
     {
         game.StepUntil(static () => TrackListSystem.Instance!.CustomTrackList!.Handles.Count > 0);
@@ -116,7 +189,7 @@ public sealed class AutosaveTests
         return [.. file.GetAsset<TrackData>("Normal")!.Notes];
     }
 
-    private static string CopyOf(string folder)
+    internal static string CopyOf(string folder)
     {
         var copy = Directory.CreateTempSubdirectory("zelk-killed-").FullName;
         foreach (var file in Directory.GetFiles(folder, "*", SearchOption.AllDirectories))

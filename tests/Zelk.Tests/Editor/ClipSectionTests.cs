@@ -65,6 +65,10 @@ public sealed class ClipSectionTests
         Assert.Equal($"-1-{end}", Bars(own));
         Assert.Equal(first + TrackTick.OneSecond * 2, own.Track.NoteData.notes[0].tick);
         Assert.Equal((ClipTransition.FadeOutsideBorder, 2.5f), (Chart(own).clipData[0].transitionOut, Chart(own).clipData[0].transitionOutValue));
+        // Though the track now begins a bar earlier, round numbers are those that one reads.
+        own.Editor.ChangeZoomByAmount(8);
+        own.Game.Host.Step(3);
+        Assert.Equal([0, 4, 8], BarNumbers(own).Order().Take(3));
         own.Editor.OnClipDataChangePressed(-1);
         own.Game.Host.Step(3);
         Assert.Equal($"0-{end}", Bars(own));
@@ -85,7 +89,7 @@ public sealed class ClipSectionTests
         var buttons = own.Editor.DetailedTimelineUI!.clipDataButtons!;
         var strip = (RectTransform)buttons.Parent!;
         var end = own.Track.SoundEndTime;
-        foreach (var (time, place, pivot) in new[] { (0.0, 0.5f, 1f), (3.9, 0.01f, 0.15f), (30, 0f, 0f), (end - 30, 1f, 1f), (end, 0.5f, 0f) })
+        foreach (var (time, place, pivot) in new[] { (0.0, 0.5f, 1f), (3.9, 0.01f, 0.13f), (30, 0f, 0f), (end - 30, 1f, 1f), (end, 0.5f, 0f) })
         {
             SetCursor(own, time);
             Assert.Equal((place, pivot), (buttons.AnchorMin.X, buttons.Pivot.X),
@@ -97,6 +101,13 @@ public sealed class ClipSectionTests
         TrackEditorGUI.editorMode = EditorMode.TrackTurnEditor;
         own.Game.Host.Step(2);
         Assert.False(buttons.SceneObject.ActiveInHierarchy);
+    }
+
+    private static List<int> BarNumbers(EditorGame own)
+    {
+        var labels = new List<DetailedTimelineText>();
+        own.Editor.DetailedTimelineUI!.detailedTimelineTextBar!.SceneObject.GetAllInDescendants(labels);
+        return [.. labels.Select(static label => int.Parse(label.Text.Text))];
     }
 
     private static TrackData Chart(EditorGame own) => own.Track.TrackDataList[0];

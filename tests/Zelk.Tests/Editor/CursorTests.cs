@@ -60,6 +60,20 @@ public sealed class CursorTests : IDisposable
     }
 
     [Fact]
+    public void Keys_of_one_long_frame_are_commands_in_their_order()
+    {
+        _own.Press("Alpha1");
+        var notes = _own.Track.NoteData.noteCount;
+        foreach (var key in new[] { KeyCode.Delete, KeyCode.Home })
+        {
+            Keyboard.Press(key);
+            Keyboard.Release(key);
+        }
+        _own.Step(4);
+        Assert.Equal((notes - 1, 0.0), (_own.Track.NoteData.noteCount, Time));
+    }
+
+    [Fact]
     public void The_mouse_wheel_zooms_where_the_pointer_is_and_moves_the_cursor_elsewhere()
     {
         // However near the camera looks at the track, panels fill the window.

@@ -26,10 +26,10 @@ public sealed class EditorPanelTests
         own.Game.Host.Step(2);
         var panel = own.Editor.InfoPanel!;
         Assert.Equal(("7.25", "14.50"), (panel.currentTimeValueText!.Text, panel.currentBeatValueText!.Text));
-        Assert.Equal(["Song", "Path", "Lyrics", "Sections", "Save", "Change difficulty"], Buttons(panel).Select(NameOf));
+        Assert.Equal(["Song", "Path", "Lyrics", "Sections", "Save", "Difficulty"], Buttons(panel).Select(NameOf));
         Assert.Equal("8", Row(panel, "Steps per beat").valueText!.Text);
         own.Press("Control-A Delete");
-        Assert.Equal("Play the music: Space. Set notes to the beat: 1, 2", own.Editor.nextSteps.TextComponent.Text);
+        Assert.Equal("Play the music: Space. Place notes on the beat: 1, 2", own.Editor.nextSteps.TextComponent.Text);
         own.Press("Control-Z Control-S");
 
         Row(panel, "Clap on notes").button!.Clicked.Invoke();
@@ -125,13 +125,24 @@ public sealed class EditorPanelTests
         own.Press("Control-Z");
 
         var letter = panel.bgObjectTogglesItemTemplate!;
+        own.Step(60);
+        var placed = CountPlaced();
         Click(own, letter.Transform);
+        own.Step(60);
+        Assert.True(CountPlaced() < placed, $"{CountPlaced()} of {placed}, {own.Editor.ReplacementKey(0)}");
         Assert.True(own.Editor.ReplacementIsEnabled(own.Editor.ReplacementKey(0)));
         Assert.Equal(0.5f, letter.Get<CanvasGroup>()!.Alpha);
         own.Press("Control-Z");
         Assert.False(own.Editor.ReplacementIsEnabled(own.Editor.ReplacementKey(0)));
 
         TrackInfo Song() => own.Editor.frameInfo.trackInfo!;
+
+        static int CountPlaced()
+        {
+            var placed = new List<Renderer>();
+            BackgroundActiveLayer.MainActive!.InstancesContainer!.SceneObject.GetAllInDescendants(placed);
+            return placed.Count;
+        }
 
         string World() => BackgroundSystem.Instance!.GetBackground(Song().backgroundId)?.AssetName ?? "";
     }

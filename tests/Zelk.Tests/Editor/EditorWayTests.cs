@@ -203,7 +203,7 @@ public sealed class EditorWayTests
         own.Press("Shift-Alpha4");
         own.Step(10);
         var (timeline, notes) = (own.Editor.DetailedTimelineUI!, own.Track.NoteData);
-        Assert.Equal("No beat is held that could end here.", timeline.faultText!.TextComponent!.Text);
+        Assert.Equal("There is no held beat to end here.", timeline.faultText!.TextComponent!.Text);
         new Picture().Save("editor-fault");
         var fault = Assert.Single(notes.invalidNotes);
 

@@ -1,4 +1,6 @@
 using Zelk.States;
+using Zelk.Tests.Menus;
+using Zelk.UI;
 using DifficultyType = Zelk.Chart.TrackData.DifficultyType;
 
 namespace Zelk.Tests.Editor;
@@ -174,8 +176,10 @@ public sealed class SongTimingTests
         Assert.Equal("Mine", own.Editor.frameInfo.trackInfo!.title);
 
         hand.Write(name, "Ours");
+        Assert.Equal("Mine.song", Path.GetFileName(own.File.FilePath));
+        hand.Tap(KeyCode.S, KeyCode.LeftControl);
         Assert.Equal("Ours.song", Path.GetFileName(own.File.FilePath));
-        own.Press("Control-Z");
+        own.Press("Control-Z Control-S");
         own.Step(5);
         Assert.Equal(("Mine", "Mine.song"), (own.Editor.frameInfo.trackInfo.title, Path.GetFileName(own.File.FilePath)));
     }
@@ -286,6 +290,113 @@ public sealed class SongTimingTests
             Assert.Equal(expected.Count, actual.Count);
             for (var i = 0; i < expected.Count; i++) Assert.Equal(expected[i], actual[i], 0.001f);
         }
+    }
+
+    [Fact]
+    public void A_number_that_would_make_the_song_longer_than_any_can_be_is_not_taken()
+    {
+        using var own = Open();
+        var (hand, panel, texts) = (new EditorHand(own.Game.Host), own.Editor.ClipInfoEditorPanel!, GetTexts(own));
+        own.Editor.StopClipInfoPlaying();
+        panel.SelectBPMMarker(0);
+        own.Step(3);
+        var time = panel.bpmMarkerTimeField!.textField!.Text;
+        hand.Write(panel.bpmMarkerTimeField, "25000");
+        own.Step(10);
+        Assert.Equal((time, false), (panel.bpmMarkerTimeField.textField.Text, own.Track.HasUnsavedChanges()));
+        Assert.Equal(texts, GetTexts(own));
+
+        panel.SelectTimeSignatureMarker(0);
+        own.Step(3);
+        hand.Write(panel.timeSignatureTicksPerBarField, "99999");
+        own.Step(10);
+        Assert.All(GetCharts(own), static chart => Assert.False(chart.HasError));
+        own.Press("Control-S");
+        Assert.False(own.Track.HasUnsavedChanges());
+    }
+
+    [Fact]
+    public void Whatever_is_wrong_with_a_track_can_be_undone_or_left_but_not_saved()
+    {
+        using var own = new EditorGame();
+        var (file, notes) = (File.ReadAllText(own.File.FilePath), own.Track.NoteData.noteCount);
+        Break();
+        own.Game.Press(KeyCode.UpArrow);
+        new EditorHand(own.Game.Host).Tap(KeyCode.S, KeyCode.LeftControl);
+        Assert.Equal(file, File.ReadAllText(own.File.FilePath));
+        new EditorHand(own.Game.Host).Tap(KeyCode.Z, KeyCode.LeftControl);
+        own.Game.StepUntil(() => own.Editor.frameInfo.trackData != null);
+        Assert.Equal(notes, own.Track.NoteData.noteCount);
+        own.Press("Control-S");
+        Assert.False(own.Track.HasUnsavedChanges());
+        file = File.ReadAllText(own.File.FilePath);
+
+        Break();
+        own.Game.Press(KeyCode.Escape);
+        own.Game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true, InAmount: 1f });
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, own.Game).Use(ModalMessageDialog.Instance!, "Affirmative", staysInMenus: false);
+        own.Game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        Assert.Equal(file, File.ReadAllText(own.File.FilePath));
+
+        void Break()
+        {
+            own.Game.Host.Step(40);
+            own.Editor.BeginEditing();
+            own.Track.TrackDataList[0].clipData[0].clipIndex = 7;
+            own.Track.TrackDataList[0].SetDirty();
+            own.Editor.EndEditing();
+            own.Track.TrackDataList[0].SignalChange();
+            own.Game.StepUntil(() => own.Editor.frameInfo.trackDataHandle!.HasAnyCriticalIssue());
+        }
+    }
+
+    [Theory]
+    [InlineData("3", false)]
+    [InlineData("3", true)]
+    [InlineData("5", true)]
+    [InlineData("16", true)]
+    public void Bars_of_another_length_leave_every_note_the_music_that_it_was_set_to(string beatsInBar, bool repeatsBar)
+    {
+        using var own = new EditorGame(beatLength: 0.5);
+        own.Press("Space");
+        own.Editor.SetCurrentTrackTime(own.Track.SoundEndTime - 4, canChangeSelection: true, canChangeCue: false);
+        own.Step(3);
+        own.Editor.OnClipDataChangePressed(1);
+        own.Step(40);
+        if (repeatsBar)
+        {
+            TrackEditorGUI.editorMode = TrackEditorGUI.EditorMode.ClipSectionEditor;
+            own.Editor.SetCurrentTrackTime(44.1, canChangeSelection: true, canChangeCue: false);
+            own.Step(3);
+            own.Press("Insert");
+            own.Step(40);
+            Assert.Equal(3, own.Track.TrackDataList[0].clipData.Length);
+        }
+        var (music, texts) = (GetMusicUnderNotes(), GetTexts(own));
+
+        GameStates.ClipInfoEditor!.BecomeActive();
+        own.Step(30);
+        var (hand, panel) = (new EditorHand(own.Game.Host), own.Editor.ClipInfoEditorPanel!);
+        own.Editor.StopClipInfoPlaying();
+        panel.SelectTimeSignatureMarker(0);
+        own.Step(3);
+        hand.Write(panel.timeSignatureTicksPerBarField, beatsInBar);
+        own.Step(10);
+        Assert.Equal(music, GetMusicUnderNotes());
+        for (var i = 0; i < 3 && !GetTexts(own).SequenceEqual(texts); i++) own.Press("Control-Z");
+        Assert.Equal(texts, GetTexts(own));
+
+        // The beat that sounds while it comes; none after the end.
+        List<double?> GetMusicUnderNotes() =>
+        [
+            .. from chart in GetCharts(own)
+               from note in chart.Notes
+               let time = note.tick.ToSeconds() + 0.001
+               let section = chart.ClipSections!.Cast<ClipSection?>().LastOrDefault(section => section!.Value.StartTrackTimeNoTransition <= time)
+               select time <= chart.ClipSections![^1].EndTrackTimeNoTransition
+                   ? Math.Round(GetClip(own).Beats.GetBeatAtTime(section!.Value.TrackTimeToClipTime(time - 0.001)).AsDouble, 2)
+                   : (double?)null,
+        ];
     }
 
     [Theory]

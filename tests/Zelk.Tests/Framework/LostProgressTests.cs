@@ -1,4 +1,5 @@
 using Zelk.Framework;
+using Zelk.Progression;
 using Zelk.Services;
 using Zelk.States;
 using Zelk.Tests.Online;
@@ -52,6 +53,72 @@ public sealed class LostProgressTests : IDisposable
         game.Host.Step(60, seconds: 0.25);
         Assert.Equal(hasKept ? null : $"{Strings.ProgressIsLost.Translation}\n{game.Host.DataFolder}", ModalMessageDialog.Instance!.CurrentMessage?.message);
         Assert.Equal(hasKept ? 7 : 0, PlayerSettingsData.Instance!.TrackChangeCount!.Value);
+    }
+
+    [Fact]
+    public void What_was_played_before_there_was_a_platform_goes_along_though_somebody_holds_it_for_a_moment()
+    {
+        var save = new AllTypesSaveDataFile(Path.Combine(_saved, Player_Offline.SaveFile));
+        save.GetValue(nameof(PlayerSettingsData.TrackChangeCount))!.Value = 7;
+        save.WriteToDiskIfDirty(force: true);
+        using var game = new WholeGame(saved: _saved, prepare: () =>
+        {
+            _ = new HeldFile(Path.Combine(Paths.Data, Player_Offline.SaveFile), milliseconds: 1000);
+            OnlineServices.Games = new ScriptedGames(new ScriptedGames.Server(), "ada");
+        });
+        Assert.Equal(7, PlayerSettingsData.Instance!.TrackChangeCount!.Value);
+        Assert.Equal(
+            File.ReadAllText(Path.Combine(_saved, Player_Offline.SaveFile)), File.ReadAllText(Path.Combine(game.Host.DataFolder, "synced_savedata.dat")));
+    }
+
+    [Fact]
+    public void A_new_device_tells_that_the_save_at_the_platform_cannot_be_read()
+    {
+        var server = new ScriptedGames.Server();
+        server.Slots.Add(("ada", "synced_savedata.dat"), new SavedSlot("synced_savedata.dat", "{\"play"u8.ToArray(), DateTime.UtcNow, default, ""));
+        using var game = new WholeGame(prepare: () =>
+        {
+            Web.IsReachable = static () => true;
+            OnlineServices.Games = new ScriptedGames(server, "ada");
+        });
+        game.Settle();
+        game.Host.Step(60, seconds: 0.25);
+        Assert.Equal($"{Strings.ProgressIsLost.Translation}\n{game.Host.DataFolder}", ModalMessageDialog.Instance!.CurrentMessage?.message);
+        Assert.Equal("{\"play", File.ReadAllText(Path.Combine(game.Host.DataFolder, "synced_savedata.dat.damaged")));
+    }
+
+    /// <summary>By then the game has long been sounding and looking as if there were none.</summary>
+    [Fact]
+    public void All_of_a_save_comes_into_force_that_another_program_held_at_the_start()
+    {
+        string[] files = [Player_Offline.SaveFile, Player_Offline.DeviceFile];
+        var device = new DeviceValuesSaveDataFile(Path.Combine(_saved, Player_Offline.DeviceFile));
+        device.GetDeviceSpecificValue("SFXVolume")!.Value = 10;
+        device.GetDeviceSpecificValue("VoiceVolume")!.Value = 20;
+        device.WriteToDiskIfDirty(force: true);
+        var save = new AllTypesSaveDataFile(Path.Combine(_saved, Player_Offline.SaveFile));
+        save.GetValue("NoteAHue")!.Value = ByteUtils.ToBinaryInt(0.25f);
+        save.GetStringValue("Exp")!.Value = "99999999";
+        save.GetStringValue("EquippedWheel")!.Value = "wheel.razor";
+        save.WriteToDiskIfDirty(force: true);
+        HeldFile[] held = [];
+        using var game = new WholeGame(saved: _saved, prepare: () => held = [.. files.Select(static file => new HeldFile(Path.Combine(Paths.Data, file)))]);
+        game.Host.ExpectErrors();
+        game.Settle();
+        game.Host.Step(120);
+        Assert.Same(ItemSystem.Instance!.Wheels.Default, ItemSystem.Instance.Wheels.GetEquippedOrDefault(0, null));
+        var colour = ColorValueWrapper.GetColorValueWrapper(NoteColorType.NoteA, 1);
+        foreach (var file in held) file.Dispose();
+        game.Host.Step(120);
+
+        var mixer = SoundEffectAssets.Instance!.MixerSettings!;
+        foreach (var (name, value) in new[] { (mixer.sfxVolume, 10), (mixer.voiceVolume, 20) })
+        {
+            Assert.True(mixer.mainMixer!.GetFloat(name!, out var decibel));
+            Assert.Equal(AudioUtils.GetSaveValueToDecibel(value), decibel);
+        }
+        Assert.Equal(0.25f, colour.Hue);
+        Assert.Equal("wheel.razor", ItemSystem.Instance.Wheels.GetEquippedOrDefault(0, null)?.id);
     }
 
     [Fact]

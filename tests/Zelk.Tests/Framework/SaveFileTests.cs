@@ -68,6 +68,34 @@ public sealed class SaveFileTests : IDisposable
     }
 
     [Fact]
+    public void A_save_says_what_was_true_at_one_moment_though_a_play_changes_its_values_meanwhile()
+    {
+        const int Values = 3000;
+        var file = new AllTypesSaveDataFile(Path);
+        for (var i = 0; i < Values; i++) file.GetLargeStringOrJson($"song {i}")!.Value = "0";
+        var moment = 0;
+        for (var save = 1; save <= 20; save++)
+        {
+            _host.Step(61);
+            ChangeAll();
+            Assert.True(SpinWait.SpinUntil(() => file.WriteToDiskIfDirty(force: false), 60_000));
+            var written = $"{moment}";
+            ChangeAll();
+            file.GetValue($"new {save}")!.Value = save;
+            BaseSaveDataFile.WaitForWrites();
+            var read = new AllTypesSaveDataFile(Path);
+            Assert.All(Enumerable.Range(0, Values), i => Assert.Equal(written, read.GetLargeStringOrJson($"song {i}")!.Value));
+            Assert.False(read.HasPlayerValueForKey($"new {save}"));
+        }
+
+        void ChangeAll()
+        {
+            moment++;
+            for (var i = 0; i < Values; i++) file.GetLargeStringOrJson($"song {i}")!.Value = $"{moment}";
+        }
+    }
+
+    [Fact]
     public void What_could_not_be_written_is_tried_again()
     {
         _host.ExpectErrors();

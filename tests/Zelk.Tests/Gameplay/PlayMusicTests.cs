@@ -12,7 +12,7 @@ namespace Zelk.Tests.Gameplay;
 public sealed class PlayMusicTests : IDisposable
 {
     private const int Rate = TrackPlaybackSystem.OutputFrequency;
-    private readonly MusicHost _music = new(LoadSettings());
+    private readonly MusicHost _music = new(MusicHost.LoadSettings());
     private readonly AudioClipAssetReference _song;
     private readonly float[] _samples;
 
@@ -112,7 +112,7 @@ public sealed class PlayMusicTests : IDisposable
             Play.SetMusicPlaybackTime(Play.currentTrackTime + 0.1234);
         }
         Assert.True(misses >= 30, $"{misses} misses");
-        AssertHasNoStep();
+        MusicHost.AssertHasNoStep(_music.Host.Sound.Heard);
     }
 
     [Fact]
@@ -132,7 +132,7 @@ public sealed class PlayMusicTests : IDisposable
         _music.Host.StepUntil(static () => Play.currentTrackTime > 15f, atMost: 2000);
         Assert.Contains(Play.ScoreState!.noteStates, static note => note.damageDisabled);
         Assert.Contains(_music.Host.Sound.Heard, static sample => sample > 0.1f);
-        AssertHasNoStep();
+        MusicHost.AssertHasNoStep(_music.Host.Sound.Heard);
     }
 
     [Fact]
@@ -225,12 +225,6 @@ public sealed class PlayMusicTests : IDisposable
         SoundEffectAssets.SetInstance(sounds);
     }
 
-    private static TrackPlaybackSystemSettings LoadSettings()
-    {
-        using var host = new TestHost();
-        return ContentStore.Load<TrackPlaybackSystemSettings>("settings", "TrackPlaybackSystem")!;
-    }
-
     private void Start(bool isTutorial = false) => Start(_song, "2000:t 4000:t", isTutorial);
 
     private void Start(AudioClipAssetReference song, string notes, bool isTutorial = false)
@@ -241,13 +235,6 @@ public sealed class PlayMusicTests : IDisposable
         chart.isTutorial = isTutorial;
         PlayStarter.Start(chart);
         _music.WaitFor(song);
-    }
-
-    private void AssertHasNoStep()
-    {
-        var heard = _music.Host.Sound.Heard;
-        for (var i = 2; i < heard.Count; i++)
-            Assert.True(Math.Abs(heard[i] - heard[i - 2]) < 0.02f, $"{heard[i - 2]} to {heard[i]} after {i / 2.0 / Rate} s");
     }
 
     /// <summary>What sounds is the song at about this time, in one piece.</summary>

@@ -11,16 +11,16 @@ public class PlayTests
     {
         using var play = new ScriptedPlay("1000:t 1500:t 2000:t 2500:t 3000:t");
         play.Do("1000:tap 1560:tap").Until(1700);
-        Assert.Equal((2, 4, 16 + 4), (play.Play.Combo, play.Play.Multiplier, play.Play.TotalBaseScore));
-        Assert.Equal(20 * 4, play.Play.TotalScore);
+        Assert.Equal((2, 4, 16 + 8), (play.Play.Combo, play.Play.Multiplier, play.Play.TotalBaseScore));
+        Assert.Equal(24 * 4, play.Play.TotalScore);
         Assert.Equal(FullComboState.Good, play.Play.FullComboState);
 
         play.Until(2400);
-        Assert.Equal((0, 3, 80), (play.Play.Combo, play.Play.Multiplier, play.Play.TotalScore));
+        Assert.Equal((0, 3, 96), (play.Play.Combo, play.Play.Multiplier, play.Play.TotalScore));
         Assert.Equal(FullComboState.None, play.Play.FullComboState);
 
         play.Do("2500:tap 3000:tap").ToEnd();
-        Assert.Equal((2, 2, 80 + 32 * 3), (play.Play.Combo, play.Play.MaxCombo, play.Play.TotalScore));
+        Assert.Equal((2, 2, 96 + 32 * 3), (play.Play.Combo, play.Play.MaxCombo, play.Play.TotalScore));
     }
 
     [Fact]
@@ -75,6 +75,8 @@ public class PlayTests
         Assert.Equal(0, play.Play.Health);
         Assert.True(play.Play.playStateStats.HasFailed);
         Assert.Equal(play.Score.failedState!.Value.tick, play.Play.madeErrorAtTick);
+        // The one that ended it is among them, and none that was still to come.
+        Assert.Equal(play.Score.failedState.Value.note + 1, play.Play.playStateStats.allTimed.GetStat(NoteTimingAccuracy.Failed));
 
         // The music winds down, and only then the results come.
         Assert.InRange(play.Play.PlaybackHandle!.Pitch, 0.0, 0.1);

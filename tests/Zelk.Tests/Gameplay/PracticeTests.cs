@@ -59,6 +59,38 @@ public class PracticeTests
     }
 
     [Fact]
+    public void A_part_has_the_tap_on_which_a_spin_before_it_ends()
+    {
+        using var play = Start("1000:t 8000:> 10000:t 12000:t 18000:t");
+        var part = play.Play.PracticeModeScoringSections[2];
+        play.Play.practiceScoreSectionsLoop = new IntRange(2, 3);
+        play.Play.ResetWithPracticeRange(part.TickRange);
+        Assert.Equal((false, true), (play.Play.ShouldRenderNote(part.FirstNoteIndex - 1), play.Play.ShouldRenderNote(part.FirstNoteIndex)));
+        play.Do("10000:tap 12000:tap").Until(14_000);
+        var (current, _, maximum) = play.Play.GetCurrentTotalsForPracticeSection(2);
+        Assert.Equal((maximum, 2), (current, play.Play.Combo));
+    }
+
+    /// <summary>The part begins at 10 s, in the middle of something that is held, and something else is held as well.</summary>
+    [Theory]
+    [InlineData("8000:t 9000:d 10500:h 11000:e~1 11500:.~1 12000:t", "10500:hold 11500:let 12000:tap")]
+    [InlineData("8000:t 9000:h 10200:d 10800:e~1 11500:.~1 12000:t", "10200:beat+ 10800:beat- 12000:tap")]
+    [InlineData("8000:t 9000:d 11000:e~1 12000:t", "12000:tap")]
+    [InlineData("8000:t 9000:h 11000:.~1 12000:t", "12000:tap")]
+    [InlineData("8000:t 9000:> 11000:t 12000:t", "11000:tap 12000:tap")]
+    [InlineData("8000:t 9000:s 11000:t 12000:t", "11000:tap 12000:tap")]
+    public void What_is_held_across_the_start_of_a_part_is_none_of_it(string notes, string hands)
+    {
+        using var play = Start(notes + " 18000:t");
+        var part = play.Play.PracticeModeScoringSections[2];
+        play.Play.practiceScoreSectionsLoop = new IntRange(2, 3);
+        play.Play.ResetWithPracticeRange(part.TickRange);
+        play.Do(hands).Until(14_000);
+        var (current, best, maximum) = play.Play.GetCurrentTotalsForPracticeSection(2);
+        Assert.Equal((maximum, maximum), (current, best));
+    }
+
+    [Fact]
     public void Jumps_lead_to_the_next_part_and_back()
     {
         using var play = Start();
@@ -81,9 +113,9 @@ public class PracticeTests
         Assert.Equal(8, sections.Sum(static section => section.LastNoteIndex - section.FirstNoteIndex + 1));
     }
 
-    private static ScriptedPlay Start()
+    private static ScriptedPlay Start(string notes = Notes)
     {
-        var play = new ScriptedPlay(Notes, setup: new SetupParameters { playType = PlayType.Practice });
+        var play = new ScriptedPlay(notes, setup: new SetupParameters { playType = PlayType.Practice });
         play.Play.TrackData!.EditorTrackCuePoints.AddRange(
             [new("Intro", 0), new("Verse", 5.1), new("Chorus", 10), new("End", 15)]);
         return play;

@@ -19,13 +19,15 @@ internal sealed class ScriptedPlay : IDisposable
 
     public ScriptedPlay(
         string notes, int framesPerSecond = 100, Action<GameplayVariables>? tune = null,
-        SetupParameters setup = default)
+        SetupParameters setup = default, bool isLesson = false, double bpm = 120)
     {
         _frame = 1.0 / framesPerSecond;
         Tuning = GameTuning.Load();
         SetRoundNumbers(Tuning);
         tune?.Invoke(Tuning);
-        PlayStarter.Start(TestSongs.Chart(notes, TestSongs.Clip()), setup);
+        var chart = TestSongs.Chart(notes, TestSongs.Clip(bpm));
+        chart.isTutorial = isLesson;
+        PlayStarter.Start(chart, setup);
         Play.wheelState.wheelInputMethods.Clear();
         Play.wheelState.wheelInputMethods.Add(_hand);
     }
@@ -67,7 +69,8 @@ internal sealed class ScriptedPlay : IDisposable
 
     public void Step()
     {
-        Time += _frame;
+        // A lesson slows its music.
+        Time += _frame * Play.pitchScale;
         _host.Step(1, _frame);
         _hand.Begin();
         while (_script.TryPeek(out var next) && next.Time <= Time + _frame / 100) _hand.Act(_script.Dequeue().Action);

@@ -6,8 +6,10 @@ public class CommandTests
     {
         { KeyCode.J, ZelkCommands.TapWheelButton },
         { KeyCode.Space, ZelkCommands.TapWheelButton },
+        { KeyCode.Return, ZelkCommands.TapWheelButton },
         { KeyCode.K, ZelkCommands.TapDrumButton },
         { KeyCode.F, ZelkCommands.TapDrumButton },
+        { KeyCode.Slash, ZelkCommands.TapDrumButton },
         { KeyCode.LeftArrow, ZelkCommands.ControllerWheelDelta_Left },
         { KeyCode.D, ZelkCommands.ControllerWheelDelta_Right },
         { KeyCode.UpArrow, ZelkCommands.Up },
@@ -26,6 +28,8 @@ public class CommandTests
     public static TheoryData<string, ZelkCommands> GamepadCommands => new()
     {
         { "buttonSouth", ZelkCommands.TapWheelButton },
+        { "leftTrigger", ZelkCommands.TapWheelButton },
+        { "rightTrigger", ZelkCommands.TapWheelButton },
         { "buttonSouth", ZelkCommands.Submit },
         { "buttonEast", ZelkCommands.Cancel },
         { "buttonEast", ZelkCommands.TapDrumButton },

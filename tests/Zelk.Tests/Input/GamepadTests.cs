@@ -85,17 +85,22 @@ public class GamepadTests
     }
 
     [Fact]
-    public void Rumble_adds_up_without_ever_reaching_full_strength_and_ends()
+    public void A_hit_is_felt_for_three_frames_and_many_at_once_stay_bearable()
     {
         using var rig = new InputRig();
         var sent = new List<Vector2>();
-        rig.PlugInGamepad(new Gamepad { SendRumble = sent.Add });
+        var pad = new Gamepad { SendRumble = sent.Add };
+        rig.PlugInGamepad(pad);
         var controller = rig.Service<EngineInputSystemService>().Controllers[0];
-        sent.Clear();
-        controller.TriggerVibration(1f, 0f, 0.1f, 0f);
-        controller.TriggerVibration(1f, 0f, 0.1f, 0f);
+        controller.TriggerVibration(0.3f, 0f, 0f, 0f);
+        for (var i = 0; i < 3; i++)
+        {
+            rig.Host.Step();
+            Assert.InRange(pad.Rumble.X, 0.24f, 0.3f);
+        }
+        for (var i = 0; i < 20; i++) controller.TriggerVibration(1f, 0f, 0.1f, 0f);
         rig.Host.Step();
-        Assert.Equal((1f - MathF.Exp(-0.5f)) * 0.25f, sent[0].X, 5);
+        Assert.InRange(sent[^1].X, 0.7f, 0.8f);
         rig.Host.Step(30);
         Assert.Equal(Vector2.Zero, sent[^1]);
         var count = sent.Count;

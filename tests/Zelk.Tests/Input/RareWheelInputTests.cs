@@ -28,6 +28,9 @@ public sealed class RareWheelInputTests
         play.wheelState.wheelInputMethods.Clear();
         play.wheelState.wheelInputMethods.Add(flicks);
         flicks.SetEnabled(true);
+        // A note between two places of the grid would hold the wheel.
+        game.StepUntil(() => WedgeBasedSingleAxisWheelInput.GetDesiredWheelAngle(play) is { } note &&
+            MathF.Abs(MathF.IEEERemainder(note, Wheel.ColorAngle)) < 0.1f);
         var before = play.wheelState.currentAngle;
         game.Press(KeyCode.RightArrow);
         var turned = Wheel.WrapToHalfCircle(play.wheelState.currentAngle - before);

@@ -48,6 +48,64 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(["started", ">jp", "stopped"], heard);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Stick_and_cross_leave_a_field_once_they_are_pushed(bool isStick)
+    {
+        var pad = new Gamepad();
+        InputDevices.Add(pad);
+        var field = Field();
+        _stage.Host.Step(2);
+        var control = isStick ? pad.LeftStick : pad.Dpad;
+        control.Report(-Vector2.UnitY);
+        _stage.Host.Step(4);
+        field.ReactivateAndSelectAll();
+        _stage.Host.Step(4);
+        Assert.True(field.IsFocused, "A direction that was held before belongs to the menu.");
+        control.Report(Vector2.Zero);
+        _stage.Host.Step(4);
+        control.Report(Vector2.UnitY);
+        _stage.Host.Step(4);
+        Assert.Equal((false, "Exit"), (field.IsFocused, MenuStage.Selected?.Name));
+    }
+
+    [Fact]
+    public void A_number_counts_however_fast_it_is_typed()
+    {
+        var rect = _buttons.Box("Number", 230f, 40f);
+        rect.SceneObject.SetActive(false);
+        var option = rect.SceneObject.Add<ZuNavigableOptionMultiChoice>();
+        rect.SceneObject.Add<ZuNavigable>();
+        rect.SceneObject.SetActive(true);
+        option.SetCallbacksAndValue(1, new(static () => new IntRange(-500, 501), ZuNavigableOptionMultiChoice.DefaultNumberValueTextRequest,
+            ZuNavigableOptionMultiChoice.DefaultNumberValueForString, null));
+        EventSystem.Current!.SetSelectedObject(rect.SceneObject);
+        _stage.Host.Step(5);
+
+        // Some come in one frame, others in the next, and the right digit soon after a wrong one.
+        foreach (var text in new[] { "12", "5" })
+        {
+            _stage.Host.Keyboard.Type(text);
+            _stage.Host.Step();
+        }
+        Assert.Equal(125, option.TargetIndex);
+        _stage.Host.Keyboard.Type("7");
+        Press(KeyCode.Backspace);
+        Assert.Equal(127, option.TargetIndex);
+        Press(KeyCode.Return);
+        _stage.Host.Keyboard.Type("-31");
+        _stage.Host.Step();
+        Assert.Equal(-31, option.TargetIndex);
+
+        // French keys write their digits with Shift only.
+        _stage.Host.Keyboard.Layout = new KeyboardLayout("²&É\"'(-È_ÇÀ)=");
+        Press(KeyCode.Return);
+        _stage.Host.Keyboard.Type("é&");
+        _stage.Host.Step();
+        Assert.Equal(21, option.TargetIndex);
+    }
+
     [Fact]
     public void Letters_typed_at_a_question_go_nowhere()
     {

@@ -41,8 +41,7 @@ public sealed class DeviceAssignmentTests
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
         var players = LocalMultiplayerSystem.Instance!.ActivePlayers!;
-        Assert.Contains(Find(first), players[0].controllers);
-        Assert.Contains(players[0].controllers, static c => c is KeyboardGameController);
+        Assert.Equal([Find(first)], players[0].controllers);
         Assert.Equal([Find(second)], players[1].controllers);
 
         LoadIntoPlayingGameState.LoadTrack(
@@ -54,7 +53,7 @@ public sealed class DeviceAssignmentTests
         Assert.Empty(WhoDrums(third.East));
         Assert.Equal([1], WhoDrums(second.East));
         Assert.Equal([0], WhoDrums(first.East));
-        Assert.Equal([0], WhoDrums(game.Host.Keyboard[KeyCode.F]!));
+        Assert.Empty(WhoDrums(game.Host.Keyboard[KeyCode.F]!));
 
         int[] WhoDrums(ButtonControl button)
         {

@@ -25,11 +25,13 @@ public sealed class DeviceSettingsTests : IDisposable
     [Fact]
     public void Each_kind_of_device_brings_its_own_settings()
     {
-        Assert.False(IsShown("SensitivityStick") || IsShown("SensitivityTouch") || IsShown("BeatTouchOpacity"));
+        // Keys are as sensitive as sticks.
+        Assert.True(IsShown("SensitivityStick"));
+        Assert.False(IsShown("GamepadControlStyle") || IsShown("SensitivityTouch") || IsShown("BeatTouchOpacity"));
         Assert.True(ZuCustomiseMenu.Instance!.activatePracticeButton!.SceneObject.ActiveSelf);
         InputDevices.Add(new Gamepad());
         Touch();
-        Assert.True(IsShown("SensitivityStick") && IsShown("SensitivityTouch") && IsShown("BeatTouchOffsetLandscape"));
+        Assert.True(IsShown("GamepadControlStyle") && IsShown("SensitivityTouch") && IsShown("BeatTouchOffsetLandscape"));
         Assert.False(IsShown("BeatTouchOffsetPortrait") || IsShown("SensitivityGyro"));
         Assert.False(ZuCustomiseMenu.Instance.activatePracticeButton.SceneObject.ActiveSelf);
         Stored.UseMotionControls.SetValue(1);

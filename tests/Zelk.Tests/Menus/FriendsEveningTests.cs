@@ -4,6 +4,7 @@ using Zelk.Services;
 using Zelk.States;
 using Zelk.Tests.Gameplay;
 using Zelk.UI;
+using static Zelk.Tests.Menus.Friends;
 using Difficulty = Zelk.Chart.TrackData.DifficultyType;
 
 namespace Zelk.Tests.Menus;
@@ -209,17 +210,6 @@ public sealed class FriendsEveningTests
         return song;
     }
 
-    /// <summary>What is new is explained once.</summary>
-    private static void CloseWords(WholeGame game)
-    {
-        for (var i = 0; i < 3; i++)
-        {
-            game.Host.Step(60);
-            Dialog.CloseMenu(immediate: true);
-        }
-        game.Settle();
-    }
-
     private static void Play(WholeGame game, MetadataHandle song)
     {
         LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(Difficulty.Easy), fromUserRequest: true);
@@ -253,22 +243,6 @@ public sealed class FriendsEveningTests
         ZuSelectionListMenu.Instance!.BackButtonPressed();
         game.StepUntil(static () => GameStates.MainMenu.IsActive());
         game.Settle();
-    }
-
-    private static void Push(WholeGame game, StickControl stick, Vector2 way)
-    {
-        stick.Report(way);
-        game.Host.Step(3);
-        stick.Report(Vector2.Zero);
-        game.Host.Step(6);
-    }
-
-    private static void Push(WholeGame game, ButtonControl button)
-    {
-        button.Press();
-        game.Host.Step(2);
-        button.Release();
-        game.Host.Step(6);
     }
 
     private static IGameController Find(Gamepad pad) =>

@@ -14,24 +14,18 @@ public sealed class FriendsResultsTests
     public void Four_see_who_has_won_and_go_on_with_one_press()
     {
         using var game = new WholeGame();
-        for (var i = 0; i < 4; i++) InputDevices.Add(new Gamepad { Serial = $"{i}" });
-        game.Settle();
-        LocalMultiplayerSystem.Instance!.EnterLevelSelectWhenPlayerCountReached(4);
-        game.Settle();
-        ModalMessageDialog.Instance!.affirmativeButton!.Clicked.Invoke();
-        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
-        game.Settle();
-        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
+        _ = new Friends(game, 4);
         // They know how to play, and the others do something easier than the first.
         TutorialSystem.Instance!.TutorialMetadata!.Stats!.AttemptDifficulty(TrackData.DifficultyType.Easy);
         TutorialSystem.Instance.TutorialMetadata.Stats.AttemptDifficulty(TrackData.DifficultyType.Normal);
-        foreach (var player in LocalMultiplayerSystem.Instance.ActivePlayers!) player.preferredDifficulty = TrackData.DifficultyType.Easy;
+        foreach (var player in LocalMultiplayerSystem.Instance!.ActivePlayers!) player.preferredDifficulty = TrackData.DifficultyType.Easy;
         var song = TrackListSystem.PrimaryTrackList!.Handles.First(static song => song.IsUnlocked && song.TrackDataMetadata!.ActiveCount > 2);
         LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Normal), fromUserRequest: false);
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         // The first one's beats count all of them in.
         Assert.Equal([true, false, false, false], Track.PlayStates.Select(static play => play.Container!.countdownAnimation!.SceneObject.ActiveSelf));
-        for (var i = 0; i < 900; i++)
+        // The others fail, which ends nothing.
+        for (var i = 0; i < 900 || Track.PlayStates[0].ScoreState!.failedState == null; i++)
         {
             Track.PlayStates[1].wheelState.MakeCpuControlledThisFrame();
             game.Host.Step();
@@ -65,6 +59,8 @@ public sealed class FriendsResultsTests
         Assert.Equal(0, song.GetBestScoreForDifficulty(TrackData.DifficultyType.Easy));
         var report = Scene.Find<ZuSelectionListItemDisplay_MultiplayerComplete>()!;
         Assert.Equal("P2 wins", report.title!.Get<CustomUIText>()!.Text);
+        // It went on after that, and the table keeps what the first one had by then.
+        Assert.Equal([true, false, false, false], report.playerDisplays.Select(static player => player.scoreAtFailure!.text!.SceneObject.ActiveInHierarchy));
         Assert.Equal([0, 1, 0, 0], LocalMultiplayerSystem.Instance.ActivePlayers!.Select(static player => player.totalWins));
         Show("friends-results");
         Show("friends-results-upright", 720, 1280);
@@ -93,5 +89,23 @@ public sealed class FriendsResultsTests
             new Picture().Save(name);
             Window.Close();
         }
+    }
+
+    [Fact]
+    public void An_endless_play_says_whose_fall_ended_it()
+    {
+        using var game = new WholeGame();
+        _ = new Friends(game, 2);
+        LoadIntoPlayingGameState.LoadTrack(
+            EndlessPlayableTrackDataSetup.CreateSetup(TrackListSystem.PrimaryTrackList, TrackData.DifficultyType.Normal), fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        for (var i = 0; i < 60 * 120 && !Track.PlayStates[0].Completed; i++)
+        {
+            Track.PlayStates[0].wheelState.MakeCpuControlledThisFrame();
+            game.Host.Step();
+        }
+        game.StepToResults();
+        game.Settle();
+        Assert.Equal("P1 wins – P2 is out", Scene.Find<ZuSelectionListItemDisplay_MultiplayerComplete>()!.title!.Get<CustomUIText>()!.Text);
     }
 }

@@ -14,7 +14,7 @@ public sealed class FriendsStartTests
     public void A_pad_lost_on_the_way_into_a_song_is_asked_about_before_it_begins()
     {
         using var game = new WholeGame();
-        var pads = Sit(game, 2);
+        var pads = new Friends(game, 2).Pads;
         Load();
         game.Host.Step(30);
         InputDevices.Remove(pads[1]);
@@ -41,7 +41,7 @@ public sealed class FriendsStartTests
     public void A_loose_plug_leaves_no_question_behind()
     {
         using var game = new WholeGame();
-        var pads = Sit(game, 2);
+        var pads = new Friends(game, 2).Pads;
         foreach (var frames in (int[])[30, 3, 2, 2, 8, 1, 30, 5])
         {
             InputDevices.Remove(pads[1]);
@@ -65,7 +65,7 @@ public sealed class FriendsStartTests
     public void Newcomers_are_offered_the_lesson_and_learn_side_by_side()
     {
         using var game = new WholeGame();
-        Sit(game, 2);
+        _ = new Friends(game, 2);
         LoadIntoPlayingGameState.LoadTrack(FirstSong, fromUserRequest: true);
         game.StepUntil(static () => Dialog.CurrentMessage?.affirmativeCallback != null);
         Dialog.affirmativeButton!.Clicked.Invoke();
@@ -79,19 +79,4 @@ public sealed class FriendsStartTests
     private static PlayableTrackDataSetup? FirstSong => TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy);
 
     private static void Load() => LoadIntoPlayingGameState.LoadTrack(FirstSong, fromUserRequest: false);
-
-    private static Gamepad[] Sit(WholeGame game, int count)
-    {
-        game.Settle();
-        Gamepad[] pads = [.. Enumerable.Range(0, count).Select(static i => new Gamepad { Serial = $"{i}" })];
-        foreach (var pad in pads) InputDevices.Add(pad);
-        game.Host.Step(2);
-        LocalMultiplayerSystem.Instance!.EnterLevelSelectWhenPlayerCountReached(count);
-        game.Settle();
-        Dialog.affirmativeButton!.Clicked.Invoke();
-        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
-        game.Settle();
-        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
-        return pads;
-    }
 }

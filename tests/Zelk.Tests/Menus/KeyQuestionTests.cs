@@ -35,7 +35,7 @@ public sealed class KeyQuestionTests : IDisposable
         _game.Host.Keyboard.Release(KeyCode.L);
         _game.Host.Step(2);
         Assert.False(IsAsked);
-        Assert.Equal("F K L", Names(ZelkCommands.TapDrumButton));
+        Assert.Equal("F K L /", Names(ZelkCommands.TapDrumButton));
     }
 
     [Theory]
@@ -47,7 +47,7 @@ public sealed class KeyQuestionTests : IDisposable
     public void An_answer_does_nothing_else(KeyCode answer)
     {
         Tap(KeyCode.DownArrow);
-        Row(ZelkCommands.TapWheelButton).addMappingButton!.SceneObject.Get<ZuNavigable>()!.BecomeSelected();
+        Row(ZelkCommands.TapDrumButton).addMappingButton!.SceneObject.Get<ZuNavigable>()!.BecomeSelected();
         _game.Host.Step(4);
         Tap(KeyCode.Return);
         _game.Host.Step(30);
@@ -58,8 +58,8 @@ public sealed class KeyQuestionTests : IDisposable
         _game.Settle();
         Assert.False(IsAsked);
         Assert.Equal("CustomiseInputSettings", GameStates.Root!.GetDeepestActiveState()!.Name);
-        Assert.Equal(3, Row(ZelkCommands.TapWheelButton).MappingList.Count);
-        Assert.True(Row(ZelkCommands.TapWheelButton).addMappingButton!.SceneObject.Get<ZuNavigable>()!.IsSelected, UIUtils.SelectedObject?.Name);
+        Assert.Equal(4, Row(ZelkCommands.TapDrumButton).MappingList.Count);
+        Assert.True(Row(ZelkCommands.TapDrumButton).addMappingButton!.SceneObject.Get<ZuNavigable>()!.IsSelected, UIUtils.SelectedObject?.Name);
     }
 
     [Theory]
@@ -83,7 +83,7 @@ public sealed class KeyQuestionTests : IDisposable
         _game.Settle();
         Assert.False(IsAsked);
         Assert.Equal("CustomiseInputSettings", GameStates.Root!.GetDeepestActiveState()!.Name);
-        Assert.Equal(3, Row(ZelkCommands.TapWheelButton).MappingList.Count);
+        Assert.Equal(5, Row(ZelkCommands.TapWheelButton).MappingList.Count);
 
         void Press(ButtonControl button)
         {
@@ -140,14 +140,14 @@ public sealed class KeyQuestionTests : IDisposable
     public void Whoever_takes_keys_away_one_by_one_stays_in_their_row()
     {
         Tap(KeyCode.DownArrow);
-        var row = Row(ZelkCommands.TapDrumButton);
+        var row = Row(ZelkCommands.ControllerWheelDelta_Left);
         row.MappingList[1].removeButton!.Get<ZuNavigable>()!.BecomeSelected();
-        foreach (var (names, selected) in new[] { ("F", row.MappingList[0].removeButton), ("", row.addMappingButton!.SceneObject) })
+        foreach (var (names, selected) in new[] { ("A", row.MappingList[0].removeButton), ("", row.addMappingButton!.SceneObject) })
         {
             _game.Host.Step(8);
             Tap(KeyCode.Return);
             _game.Host.Step(8);
-            Assert.Equal((names, selected), (Names(ZelkCommands.TapDrumButton), UIUtils.SelectedObject));
+            Assert.Equal((names, selected), (Names(ZelkCommands.ControllerWheelDelta_Left), UIUtils.SelectedObject));
         }
     }
 
@@ -159,7 +159,7 @@ public sealed class KeyQuestionTests : IDisposable
         _game.Host.Step(2);
         _bindings.ActiveControllerMappingPicker!.TargetIndex = 1;
         _game.Host.Step(2);
-        Assert.Equal(5, Row(ZelkCommands.TapDrumButton).MappingList.Count);
+        Assert.Equal(3, Row(ZelkCommands.TapDrumButton).MappingList.Count);
         Ask(ZelkCommands.TapDrumButton);
         Assert.True(IsAsked);
         InputDevices.Remove(pad);

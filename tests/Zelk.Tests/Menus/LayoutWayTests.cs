@@ -41,7 +41,7 @@ public sealed class LayoutWayTests : IDisposable
         // Keys that write nothing go by the language.
         TranslationSystem.ChosenLanguageIndex = (int)SupportedLanguage.German;
         _game.Host.Step(2);
-        Assert.Equal(("STRG + Z", "Leertaste J", "Num -"),
+        Assert.Equal(("STRG + Z", "Leertaste J Eingabe", "Num -"),
             (Names(ZelkCommands.EditorUndo), Names(ZelkCommands.TapWheelButton),
                 KeyboardKey.GetPrettyStringForKeyCode(KeyboardKey.ModifierFlags.DontCare, KeyCode.KeypadMinus)));
 

@@ -1,6 +1,7 @@
 using Zelk.Chart;
 using Zelk.Gameplay;
 using Zelk.States;
+using Zelk.Tests.Editor;
 using Zelk.UI;
 
 namespace Zelk.Tests.Menus;
@@ -29,6 +30,39 @@ public sealed class LongEveningTests
         // The list may be on its way to play a song or not, which makes 10 MB: the lowest counts.
         var more = memory.TakeLast(5).Min() - memory.Take(5).Min();
         Assert.True(more < 3.0, $"{more:f1} MB more than after every song had been played once.");
+    }
+
+    [Fact]
+    public void The_first_menu_holds_no_more_after_songs_and_visits_to_the_editor()
+    {
+        using var editor = new EditorGame();
+        // Some of what the menus show is made only when somebody comes there again.
+        SpendRound(editor);
+        var before = SpendRound(editor);
+        var after = SpendRound(editor);
+        // A pool may need one more by chance. What songs leave behind are a hundred each.
+        Assert.InRange(after.Objects - before.Objects, int.MinValue, 20);
+        Assert.True(after.Memory - before.Memory < 3.0, $"{after.Memory - before.Memory:f1} MB more.");
+    }
+
+    private static (int Objects, double Memory) SpendRound(EditorGame editor)
+    {
+        var game = editor.Game;
+        if (!GameStates.EditingTrack.IsActive()) editor.Open(TrackData.DifficultyType.Normal);
+        game.StepUntil(editor.Track.LoadAllRawClipInfo);
+        GoTo(game, GameStates.LevelSelect);
+        foreach (var song in TrackListSystem.PrimaryTrackList!.Handles.Where(static song => song.IsUnlocked)) Play(game, song, End.Left);
+        GoTo(game, GameStates.MainMenu);
+        return (Scene.Roots.Sum(Count), GC.GetTotalMemory(forceFullCollection: true) / 1e6);
+
+        static int Count(Transform parent) => 1 + Enumerable.Range(0, parent.ChildCount).Sum(i => Count(parent.GetChild(i)));
+    }
+
+    private static void GoTo(WholeGame game, GameState? state)
+    {
+        state.BecomeActive();
+        game.StepPastQuestionsUntil(() => state.IsActive());
+        game.Host.Step(120);
     }
 
     private static void Play(WholeGame game, MetadataHandle song, End end)

@@ -19,6 +19,7 @@ public sealed class SettingsTableTests
         ["PauseOnLostFocus"] = static () => Play.PauseOnLostFocus,
         ["TrackSpeedOverride"] = static () => Play.TrackSpeedOverride,
         ["HideMissedNotes"] = static () => Play.HideMissedNotes,
+        ["VisualMissEffectType"] = static () => PlayerSettingsProfileStore.Instance!.VisualMissEffectType.GetValue(),
         ["HudLayout"] = static () => Hud("HudLayout"),
         ["HudDistance"] = static () => HUDPlayerSettings.Instance!.HudDistance.GetValue(),
         ["JudgementPlacement"] = static () => Hud("JudgementPlacement"),

@@ -29,6 +29,12 @@ public sealed class SettingsWayTests
         player.Use(settings, "Try", staysInMenus: false);
         game.Host.Step(30);
         Assert.True(settings.PreviewHasUserControl);
+        AssertTellsWhatEndsTheTrial(settings, device switch
+        {
+            Device.Gamepad => ["pad_"],
+            Device.Mouse => ["Esc", "mouse_2"],
+            _ => ["Esc"],
+        });
         player.Pause();
         game.Settle();
         Assert.False(settings.PreviewHasUserControl);
@@ -125,6 +131,14 @@ public sealed class SettingsWayTests
             game.Host.Step(3);
             Assert.Equal((page, isSeen), (page, shared.ActiveSelf));
         }
+    }
+
+    private static void AssertTellsWhatEndsTheTrial(ZuCustomiseMenu settings, string[] keys)
+    {
+        var foot = settings.Transform.FindChild("Foot")!;
+        var line = foot.FindChild("End of trial")!;
+        Assert.Equal((0f, 1f), (foot.FindChild("Buttons")!.SceneObject.Get<CanvasGroup>()!.Alpha, line.SceneObject.Get<CanvasGroup>()!.Alpha));
+        foreach (var key in keys) Assert.Contains(key, line.SceneObject.FindInDescendants<CustomUIText>()!.Text);
     }
 
     private static void WalkThroughPages(WholeGame game, MenuPlayer player, Device device)

@@ -1,4 +1,6 @@
+using Zelk.Framework;
 using Zelk.Gameplay;
+using Zelk.Services;
 using Zelk.States;
 using Zelk.UI;
 using Device = Zelk.Tests.Menus.MenuPlayer.Device;
@@ -26,8 +28,6 @@ public sealed class WholeWayTests
         player.Pause();
         game.Settle();
         player.Use(songs, "Songs");
-        // A play that goes on is not left by accident.
-        player.Use(ModalMessageDialog.Instance!, "Affirmative");
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
         player.Agree(game);
@@ -65,12 +65,30 @@ public sealed class WholeWayTests
         if (isSkipped) game.Host.Keyboard.Press(KeyCode.Return);
         game.Host.Step(3);
         Assert.Equal(isSkipped, LaunchToGameTransitionTimeline.IsComplete());
+        // It says where it leads.
+        var song = GameStates.LoadIntoPlayingGameState!.Handle!.Setup.TrackDataSegments[0].metadata!;
+        Assert.Equal(song.Title, flight.SceneObject.FindInDescendants<SelectionItemBasicHandler>()!.title!.TextComponent!.Text);
         while (GameStates.LaunchToGameTransition.IsActive())
         {
             Assert.True(flight.SceneObject.ActiveInHierarchy);
             game.Host.Step();
         }
         Assert.False(flight.SceneObject.ActiveInHierarchy);
+    }
+
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void Nothing_rushes_past_who_has_turned_the_motion_of_tracks_off(int isOff, bool seesGates)
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        TrackPlayerSettings.Instance!.DisableTrackMotion!.SetValue(isOff);
+        ((ZuMainMenu)GameStateManager.Instance!.CurrentMenu!).OpenLevelSelect();
+        game.StepUntil(static () => GameStates.LaunchToGameTransition.IsActive());
+        game.Host.Step(60);
+        var flight = Scene.Find<LaunchToGameTransitionTimeline>()!.Transform;
+        Assert.Equal((seesGates, true), (flight.FindChild("Way")!.FindChild("Gate 0")!.SceneObject.ActiveInHierarchy, flight.FindChild("Dark")!.SceneObject.ActiveInHierarchy));
     }
 
     [Fact]

@@ -42,16 +42,17 @@ public sealed class AnalyticsTests
         Assert.Equal(("shop", "Zelk Zu"), ((string?)events[0]!["properties"]!["eventSource"], (string?)events[0]!["properties"]!["gameName"]));
     }
 
-    /// <summary>Sent elsewhere, refused for now, cut off, promised more than ever comes: what was not taken comes again, to the same place.</summary>
+    /// <summary>Sent elsewhere, refused for now, or for a key that somebody will put right: what was not taken comes again, to the same place.</summary>
     [Theory]
     [InlineData("301")]
     [InlineData("303")]
     [InlineData("307")]
     [InlineData("308")]
+    [InlineData("401")]
+    [InlineData("403")]
+    [InlineData("404")]
     [InlineData("408")]
     [InlineData("429")]
-    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\n{")]
-    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 99999999999\r\n\r\n{")]
     [InlineData("\u001b[2J")]
     public void Only_the_named_server_hears_events_and_hears_them_until_it_takes_them(string first)
     {
@@ -69,10 +70,28 @@ public sealed class AnalyticsTests
         Assert.Equal((string?)events[0]!["messageId"], (string?)events[1]!["messageId"]);
     }
 
-    [Fact]
-    public void An_event_that_is_never_taken_holds_up_no_other()
+    /// <summary>Cut off, or promised more than ever comes.</summary>
+    [Theory]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 10\r\n\r\n{")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 99999999999\r\n\r\n{")]
+    public void What_was_taken_is_not_sent_again_whatever_follows_the_answer(string answer)
     {
-        using var server = new SmallServer(static message => SmallServer.Answer(message.Contains("Application Errored") ? 400 : 200, ""));
+        using var server = new SmallServer(_ => answer);
+        using var host = new TestHost();
+        Preferences.Set("AppVersion", App.Version);
+        Start(server.Address, isEnabled: true);
+        host.StepWhileLoading(() => server.Received.Length > 0 && !Preferences.Has("OfflineAnalyticsQueue"));
+        host.Step(60, seconds: 1);
+        Assert.Single(server.Received);
+    }
+
+    [Theory]
+    [InlineData(400)]
+    [InlineData(413)]
+    [InlineData(422)]
+    public void An_event_that_is_never_taken_holds_up_no_other(int status)
+    {
+        using var server = new SmallServer(message => SmallServer.Answer(message.Contains("Application Errored") ? status : 200, ""));
         using var host = new TestHost();
         var lines = new List<string>();
         Log.Written += (_, text) => lines.Add(text);

@@ -46,7 +46,9 @@ public sealed class SharedSaveGameTests : IDisposable
             Settings.TrackChangeCount!.Value = i;
             // Long enough to be written, and for the next attempt.
             game.Host.Step(random.Next(60, 100));
+            BaseSaveDataFile.WaitForWrites();
             game.Host.Step(125, seconds: 0.25);
+            BaseSaveDataFile.WaitForWrites();
             var selected = EventSystem.Current!.SelectedObject;
             game.Press(i % 2 == 0 ? KeyCode.UpArrow : KeyCode.DownArrow);
             Assert.NotSame(selected, EventSystem.Current.SelectedObject);

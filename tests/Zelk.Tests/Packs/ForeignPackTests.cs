@@ -1,6 +1,5 @@
+using System.Diagnostics;
 using System.IO.Compression;
-using System.Net;
-using System.Net.Sockets;
 using System.Text;
 using AssetBundles;
 using Zelk.Framework;
@@ -13,7 +12,7 @@ public sealed class ForeignPackTests : IDisposable
 {
     private const string Bundle = "t_dlc_far_pack";
 
-    private readonly TestHost _host = new();
+    private TestHost _host = new();
 
     private static string Packs => Path.Combine(Paths.Data, "Packs");
 
@@ -26,14 +25,19 @@ public sealed class ForeignPackTests : IDisposable
     [Fact]
     public void A_pack_with_anything_else_than_songs_and_looks_is_left_out()
     {
-        _ = new TestPack(Packs, "good");
         var withShader = new TestPack(Packs, "shader");
         File.WriteAllText(Path.Combine(withShader.Folder, "a.glsl"), "void main() {}");
         var withSettings = new TestPack(Packs, "settings");
         withSettings.Write("Other", "TrackListSystemSettings", "{}");
         var thief = new TestPack(Packs, "thief");
         File.Copy(Path.Combine(Paths.Content, "t_songs", "FirstRoad", "FirstRoad.json"), Path.Combine(thief.Folder, "Mine.json"));
-        if (!OperatingSystem.IsWindows()) File.CreateSymbolicLink(Path.Combine(new TestPack(Packs, "linked").Folder, "Endless.png"), "/dev/zero");
+        if (!OperatingSystem.IsWindows())
+        {
+            File.CreateSymbolicLink(Path.Combine(new TestPack(Packs, "linked").Folder, "Endless.png"), "/dev/zero");
+            // Nobody ever writes into it.
+            Process.Start("mkfifo", Path.Combine(new TestPack(Packs, "piped").Folder, "Pipe.json")).WaitForExit();
+        }
+        File.WriteAllText(Path.Combine(new TestPack(Packs, "good").Folder, "Notes.txt"), "");
         new TestPack(Packs, "misnamed").Write("Other", "TrackList", "{}", "../../x");
         _ = new TestPack(Packs, "do_not_release_yet");
         var nameless = new TestPack(Packs, "nameless");
@@ -99,19 +103,32 @@ public sealed class ForeignPackTests : IDisposable
     [Theory]
     [InlineData(Answer.Whole)]
     [InlineData(Answer.Cut)]
-    public void An_older_version_of_a_pack_serves_until_the_new_one_is_here(Answer answer)
+    public void A_newer_version_of_a_pack_counts_from_the_next_start(Answer answer)
     {
         var older = new TestPack(Packs, $"{Bundle}_{new string('0', 64)}");
         var newer = new TestPack(Path.Combine(Paths.Data, "made"));
         var file = Path.Combine(Paths.Data, "made.zip");
         PackArchive.Write(newer.Folder, file);
         using var server = new PackServer(File.ReadAllBytes(file), answer);
-        Announce(new ExternalAssetBundleReference { bundleName = Bundle, hashString = PackArchive.GetHash(file), overrideURL = server.Address });
+        var reference = new ExternalAssetBundleReference { bundleName = Bundle, hashString = PackArchive.GetHash(file), overrideURL = server.Address };
+        var hasFailed = false;
+        Log.Written += Hear;
+        Announce(reference);
         Start();
         Assert.Equal("", Fetch().Error);
-        Assert.Equal(answer == Answer.Whole, ContentStore.Find(newer.SongGuid) != null);
-        Assert.Equal(answer == Answer.Cut, ContentStore.Find(older.SongGuid) != null);
-        Assert.Equal(answer == Answer.Cut, Directory.Exists(older.Folder));
+        _host.StepWhileLoading(() => hasFailed || Directory.Exists(PackFolders.GetFolder(reference)));
+        Log.Written -= Hear;
+        Assert.Equal(answer == Answer.Cut, hasFailed);
+        Assert.Equal((true, false), (ContentStore.Find(older.SongGuid) != null, ContentStore.Find(newer.SongGuid) != null));
+
+        EndAndKeepData();
+        Announce(reference);
+        Start();
+        var isNew = answer == Answer.Whole;
+        Assert.Equal((!isNew, isNew), (ContentStore.Find(older.SongGuid) != null, ContentStore.Find(newer.SongGuid) != null));
+        Assert.Single(Directory.GetDirectories(Packs), static folder => Path.GetFileName(folder) != ".fetched");
+
+        void Hear(LogLevel level, string text) => hasFailed |= text.Contains("stays as it was");
     }
 
     [Fact]
@@ -159,6 +176,17 @@ public sealed class ForeignPackTests : IDisposable
         _host.StepWhileLoading(static () => Game.Instance!.State == Game.GameState.Initialised);
     }
 
+    private void EndAndKeepData()
+    {
+        Game.Instance!.Shutdown();
+        var (kept, packs) = (Directory.CreateTempSubdirectory("zelk-kept-").FullName, Packs);
+        Directory.Move(packs, Path.Combine(kept, "Packs"));
+        _host.Dispose();
+        _host = new TestHost();
+        Directory.Move(Path.Combine(kept, "Packs"), Packs);
+        Directory.Delete(kept);
+    }
+
     private static void Add(string archive, string name, int length)
     {
         using var zip = ZipFile.Open(archive, ZipArchiveMode.Update);
@@ -170,48 +198,4 @@ public sealed class ForeignPackTests : IDisposable
     private sealed class ContentOnly : Game;
 
     public enum Answer { Whole, Cut, Redirect, Other, LeadsOut, Zeros }
-
-    /// <summary>Sends a file, more or less as it is asked to.</summary>
-    private sealed class PackServer : IDisposable
-    {
-        private readonly TcpListener _listener = new(IPAddress.Loopback, 0);
-
-        public PackServer(byte[] file, Answer answer)
-        {
-            _listener.Start();
-            Address = $"http://127.0.0.1:{((IPEndPoint)_listener.LocalEndpoint).Port}/";
-            _ = Task.Run(() => Listen(file, answer));
-        }
-
-        public string Address { get; }
-
-        public void Dispose() => _listener.Dispose();
-
-        private async Task Listen(byte[] file, Answer answer)
-        {
-            try
-            {
-                while (true)
-                {
-                    using var client = await _listener.AcceptTcpClientAsync();
-                    await Serve(client.GetStream(), file, answer);
-                }
-            }
-            catch (Exception e) when (e is SocketException or ObjectDisposedException or IOException)
-            {
-                // The test is over.
-            }
-        }
-
-        private async Task Serve(NetworkStream stream, byte[] file, Answer answer)
-        {
-            var asked = new byte[4096];
-            if (await stream.ReadAsync(asked) == 0) return;
-            var isMoved = answer == Answer.Redirect && !Encoding.ASCII.GetString(asked).Contains("/elsewhere");
-            var head = isMoved ? $"302 Found\r\nLocation: {Address}elsewhere" : "200 OK";
-            if (answer == Answer.Other) file[^1] ^= 1;
-            await stream.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {head}\r\nContent-Length: {(isMoved ? 0 : file.Length)}\r\nConnection: close\r\n\r\n"));
-            if (!isMoved) await stream.WriteAsync(file.AsMemory(0, answer == Answer.Cut ? file.Length / 2 : file.Length));
-        }
-    }
 }

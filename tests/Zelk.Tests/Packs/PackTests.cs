@@ -1,3 +1,4 @@
+using AssetBundles;
 using Zelk.Framework;
 using Zelk.States;
 using Zelk.Tests.Audio;
@@ -38,6 +39,69 @@ public sealed class PackTests
             Assert.True(song.Stats!.IsFavourite);
             Assert.True(song.GetBestScoreForDifficulty(TrackData.DifficultyType.Easy) > 0);
         }
+    }
+
+    [Fact]
+    public void One_that_arrives_while_the_list_is_open_brings_whole_songs_and_moves_nothing()
+    {
+        TestPack pack = null!;
+        PackServer server = null!;
+        using var game = new WholeGame(prepare: () =>
+        {
+            pack = new TestPack(Path.Combine(Paths.Data, "made"));
+            var file = Path.Combine(Paths.Data, "made.zip");
+            PackArchive.Write(pack.Folder, file);
+            server = new PackServer(File.ReadAllBytes(file), ForeignPackTests.Answer.Whole);
+            ContentStore.Load<AssetBundleSystemSettings>("settings", "AssetBundleSystem")!.externalAssetBundleReferences =
+                [new ExternalAssetBundleReference { bundleName = "t_dlc_far_pack", hashString = PackArchive.GetHash(file), overrideURL = server.Address }];
+        });
+        using var serving = server;
+        GameStates.LevelSelect.BecomeActive();
+        var list = ZuSelectionListMenu.Instance!.TrackSelectionList;
+        game.StepUntil(() => list.items.Count > 5);
+        list.SnapToIndex(3);
+        var target = list.TargetItem;
+        MetadataHandle? arrived = null;
+        game.StepUntil(() => (arrived = list.items.OfType<MetadataHandle>().FirstOrDefault(track => track.TrackInfoRef.Guid == pack.SongGuid)) != null);
+        Assert.True(arrived!.IsMetadataReady(MetadataHandle.AlwaysRequired));
+        Assert.Same(target, list.TargetItem);
+    }
+
+    /// <summary>Each with what the player reads, and below it what is meant.</summary>
+    [Fact]
+    public void Usual_mistakes_are_mended_or_told()
+    {
+        TestPack inner = null!;
+        using var game = new WholeGame(prepare: () =>
+        {
+            inner = new TestPack(Path.Combine(Packs, "Inner"), "Inner");
+            // A title is shown as it is, whatever it says.
+            var text = Path.Combine(inner.Folder, "FirstRoad.json");
+            File.WriteAllText(text, File.ReadAllText(text).Replace(TestPack.Title, "<size=900>Night"));
+            // What has been unpacked may stay.
+            PackArchive.Write(inner.Folder, Path.Combine(Packs, "Inner.zip"));
+            PackArchive.Write(inner.Folder, Path.Combine(Packs, "Packed.zip"));
+            _ = new TestPack(Path.Combine(Packs, "Other"), "Inner");
+            File.WriteAllText(Path.Combine(new TestPack(Packs, "Wrong").Folder, "Pack.json"), "{ \"type\": ");
+            File.WriteAllText(Path.Combine(new TestPack(Packs, "Shader").Folder, "a.glsl"), "void main() {}");
+            new TestPack(Packs, "Thief").Write("Other", "TrackList", "{}", inner.SongGuid);
+        });
+        Assert.Equal(SdfText.Plain("<size=900>Night"), FindSong(game, inner).Title);
+        var told = new List<string>();
+        while (told.Count < 5)
+        {
+            game.StepUntil(() => ModalMessageDialog.Instance!.CurrentMessage is { } message && !told.Contains(message.message!));
+            told.Add(ModalMessageDialog.Instance!.CurrentMessage!.message!);
+            ModalMessageDialog.Instance.CloseMessage();
+        }
+        Assert.Equal(
+        [
+            "These packs can’t be used because others have the same names:\nInner",
+            "These packs can’t be used because there is a mistake in their “Pack.json”:\nWrong",
+            "These packs can’t be used because these files don’t belong in them:\nShader/a",
+            "These packs can’t be used because these files need a “guid” of their own:\nThief/Other",
+            "These packs need unzipping before you can play them:\nPacked.zip",
+        ], told.Order());
     }
 
     [Fact]

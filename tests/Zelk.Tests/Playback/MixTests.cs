@@ -37,6 +37,24 @@ public sealed class MixTests
     }
 
     [Fact]
+    public void Music_fades_when_the_program_ends()
+    {
+        using var music = new MusicHost();
+        var (song, _) = music.AddSong("sine", TestSignals.Make(3, 2, Rate, static (t, _) => TestSignals.Sine(t, 100)));
+        music.Play(song, from: 0.0);
+        music.WaitFor(song);
+        music.Step(30);
+        music.Host.Sound.Listen();
+        AudioOutput.FadeOut();
+        music.Step(30);
+        var heard = music.Host.Sound.Heard;
+        Assert.InRange(heard.Take(Rate / 20).Max(MathF.Abs), 0.4f, 0.51f);
+        // No step is larger than those of the sine itself.
+        for (var i = 2; i < heard.Count; i++) Assert.InRange(MathF.Abs(heard[i] - heard[i - 2]), 0f, 0.007f);
+        Assert.All(heard.Skip(Rate * 6 / 10), static sample => Assert.Equal(0f, sample));
+    }
+
+    [Fact]
     public void A_hit_warps_the_music_for_a_moment()
     {
         var settings = DataAsset.Create<TrackPlaybackSystemSettings>();
@@ -71,6 +89,47 @@ public sealed class MixTests
         Assert.InRange(end, 0.1f, 0.5f);
         Assert.Equal((0f, end), (settings.hitEffectCurve.Evaluate(0f), settings.hitEffectCurve.Evaluate(end)));
         Assert.Equal((0f, 0f), (settings.hitVolumeCurve.Evaluate(0f), settings.hitVolumeCurve.Evaluate(end)));
+    }
+
+    /// <summary>From frame 8192 on there is none. The device asks for so many frames in turn.</summary>
+    [Theory]
+    [InlineData(6240, 480)]
+    [InlineData(0, 512)]
+    [InlineData(0, 500, 780)]
+    [InlineData(0, 80, 480)]
+    public void Music_that_comes_too_late_has_faded_before_it_is_missing(int hitAt, params int[] asked)
+    {
+        using var music = new MusicHost(MusicHost.LoadSettings());
+        var low = TestSignals.Make(2, 2, Rate, static (t, _) => 1.8f * TestSignals.Sine(t, 40));
+        var (song, _) = music.AddSong("low", low);
+        var (late, _) = music.AddSong("late", low);
+        var next = song;
+        var handle = music.System.CreatePlaybackHandle((range, samples) => samples.Add(
+            new() { clip = next, volume = FloatRange.One, sampleRange = range }));
+        handle.StartPlayingMusic();
+        music.WaitFor(song);
+        var heard = new float[2 * 10_000];
+        int at = 0, turn = 0;
+        Play(5760);
+        next = late;
+        handle.ClearCachedAudio();
+        music.Step(seconds: 0.0);
+        // No frame runs from here on, so the other song isn't even opened.
+        Play(hitAt);
+        if (hitAt > 0) handle.MakeHitEffect();
+        Play(10_000);
+        MusicHost.AssertHasNoStep(heard);
+        Assert.Contains(heard[(2 * 7000)..], static sample => Math.Abs(sample) > 0.5f);
+        Assert.All(heard[(2 * 8192)..], static sample => Assert.Equal(0f, sample, Inaudible));
+
+        void Play(int until)
+        {
+            for (int frames; at < until; at += frames)
+            {
+                frames = Math.Min(asked[turn++ % asked.Length], until - at);
+                AudioOutput.Render(heard.AsSpan(2 * at, 2 * frames));
+            }
+        }
     }
 
     [Fact]

@@ -21,6 +21,21 @@ public sealed class MusicHost : IDisposable
 
     public TrackPlaybackSystem System { get; }
 
+    /// <summary>Those of the game.</summary>
+    public static TrackPlaybackSystemSettings LoadSettings()
+    {
+        using var host = new TestHost();
+        return ContentStore.Load<TrackPlaybackSystemSettings>("settings", "TrackPlaybackSystem")!;
+    }
+
+    /// <summary>Says where there is one, in music that has only low tones.</summary>
+    public static void AssertHasNoStep(IReadOnlyList<float> heard)
+    {
+        for (var i = 2; i < heard.Count; i++)
+            Assert.True(Math.Abs(heard[i] - heard[i - 2]) < 0.02f,
+                $"{heard[i - 2]} to {heard[i]} after {i / 2.0 / AudioOutput.SampleRate} s");
+    }
+
     /// <summary>Writes a song into the content and gives back what its decoder makes of it.</summary>
     public (AudioClipAssetReference Reference, float[] Samples) AddSong(string guid, PcmAudio sound)
     {

@@ -132,8 +132,10 @@ public sealed class MusicTests
         Assert.All(music.Host.Sound.Heard, static sample => Assert.Equal(0f, sample));
     }
 
-    [Fact]
-    public void What_changes_ahead_is_heard_without_a_gap()
+    [Theory]
+    [InlineData(1.0 / 60.0)]
+    [InlineData(0.19)]
+    public void What_changes_ahead_is_heard_without_a_gap(double frame)
     {
         using var music = new MusicHost();
         var (song, samples) = music.AddSong("tones", TestSignals.Tones(5));
@@ -146,12 +148,15 @@ public sealed class MusicTests
         music.Step(60);
         volume = 0f;
         handle.ClearCachedAudio();
+        music.Step(seconds: frame);
         music.Step(60);
 
         var heard = music.Host.Sound.Heard;
         var lastSound = heard.Count - 1;
         while (heard[lastSound] == 0f) lastSound--;
-        Assert.InRange(lastSound / 2.0 / Rate, 1.0, 1.2);
+        Assert.InRange(lastSound / 2.0 / Rate, 1.0, 1.2 + frame);
+        // What is heard at this moment goes on as it was.
+        Assert.Equal(0, (lastSound + 1) / 2 % TrackPlaybackSystem.ChunkSize);
         for (var i = 0; i < lastSound; i++) Assert.Equal(samples[i], heard[i], Inaudible);
     }
 

@@ -1,5 +1,7 @@
 using Zelk.Chart;
+using Zelk.Framework;
 using Zelk.Gameplay;
+using Zelk.Services;
 using Zelk.States;
 using Zelk.Tests.Menus;
 using Zelk.UI;
@@ -46,6 +48,43 @@ public sealed class AfterFailureTests
         game.Host.Mouse.Buttons[0].Release();
         game.StepUntil(() => PlayState.Active is { IsInPracticeMode: true } practice && practice != play && GameStates.PlayingTrack.IsActive());
         Assert.InRange(PlayState.Active!.GetMusicTime() - time, -3, 3);
+    }
+
+    [Fact]
+    public void Who_plays_on_after_failing_reads_the_same_of_it_everywhere()
+    {
+        using var game = new WholeGame(new Int2(1280, 720));
+        game.Settle();
+        PlayerSettingsProfileStore.Instance!.NoFailMode!.SetValue(1);
+        var song = TrackListSystem.PrimaryTrackList!.Handles[2];
+        LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
+        var play = PlayState.Active!;
+        play.wheelState.cpuControlledUntilFrame = Clock.Frame + 300;
+        while (play.ScoreState!.failedState == null) game.StepUnseen(1);
+        play.wheelState.cpuControlledUntilFrame = int.MaxValue;
+        while (!play.Completed) game.StepUnseen(1);
+        game.StepToResults();
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
+        game.Host.Step(120);
+        new Picture().Save("played on after failing");
+
+        var (results, kept) = (new MedalValue(play, 1.0), play.ScoreState.failedState!.Value.scoreAtFailure);
+        var listed = song.GetMedalForDifficulty(TrackData.DifficultyType.Easy);
+        Assert.True(results.Rank >= 0 && kept < play.TotalScore);
+        Assert.Equal((results.value, true, true, 0), (listed.value, results.failed, listed.failed, song.Stats!.GetTimesCompletedDifficulty(TrackData.DifficultyType.Easy)));
+        var notes = new List<ScoreAtFailureNote>();
+        ZuSelectionListMenu.Instance!.SceneObject.GetAllInDescendants(notes);
+        Assert.Contains($"{kept}", Assert.Single(notes, static note => note.text!.SceneObject.ActiveInHierarchy).text!.TextComponent!.Text);
+
+        // Ten failures later it still is the best that they have done.
+        for (var i = 0; i < 10; i++)
+            song.Stats.UpdateStatsFromPlayStateStats(new PlayStateStats { finalScore = 5, scoreAtFailure = 5, healthRemainingPlusOne = 1 }, song.TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Easy)!);
+        Assert.Equal(listed, song.GetMedalForDifficulty(TrackData.DifficultyType.Easy));
+        GameStates.LevelSelect.BecomeActive();
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Host.Step(120);
+        new Picture().Save("medal after failing");
     }
 
     [Theory]

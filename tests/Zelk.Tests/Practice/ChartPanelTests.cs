@@ -67,17 +67,17 @@ public sealed class ChartPanelTests : IDisposable
     [Fact]
     public void A_hard_chart_asks_for_more_than_an_easy_one()
     {
-        const TrackData.DifficultyType difficulty = TrackData.DifficultyType.Hard;
-        PlayerSettingsData.Instance!.SelectedDifficulty = difficulty;
-        var songs = TrackListSystem.PrimaryTrackList!.Handles
-            .Where(static song => song.TrackDataMetadata?.GetMetadataForDifficulty(difficulty) != null)
-            .OrderBy(static song => song.TrackDataMetadata!.GetMetadataForDifficulty(difficulty)!.DifficultyRating).ToList();
-        Show(songs[0]);
-        See("demands-easy");
-        var easy = Radar.Values.Sum();
-        Show(songs[^1]);
-        See("demands-hard");
-        Assert.InRange(Radar.Values.Sum(), easy + 0.5f, 6f);
+        var song = TrackListSystem.PrimaryTrackList!.Handles[3];
+        var easy = Ask(TrackData.DifficultyType.Easy);
+        Assert.InRange(Ask(TrackData.DifficultyType.Hard), easy + 0.5f, 6f);
+
+        float Ask(TrackData.DifficultyType difficulty)
+        {
+            PlayerSettingsData.Instance!.SelectedDifficulty = difficulty;
+            Show(song);
+            See($"demands-{difficulty}");
+            return Radar.Values.Sum();
+        }
     }
 
     [Fact]

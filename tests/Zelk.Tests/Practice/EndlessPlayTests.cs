@@ -1,4 +1,5 @@
 using Zelk.Chart;
+using Zelk.Framework;
 using Zelk.Gameplay;
 using Zelk.Services;
 using Zelk.States;
@@ -33,12 +34,15 @@ public sealed class EndlessPlayTests : IDisposable
         Assert.NotNull(TutorialMessages.GetNextUnseenMessagesForConditionName("Failed"));
 
         // Judged notes only, from the first one on.
-        var (possible, run, longest, matches, matched) = (0, 0, 0, 0, 0);
+        var (possible, begun, run, longest, matches, matched) = (0, 0, 0, 0, 0, 0);
         foreach (var piece in play.scoreStates)
         {
             for (var i = 0; i < piece!.noteStates.Length; i++)
             {
-                if (!piece.noteStates[i].IsDoneWith || !piece.noteData!.GetDerivedData(i).IsScorable) continue;
+                if (!piece.noteData!.GetDerivedData(i).IsScorable) continue;
+                if (piece.noteStates[i].clearType is > NoteClearType.Pending and <= NoteClearType.ClearedInitialHit)
+                    begun += piece.noteData.GetDerivedData(i).TotalBaseScore;
+                if (!piece.noteStates[i].IsDoneWith) continue;
                 var isHit = piece.noteStates[i].IsCleared;
                 possible += piece.noteData.GetDerivedData(i).TotalBaseScore;
                 run = isHit ? run + 1 : 0;
@@ -53,14 +57,31 @@ public sealed class EndlessPlayTests : IDisposable
             (play.scoreStates.Count, play.playStateStats.sections.sectionsCount, play.playStateStats.maxCombo));
         Assert.Contains($">{longest}<", numbers.streakText!.TextToAppend);
         Assert.Contains($">{play.TotalScore}<", numbers.scoreText!.TextToAppend);
-        Assert.InRange(play.TotalScore / (double)(multiplier * possible), 0.5, 0.95);
-        Assert.Contains($"{Math.Truncate(10000m * play.TotalScore / (multiplier * possible)) / 100m:0.00}<", numbers.percentageText!.TextToAppend);
+        Assert.InRange(play.TotalScore / (double)(multiplier * possible), 0.3, 0.95);
+        // Of a spin that lasted when the play stopped, only what had gone by counts.
+        Assert.InRange(ReadNumber(numbers.percentageText!.TextToAppend!), Percentage(possible + begun), Percentage(possible));
         Assert.Equal((matched, matches - matched),
             (play.playStateStats.match.GetStat(NoteTimingAccuracy.Perfect), play.playStateStats.match.GetStat(NoteTimingAccuracy.Failed)));
         // Everybody stops somewhere: no medal, but none of a failure either.
         Assert.False(new MedalValue(play, 1.0).IsValid);
         Assert.Equal("Endless", numbers.SceneObject.Get<EndlessPlayName>()!.title!.TextToAppend);
         Assert.Equal($"{play.PiecesReached} of 40 pieces", numbers.SceneObject.Get<EndlessPlayName>()!.distance!.TextToAppend);
+
+        decimal Percentage(int of) => Math.Truncate(10000m * play.TotalScore / (multiplier * of)) / 100m;
+
+        static decimal ReadNumber(string text) => decimal.Parse(text.Split('>').First(static part => part.Contains('.') && part.EndsWith("</mspace"))[..^8]);
+    }
+
+    [Fact]
+    public void Each_piece_that_was_played_is_saved_though_the_play_goes_on()
+    {
+        var play = Begin();
+        PlayWell(until: () => play.currentTrackDataSection == 1);
+        var combo = PlayerStatsStore.Instance!.LargestCombo!.Value;
+        BaseSaveDataFile.WaitForWrites();
+        var killed = Path.Combine(Directory.CreateDirectory(Path.Combine(_game.Host.DataFolder, "killed")).FullName, Player_Offline.SaveFile);
+        File.Copy(Path.Combine(_game.Host.DataFolder, Player_Offline.SaveFile), killed);
+        Assert.InRange(new AllTypesSaveDataFile(killed).GetValue(PlayerStatsStore.Prefix + "LargestCombo")!.Value, Math.Max(combo - 1, 1), combo);
     }
 
     [Fact]

@@ -96,8 +96,8 @@ public sealed class PracticeWalkTests
 
         player.Pause();
         game.Settle();
+        // Nobody keeps the score, so nothing is asked.
         player.Use(panel, "Songs");
-        player.Use(ModalMessageDialog.Instance!, "Affirmative");
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
         Assert.Equal((1.0, 1f), (PlayState.BasePitch, Clock.TimeScale));

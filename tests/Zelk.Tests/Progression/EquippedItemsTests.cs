@@ -27,16 +27,18 @@ public class EquippedItemsTests
         Assert.Equal("notes.round", Stored("PP1.EquippedNoteSkin.TapA"));
 
         Assert.Equal("wheel.razor", items.Wheels.GetEquippedOrDefault(0, null)?.id);
-        Assert.Null(items.Palettes.GetEquippedOrDefault(0, null));
+        Assert.Same(items.Palettes.Default, items.Palettes.GetEquippedOrDefault(0, null));
         Assert.Same(items.Palettes.Default, items.Palettes.GetEquippedItemForSlot(0, "Background"));
         Assert.True(items.NoteSkins.HasSeparateNoteSkins(1));
         Assert.Equal("notes.round", items.NoteSkins.GetEquippedItemForSlot(1, "TapA")?.id);
         Assert.Equal("notes.cut", items.NoteSkins.GetEquippedItemForSlot(1, "Beat")?.id);
 
-        // Not won yet: the wheel goes back. So does what doesn't exist.
+        // Not won yet: the wheel goes back. What nobody knows may come back itself.
         items.ResetInvalidEquips(0);
         Assert.Equal(items.Wheels.Default!.id, Stored("EquippedWheel"));
-        Assert.Equal(items.Palettes.Default!.id, Stored("EquippedPalette"));
+        Assert.Equal("no such palette", Stored("EquippedPalette"));
+        Assert.Same(items.Palettes.Default, items.Palettes.GetEquippedItemForSlot(0, null));
+        Assert.True(items.Palettes.IsEquipped(0, items.Palettes.Default!.id, null));
 
         static string? Stored(string key) => PlayerServiceManager.Instance!.GetStringValue(key)?.Value;
     }

@@ -53,6 +53,24 @@ public sealed class LockedSongWayTests
     }
 
     [Fact]
+    public void Nothing_is_said_of_the_song_before()
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        GameStates.TrackUnlocksMenu.BecomeActive();
+        game.Settle();
+        game.Host.Step(60);
+        var shown = ZuSelectionListOverride.GetOrCreateList("TrackUnlockSelected")!.items;
+        var before = Assert.Single(shown);
+        game.Host.Keyboard.Press(KeyCode.RightArrow);
+        game.Host.Step(3);
+        Assert.Empty(shown);
+        game.Host.Keyboard.Release(KeyCode.RightArrow);
+        game.Host.Step(60);
+        Assert.NotSame(before, Assert.Single(shown));
+    }
+
+    [Fact]
     public void A_celebration_ends_when_the_list_does_not_hold_its_song()
     {
         using var game = new WholeGame();

@@ -59,7 +59,6 @@ public sealed class RewardWayTests
         player.Pause();
         game.Settle();
         player.Use(Songs, "Songs");
-        player.Use(ModalMessageDialog.Instance!, "Affirmative");
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         player.Agree(game);
     }

@@ -30,7 +30,7 @@ public sealed class SongKeyTests
         Assert.Equal(40, endless.TrackDataSegments.Count);
         Assert.All(endless.TrackDataSegments, static piece => Assert.True(piece.metadata!.IsUnlocked));
 
-        Reach(game, Ladder.firstTrackKeyAfterLevel + 1);
+        Reach(game, Ladder.firstTrackKeyAfterLevel + 2);
         Assert.Equal((2, 4), (UnlockProgressionConfig.KeyCount, UnlockableTracksTier.LockedTrackCount));
         Assert.False(Open(songs[0]));
         Assert.False(Open(songs[^1]));
@@ -88,6 +88,21 @@ public sealed class SongKeyTests
         game.StepUntil(static () => UnlockableTracksTier.TrackTiers.Count > 0);
         game.Host.Step();
         Assert.True(Unlocked.Contains(paid));
+    }
+
+    [Fact]
+    public void Nobody_has_lost_a_level_or_a_key_since_levels_come_sooner()
+    {
+        using var game = new WholeGame();
+        var (needed, step) = (0L, 600);
+        for (var level = 0; level < 60; level++)
+        {
+            var reached = Ladder.GetLevelForExp(needed).Index;
+            Assert.True(reached >= level, $"{needed} XP were level {level} and are {reached}");
+            Assert.True(Ladder.GetExpectedKeysForLevel(reached) >= Math.Clamp(2 * (level - 3), 0, 4));
+            needed += step;
+            step = Math.Min(step + 60, 3540);
+        }
     }
 
     private static void Close(int songs, int tiers) => (Ladder.lockedTrackCount, Ladder.trackTierCount) = (songs, tiers);

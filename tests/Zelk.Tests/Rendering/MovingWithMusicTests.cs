@@ -22,6 +22,23 @@ public class MovingWithMusicTests
         Assert.Equal((new TrackTick(from), new TrackTick(to), t), (blend.a.Tick, blend.b.Tick, blend.t));
     }
 
+    /// <summary>Endless play grows ever faster, and players bring music of their own.</summary>
+    [Theory]
+    [InlineData(120, 1f)]
+    [InlineData(180, 1f)]
+    [InlineData(240, 0.5f)]
+    [InlineData(400, 0.25f)]
+    public void Worlds_flash_at_most_three_times_a_second(double bpm, float pulsesPerBeat)
+    {
+        using var play = new ScriptedPlay("5000:t", bpm: bpm);
+        var system = new TimeReactiveObjectSystem();
+        play.Until(1000);
+        system.UpdateInitialised();
+        var beat = TimeReactiveObjectSystem.Payload.Beat;
+        Assert.Equal(beat * pulsesPerBeat, ShaderGlobals.GetFloat(ShaderIds.Of("_PulseTime")), 0.001f);
+        Assert.Equal(bpm / 60.0, beat, 0.01);
+    }
+
     [Fact]
     public void Menus_keep_an_even_beat()
     {

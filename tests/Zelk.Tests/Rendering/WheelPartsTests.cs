@@ -2,6 +2,7 @@ using System.Numerics;
 using Zelk.Gameplay;
 using Zelk.Progression;
 using Zelk.Rendering;
+using Zelk.Services;
 using Zelk.Tests.Chart;
 using Zelk.Tests.Gameplay;
 using Zelk.UI;
@@ -74,6 +75,23 @@ public class WheelPartsTests
         play.NotesAlpha = 0.99f;
         particles.EmitAtAngle(system, 5f);
         Assert.Equal(0, system.ParticleCount);
+    });
+
+    [Theory]
+    [InlineData(1, true)]
+    [InlineData(0, false)]
+    public void A_miss_leaves_a_mark_and_is_as_plain_as_the_player_likes(int type, bool isPlain) => Play("60000:t", (run, play) =>
+    {
+        PlayerSettingsProfileStore.Instance!.VisualMissEffectType!.SetValue(type);
+        run.Rig.Host.Step();
+        play.disableVisualFeedbackUntilFrame = 0;
+        foreach (var miss in new[] { play.WheelVisuals!.tapOrMatchMiss!, play.WheelVisuals.drumMissSystem!, play.WheelVisuals.spinLeftFailSystem! })
+        {
+            play.WheelVisuals.Particles.EmitAtAngle(miss, 5f);
+            Assert.Equal(1, miss.ParticleCount);
+            for (var i = 0; i < miss.Transform.ChildCount; i++)
+                Assert.Equal(isPlain, miss.Transform.GetChild(i).Get<ParticleSystem>()!.ParticleCount > 0);
+        }
     });
 
     [Fact]

@@ -1,4 +1,5 @@
 using Unlocks;
+using Zelk.Editor;
 using Zelk.Progression;
 using Zelk.Scenes;
 using Zelk.Services;
@@ -14,7 +15,7 @@ namespace Zelk.Tests.Screens;
 
 /// <summary>
 /// Every screen of the game, wide and upright, drawn the same on every run: pictures from before and after a change prove
-/// what it has changed. They go into the folder that SCREENS names.
+/// what it has changed. They go into the folder that SCREENS names, with a list of the words that have too little room.
 /// </summary>
 public sealed class EveryScreenTests
 {
@@ -92,6 +93,24 @@ public sealed class EveryScreenTests
         Save("songs new chart");
         Songs.SearchString = "nothing like this";
         Save("songs none");
+    }
+
+    [Theory(Explicit = true)]
+    [InlineData(1280, 720)]
+    [InlineData(720, 1280)]
+    public void NewSong(int width, int height)
+    {
+        using var game = Start(width, height);
+        GameStates.LevelSelect.BecomeActive();
+        SkipWords();
+        Songs.TrackSelectionList.targetPosition = Songs.TrackSelectionList.items.Count - 1;
+        game.Host.Step(60);
+        var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
+        player.Use(Songs, "New chart");
+        Save("song rights");
+        player.Use(ModalMessageDialog.Instance!, "Affirmative", staysInMenus: false);
+        game.StepUntil(static () => TrackEditorGUI.IsClipInfoMode);
+        Save("editor new song");
     }
 
     [Theory(Explicit = true)]
@@ -337,5 +356,24 @@ public sealed class EveryScreenTests
         SteadyGame.RenewParticles();
         _game.Host.Step(frames);
         new Picture().Save(Path.Combine(Folder, $"{name} {Window.Width}"));
+        File.AppendAllLines(Path.Combine(Folder, "cramped.txt"), FindCrampedWords().Select(words => $"{name} {Window.Width}: {words}"));
+    }
+
+    /// <summary>Those drawn much smaller than meant, and those that stick out.</summary>
+    private static IEnumerable<string> FindCrampedWords()
+    {
+        foreach (var text in Scene.Roots.SelectMany(TextsIn).Where(static text => text is { IsActiveAndEnabled: true, Text: not "" }))
+        {
+            var (size, room) = (text.AutoSize ? text.RenderedFontSize / text.MaxFontSize : 1f, text.RectTransform.Rect.Size);
+            if (size < 0.8f) yield return $"{size:P0} of its size: {text.Text}";
+            else if (text.RenderedWidth > room.X + 1f || (text.TextInfo.LineCount > 1 && text.RenderedHeight > room.Y + 2f)) yield return $"sticks out: {text.Text}";
+        }
+
+        static List<SdfUiText> TextsIn(Transform root)
+        {
+            var texts = new List<SdfUiText>();
+            root.SceneObject.GetAllInDescendants(texts);
+            return texts;
+        }
     }
 }

@@ -120,7 +120,7 @@ public sealed class OwnSongTests
         game.Host.Step(10);
         // There is no music to pick yet, so it says where to put some.
         var timing = TrackEditorGUI.Instance!.ClipInfoEditorPanel!;
-        Assert.Contains("Folder for music", timing.nextStep!.TextComponent!.Text);
+        Assert.Contains("Music folder", timing.nextStep!.TextComponent!.Text);
         if (device == MenuPlayer.Device.Mouse)
         {
             new EditorHand(game.Host).ClickWithinFrame(timing.audioClipCombinedInput!.fileTextField);
@@ -175,12 +175,12 @@ public sealed class OwnSongTests
             {
                 // Before any lesson is offered.
                 Assert.Null(LoadIntoPlayingGameState.LoadTrack(Own[0].GetSetupForDifficulty(TrackData.DifficultyType.Normal), fromUserRequest: true));
-                Assert.Contains("not there: Gone", ModalMessageDialog.Instance!.CurrentMessage!.message);
+                Assert.Contains("missing: Gone", ModalMessageDialog.Instance!.CurrentMessage!.message);
                 MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
             }
             LoadIntoPlayingGameState.LoadTrack(Own[0].GetSetupForDifficulty(TrackData.DifficultyType.Normal), fromUserRequest: false);
             game.StepUntil(static () => ModalMessageDialog.Instance!.IsActive);
-            Assert.Contains("not there: Gone", ModalMessageDialog.Instance!.CurrentMessage!.message);
+            Assert.Contains("missing: Gone", ModalMessageDialog.Instance!.CurrentMessage!.message);
             game.Settle();
             game.Press(KeyCode.Return);
             MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);

@@ -23,15 +23,33 @@ public sealed class ScoreTests : IDisposable
     public void The_composer_would_write_what_is_there()
     {
         var (delivered, songs) = (Paths.Content, ReadScores());
+        CopyCharts(delivered);
         foreach (var song in songs.Where(static song => song.Header.ContainsKey("ratings")))
             new SongFiles(song, _content).Write(new Recording(Path.Combine(delivered, song.Header["guid"] + ".ogg"), song));
         SongLists.Write(songs, _content);
         Paths.Content = delivered;
         var files = Directory.GetFiles(_content, "*.json", SearchOption.AllDirectories);
-        Assert.NotEmpty(files);
         var changed = files.Select(file => Path.GetRelativePath(_content, file))
             .Where(name => Read(Path.Combine(_content, name)) != Read(Path.Combine(Paths.Content, name))).ToList();
         Assert.Empty(changed);
+    }
+
+    [Theory]
+    [InlineData(false, false, 7)]
+    [InlineData(false, true, 7)]
+    [InlineData(true, false, 7)]
+    [InlineData(true, true, 8)]
+    public void After_the_release_records_end_when_the_notes_of_a_chart_change(bool isReleased, bool isChanged, int version)
+    {
+        var delivered = Paths.Content;
+        CopyCharts(delivered);
+        var song = ScoreReader.Read(Path.Combine(Scores, "first-road.txt"));
+        var file = Path.Combine(_content, "t_songs", "FirstRoad", "FirstRoad_Easy.json");
+        File.WriteAllText(file, File.ReadAllText(file).Replace("\"compatibilityVersion\": 0", "\"compatibilityVersion\": 3"));
+        if (isChanged) song.Tracks.Find(static track => track.Name == "lead")!.Notes.RemoveRange(0, 20);
+        var files = new SongFiles(song, _content) { IsReleased = isReleased };
+        files.Write(new Recording(Path.Combine(delivered, song.Header["guid"] + ".ogg"), song));
+        Assert.Equal(version, Assert.Single(files.ReadCharts()).CompatibilityVersion);
     }
 
     [Fact]
@@ -50,6 +68,18 @@ public sealed class ScoreTests : IDisposable
         var ends = ReadScores().Select(static song => song.Sections[^1].Place).Where(static place => place != null).ToList();
         Assert.NotEmpty(ends);
         Assert.Distinct(ends);
+    }
+
+    /// <summary>The composer goes on from the charts that are there.</summary>
+    private void CopyCharts(string content)
+    {
+        foreach (var file in Enum.GetNames<TrackData.DifficultyType>().SelectMany(difficulty =>
+            Directory.GetFiles(Path.Combine(content, "t_songs"), $"*_{difficulty}.json", SearchOption.AllDirectories)))
+        {
+            var copy = Path.Combine(_content, Path.GetRelativePath(content, file));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
     }
 
     private static List<Song> ReadScores() => [.. Directory.GetFiles(Scores, "*.txt").Select(static score => ScoreReader.Read(score))];

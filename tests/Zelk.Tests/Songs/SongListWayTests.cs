@@ -1,6 +1,7 @@
 using Zelk.Chart;
 using Zelk.Gameplay;
 using Zelk.Rendering;
+using Zelk.Scenes;
 using Zelk.States;
 using Zelk.Tests.Menus;
 using Zelk.UI;
@@ -59,6 +60,18 @@ public sealed class SongListWayTests : IDisposable
     }
 
     [Fact]
+    public void Steps_to_the_sides_change_the_difficulty_and_lead_on_from_the_last_one()
+    {
+        var player = MenuPlayer.With(Device.Keyboard, _game);
+        Open(player, All[2]);
+        player.Set(Songs, "Difficulty", 2);
+        Assert.Equal((TrackData.DifficultyType.Hard, "Difficulty"), (PlayerSettingsData.Instance!.SelectedDifficulty, EventSystem.Current?.SelectedObject?.Name));
+        player.Set(Songs, "Difficulty", -3);
+        Assert.Equal(TrackData.DifficultyType.Easy, PlayerSettingsData.Instance.SelectedDifficulty);
+        Assert.NotEqual("Difficulty", EventSystem.Current?.SelectedObject?.Name);
+    }
+
+    [Fact]
     public void The_preview_of_the_next_song_takes_over_wheel_and_track_of_the_last_one()
     {
         GameStates.LevelSelect.BecomeActive();
@@ -112,7 +125,37 @@ public sealed class SongListWayTests : IDisposable
         var graph = Songs.Transform.FindChildInHierarchyWithName("Parts")!.SceneObject.Get<PerformanceGraph>()!;
         Assert.Equal(chart.ScoringSections, graph.dataSamples.Count);
         Assert.Equal((1f, true), (graph.dataSamples[^1], graph.dataSamples[0] < 0.2f));
+        Assert.True(graph.SceneObject.ActiveInHierarchy);
+        Assert.Equal(3, Songs.Transform.FindChildInHierarchyWithName("Song number")!.SceneObject.FindInDescendants<TranslatedText>()!.IntParam1);
         Assert.Equal("Zelk Zu", Songs.Transform.FindChildInHierarchyWithName("Charter")!.SceneObject.FindInDescendants<TranslatedText>()!.StringParam1);
+    }
+
+    [Fact]
+    public void A_row_lights_up_under_the_mouse_and_tells_of_a_rank_in_letters_that_can_be_read()
+    {
+        var chart = All[1].TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Easy)!;
+        All[1].Stats!.UpdateStatsFromPlayStateStats(
+            new PlayStateStats { compatibility = chart.CompatibilityVersion, finalScore = chart.MaxScore * 56 / 100, healthRemainingPlusOne = 200 }, chart);
+        Open(MenuPlayer.With(Device.Mouse, _game), All[0]);
+        var views = new List<ZuSelectionListItemDisplay_Track>();
+        Songs.SceneObject.GetAllInDescendants(views);
+        var row = views.Single(static view => view.Name.StartsWith("Song") && view.Item.item == All[1]);
+        var (letters, ground) = (row.Transform.FindChildInHierarchyWithName("Rank")!, row.Transform.FindChildInHierarchyWithName("Disc")!);
+        Assert.Equal("D+", letters.SceneObject.FindInDescendants<TranslatedText>()!.StringParam1);
+        Assert.Equal((MenuColor.White, MenuColor.Edge),
+            (letters.SceneObject.FindInDescendants<HdrMeshEffect>()!.ColorIndex, ground.SceneObject.Get<RoundedPolygon>()!.ColorIndex));
+
+        var light = row.Transform.FindChildInHierarchyWithName("Light")!.SceneObject.Get<SlantedRectangle>()!;
+        foreach (var (place, isLit) in new[] { (row.SceneObject, true), (Songs.mainSelection!.SceneObject, false) })
+        {
+            for (var i = 0; i < 5; i++)
+            {
+                _game.Host.Mouse.Report(MenuPlayer.PlaceOf(place) + new Vector2(i, 0f), new Vector2(60f, 0f));
+                _game.Host.Step();
+            }
+            _game.Host.Step(20);
+            Assert.Equal(isLit, light.Color.a > 0.5f);
+        }
     }
 
     [Fact]

@@ -157,6 +157,80 @@ public sealed class SongMenuTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_comes_back_finds_the_list_as_it_is_now()
+    {
+        var songs = TrackListSystem.PrimaryTrackList!.Handles;
+        foreach (var song in songs.Take(3)) song.Stats!.IsFavourite = true;
+        PlayerSettingsData.Instance!.ShowOnlyFavouritesArcade!.Value = 1;
+        _host.Step(2);
+        Menu.ScrollToTrack(songs[2]);
+        // A star taken off leaves the song where it is while the player looks at it.
+        songs[1].Stats!.IsFavourite = false;
+        _host.Step(60);
+        Assert.Equal([songs[0], songs[1], songs[2]], Listed());
+        GameStates.MainMenu.BecomeActive();
+        _host.Step(60);
+        GameStates.LevelSelect.BecomeActive();
+        _host.Step(60);
+        Assert.Equal([songs[0], songs[2]], Listed());
+        Assert.Equal(songs[2].Title, Selected);
+    }
+
+    [Fact]
+    public void Songs_that_are_read_later_come_into_the_list_and_move_nobody()
+    {
+        var songs = TrackListSystem.PrimaryTrackList!.Handles;
+        PlayerSettingsData.Instance!.FilterMaximumDifficulty!.Value = 50;
+        GameStates.MainMenu.BecomeActive();
+        _host.Step(60);
+        // Charts wait for the tuning.
+        var tuning = GameplayVariables.Instance;
+        GameplayVariables.SetInstance(null);
+        songs[0].ReloadDataBecauseAssetReferenceChanged();
+        GameplayVariables.SetInstance(tuning);
+        Menu.ScrollToTrack(songs[2]);
+        Assert.DoesNotContain(songs[0], Menu.ActiveList.items);
+        _host.Step(90);
+        Assert.Contains(songs[0], Listed());
+        Assert.Equal(songs[2].Title, Selected);
+    }
+
+    [Fact]
+    public void The_wheel_moves_an_open_list_alone_and_who_leaves_its_rows_changes_nothing()
+    {
+        Press(KeyCode.Tab);
+        _host.Step(40);
+        Answer();
+        var (order, song) = (PlayerSettingsData.Instance!.PreferredSortModeArcade!, Selected);
+        var row = Menus.MenuPlayer.Find(Menu, "Order");
+        PointAt(row);
+        _host.Mouse.Buttons[0].Press();
+        _host.Step(2);
+        _host.Mouse.Buttons[0].Release();
+        _host.Step(4);
+        var list = row.Get<ZuNavigableOptionMultiChoice>()!.ActivePopout!;
+        _host.Mouse.Wheel.Report(new Vector2(0f, -1f));
+        _host.Step(4);
+        Assert.Equal((1, song), (order.Value, Selected));
+
+        PointAt(list.Transform.FindChildInHierarchyWithName("Rows")!.SceneObject);
+        Assert.NotEqual(0, order.Value);
+        PointAt(Menu.mainSelection!.SceneObject);
+        Assert.Equal((0, song, true), (order.Value, Selected, list.SceneObject.ActiveInHierarchy));
+    }
+
+    private static IEnumerable<ISelectionListItem> Listed() => Menu.ActiveList.items.Where(static item => item is MetadataHandle { IsUnlocked: true });
+
+    private void PointAt(SceneObject o)
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            _host.Mouse.Report(Menus.MenuPlayer.PlaceOf(o) + new Vector2(i, 0f), new Vector2(60f, 0f));
+            _host.Step();
+        }
+    }
+
+    [Fact]
     public void Filters_cover_the_preview_and_leave_a_dot_in_every_window()
     {
         _host.StepWhileLoading(static () => IsPreviewDrawn);

@@ -17,7 +17,7 @@ public partial class GameTranslationTests : IDisposable
     public void Dispose() => _host.Dispose();
 
     [Fact]
-    public void Every_text_is_there_in_every_language_with_its_values()
+    public void Every_text_is_there_in_every_language_with_its_values_and_signs()
     {
         var faults = new List<string>();
         foreach (var key in Strings.ChoosableTranslationKeys[2..].Concat(AllKeys()).Distinct())
@@ -32,6 +32,25 @@ public partial class GameTranslationTests : IDisposable
         }
 
         Assert.Empty(faults);
+    }
+
+    [Theory]
+    [InlineData("Timing_StepFolder", "Timing_Audio", "Own_MusicFolder")]
+    [InlineData("Timing_StepMusic", "Timing_Audio")]
+    [InlineData("Timing_StepTempo", "Timing_Tap", "Timing_UseTap")]
+    [InlineData("Timing_StepFirstBeat", "EditorMode_NoteEditor")]
+    [InlineData("Settings_PerfectPlus_Tip", "AccuracyPerfectPlus", "AccuracyPerfect")]
+    [InlineData("Results_AfterFailure", "TabTitle_TrackListTab_BestPlays")]
+    [InlineData("Results_FarOffLate", "Settings_Delays")]
+    [InlineData("Results_FarOffEarly", "Settings_Delays")]
+    [InlineData("Tutor_Failed", "Settings_NoFail")]
+    [InlineData("Tut_Tutorial_Normal", "DifficultyNormal")]
+    [InlineData("Tut_Tutorial_Hard", "DifficultyHard")]
+    public void What_a_text_calls_a_button_is_written_on_it(string key, params string[] buttons)
+    {
+        for (var language = SupportedLanguage.English; language < SupportedLanguage.Count; language++)
+            foreach (var button in buttons)
+                Assert.Contains(_system.GetTranslationOrEmpty(button, language), _system.GetTranslationOrEmpty(key, language));
     }
 
     [Fact]
@@ -79,8 +98,8 @@ public partial class GameTranslationTests : IDisposable
 
     private IEnumerable<string> AllKeys() => Enumerable.Range(0, _system.NumTranslations).Select(i => _system.GetTranslationKey(i)!);
 
-    private static IEnumerable<string> Values(string text) => Placeholder().Matches(text).Select(m => m.Value).Order();
+    private static IEnumerable<string> Values(string text) => ValueOrSign().Matches(text).Select(m => m.Value).Order();
 
-    [GeneratedRegex(@"\{\d+[^}]*\}")]
-    private static partial Regex Placeholder();
+    [GeneratedRegex(@"\{\d+[^}]*\}|<[^>]+>")]
+    private static partial Regex ValueOrSign();
 }

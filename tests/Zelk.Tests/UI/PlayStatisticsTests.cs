@@ -34,10 +34,10 @@ public sealed class PlayStatisticsTests : IDisposable
         record.allTimed.AddScore(NoteTimingAccuracy.Great, 1, 3, 4100);
         stats.Setup(record);
         Assert.Equal((33, "%", "-"), (tap.percentageText.IntParam1, tap.percentageText.TextToAppend, spin.percentageText.StringParam1));
-        Assert.Equal(("ResultsAvgTimingLate", "0.00", 2), (timing.averageTimingText.Translation, timing.averageTimingText.StringParam1, CountOfGreat()));
+        Assert.Equal(("ResultsAvgTimingOnTime", 2), (timing.averageTimingText.Translation, CountOfGreat()));
 
         stats.DisplayStatTiming(tap);
-        Assert.Equal(("ResultsAvgTimingEarly", "41.00", 1), (timing.averageTimingText.Translation, timing.averageTimingText.StringParam1, CountOfGreat()));
+        Assert.Equal(("ResultsAvgTimingEarly", 41, 1), (timing.averageTimingText.Translation, timing.averageTimingText.IntParam1, CountOfGreat()));
         stats.UndisplayStatTiming(spin);
         Assert.Equal("tap", timing.activeStatName);
         stats.UndisplayStatTiming(tap);

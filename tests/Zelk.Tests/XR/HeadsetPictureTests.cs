@@ -1,5 +1,7 @@
+using Zelk.Backgrounds;
 using Zelk.States;
 using Zelk.UI;
+using Zelk.XR;
 
 namespace Zelk.Tests.XR;
 
@@ -56,17 +58,70 @@ public sealed class HeadsetPictureTests : IDisposable
         var hands = new HandPlayer(_headset);
         Play(hands, 80);
         Save("lesson");
-        Track.PlayStates[0].wheelState.wheelInputMethods.xrInputMethod!.tutorialState!.state = Zelk.XR.XRTutorialState.State.Playing;
+        Track.PlayStates[0].wheelState.wheelInputMethods.xrInputMethod!.tutorialState!.state = XRTutorialState.State.Playing;
         Play(hands, 420);
         Save("play");
         _player.Push(_headset.LeftHand.Menu);
         _game.StepUntil(static () => GameStates.PausedTrack.IsActive());
         _game.Host.Step(60);
         Save("pause");
+        Track.UnPauseGame();
+        _game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        Track.CompleteSong();
+        _game.StepToResults();
+        _game.Settle();
+        _game.Host.Step(60);
+        Save("results");
         // Whoever takes it off looks at the window.
         _headset.IsWorn = false;
         _game.Host.Step(60);
         new Picture().Save("headset-rest-window");
+    }
+
+    /// <summary>Eyes that look at notes see words at half that distance double.</summary>
+    [Fact]
+    public void Sung_words_stand_as_far_away_as_notes_and_nothing_hides_them()
+    {
+        _player.PutOn();
+        XRPlayerSettingsData.Instance!.HasPlayedXRDifficulty!.Value = (int)TrackData.DifficultyType.Zu;
+        var song = TrackListSystem.PrimaryTrackList!.Handles.First(static song => song.Title == "Hold the Light");
+        LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
+        _game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        var hands = new HandPlayer(_headset);
+        while (PlayState.Active!.currentTrackTime < 17.5) Play(hands, 10);
+        Save("sung");
+        var words = Scene.Find<BackgroundLyricLineDisplay>()!.textRenderer!.Transform;
+        var head = XRPlayerRig.Instance!.camera!.Transform;
+        Assert.Equal(2f, Vector3.Distance(words.Position, head.Position) / head.WorldScale.X, 0.25f);
+    }
+
+    [Fact]
+    public void Every_field_of_the_editor_has_keys()
+    {
+        _player.PutOn();
+        GameStates.LevelSelect.BecomeActive();
+        _game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        _game.Settle();
+        Menus.MenuPlayer.With(Menus.MenuPlayer.Device.Keyboard, _game).Agree(_game);
+        var menu = ZuSelectionListMenu.Instance!;
+        menu.TrackSelectionList.targetPosition = menu.TrackSelectionList.items.Count - 1;
+        _game.Host.Step(60);
+        _player.Use(menu, "New chart");
+        _player.Use(ModalMessageDialog.Instance!, "Affirmative", staysInMenus: false);
+        _game.StepUntil(static () => TrackEditorGUI.IsClipInfoMode);
+        _game.Host.Step(30);
+        var panel = TrackEditorGUI.Instance!.ClipInfoEditorPanel!;
+        foreach (var place in (ZuInputField[])[panel.trackNameField!, panel.artistField!])
+        {
+            var field = place.SceneObject.Get<ZuNavigableInputField>()!;
+            _player.Click(field.RectTransform);
+            _game.Host.Step(30);
+            if (place == panel.trackNameField) Save("editor");
+            var before = field.Text;
+            _player.Click((RectTransform)field.Transform.FindChild("Keys")!.FindChild("Key (7)")!);
+            Assert.NotEqual(before, field.Text);
+            _player.Click((RectTransform)field.Transform.FindChild("Keys")!.FindChild("Key (Return)")!);
+        }
     }
 
     /// <summary>Looks down at the wheel.</summary>

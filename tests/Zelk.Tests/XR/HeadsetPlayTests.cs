@@ -30,6 +30,8 @@ public sealed class HeadsetPlayTests : IDisposable
     public void Two_trembling_hands_hit_every_note(TrackData.DifficultyType difficulty)
     {
         var play = Start(difficulty);
+        // Sticks take hold of the rim from above.
+        Play(play, 30);
         for (var i = 0; i < 60 * 180 && !play.Completed; i++)
         {
             _hands.Act(play, play.CurrentTrackTick + TrackTick.OneSecond / 60, Frame);
@@ -74,6 +76,51 @@ public sealed class HeadsetPlayTests : IDisposable
         Play(play, 60);
         Assert.True(play.CurrentTrackTick > start);
         Assert.False(XRPlayerSettingsData.ShouldShowTutorialForDifficulty(TrackData.DifficultyType.Expert));
+    }
+
+    /// <summary>The headset goes on seeing them.</summary>
+    [Fact]
+    public void Sticks_on_the_table_hold_up_nobody_who_plays_with_a_gamepad()
+    {
+        var play = Start(TrackData.DifficultyType.Hard, isFirst: true);
+        var start = play.CurrentTrackTick;
+        var pad = new Gamepad();
+        InputDevices.Add(pad);
+        Play(play, 120);
+        Assert.Equal(start, play.CurrentTrackTick);
+        pad.South.Press();
+        Play(play, 2);
+        pad.South.Release();
+        Play(play, 60);
+        Assert.True(play.CurrentTrackTick > start);
+        Assert.True(XRPlayerSettingsData.ShouldShowTutorialForDifficulty(TrackData.DifficultyType.Hard), "Nobody has learnt anything.");
+    }
+
+    [Fact]
+    public void An_arm_that_always_turns_the_wheel_lets_go_to_take_hold_anew()
+    {
+        var play = Start(TrackData.DifficultyType.Easy);
+        XRPlayerSettingsData.Instance!.MotionAlwaysMoves!.Value = 1;
+        Play(play, 30);
+        Assert.InRange(Turn(), 5f, 360f);
+        _headset.RightHand.Secondary.Press();
+        Play(play, 30);
+        Assert.Equal(0f, Turn(), 0.5f);
+        Assert.True(Track.IsPlaying);
+        _headset.RightHand.Secondary.Release();
+        Assert.InRange(Turn(), 5f, 360f);
+
+        float Turn()
+        {
+            var (least, most) = (float.MaxValue, float.MinValue);
+            for (var i = 0; i < 40; i++)
+            {
+                _hands.Practise(15 + i);
+                Play(play, 1);
+                (least, most) = (MathF.Min(least, play.wheelState.currentAngle), MathF.Max(most, play.wheelState.currentAngle));
+            }
+            return most - least;
+        }
     }
 
     [Fact]

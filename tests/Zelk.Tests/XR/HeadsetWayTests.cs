@@ -85,6 +85,25 @@ public sealed class HeadsetWayTests : IDisposable
     }
 
     [Fact]
+    public void The_page_of_controls_says_what_hands_do()
+    {
+        _player.PutOn();
+        XRPlayerSettingsData.Instance!.MotionAlwaysMoves!.Value = 1;
+        _player.Use(Menu, "Settings");
+        _player.Use(Menu, "Tab CustomiseInputSettings");
+        var page = Menu.SceneObject.FindInDescendants<InteractiveInputBindingMenu>()!;
+        Assert.All(page.CurrentControllers, static controller => Assert.IsAssignableFrom<IXRGameController>(controller));
+        Assert.Equal("Hand controllers", page.ActiveControllerMappingPicker!.SceneObject.ActiveInHierarchy
+            ? InteractiveInputBindingMenu.GetControllerTitle(page.CurrentControllers[0], []) : "");
+        Assert.Contains(page.Rows, static row => row.Command == ZelkCommands.MotionReleaseWheel);
+        Assert.DoesNotContain(page.Rows, static row => InteractiveInputBindingMenu.GetUserFriendlyStringForCommand(row.Command) == $"{row.Command}");
+        // No wheel to take hold of where nobody plays.
+        _player.Use(Menu, "BackButton");
+        _game.Host.Step(60);
+        Assert.False(XRPlayerRig.Instance!.expectedWheelTransform!.SceneObject.ActiveInHierarchy);
+    }
+
+    [Fact]
     public void Menus_show_keys_of_both_hands()
     {
         _player.PutOn();

@@ -3,30 +3,34 @@ using ChartNote = Zelk.Chart.Note;
 namespace Composer.Charting;
 
 /// <summary>
-/// Writes the chart of one difficulty: takes what sounds, keeps what hands of this skill can play, the strongest first,
-/// and lets <see cref="Hand"/> lay it on the track.
+/// Writes the chart of one difficulty: takes what sounds, keeps what hands of this skill can play, tunes before all else and
+/// the strongest first, and lets <see cref="Hand"/> lay it on the track.
 /// </summary>
-public sealed class Charter(Song song, Onsets onsets, int level)
+public sealed class Charter(Song song, Recording sound, int level)
 {
-    /// <summary>Before the first note the player hears the pulse.</summary>
-    private const double FirstNote = 3;
-
-    private const double HeardWithin = 0.008;
-
-    private const double Strum = 0.035;
-
     private const double SoftStroke = 0.55;
 
+    /// <summary>So long after a press the other hand of a beginner strikes nothing.</summary>
+    private const double OneHand = 0.2;
+
     private readonly Skill _skill = Skill.Levels[level];
-    private readonly List<Moment> _wheel = [];
-    private readonly List<Moment> _beats = [];
+
+    /// <summary>The first tune of each section, the second of each, and so on.</summary>
+    private readonly List<List<Moment>> _tunes = [];
+
+    private readonly List<Moment> _moves = [], _runs = [], _strokes = [];
+
+    /// <summary>What is chosen of all that, for each hand.</summary>
+    private readonly List<Moment> _wheel = [], _beats = [];
 
     public List<ChartNote> Write()
     {
+        Hear();
         Choose();
-        ClearForLongMoves();
+        new LongMoves(level).Choose(_wheel);
+        ChoosePresses();
         var isStill = song.Header.ContainsKey("still");
-        if (level == 0 && !isStill)
+        if (level < 2 && !isStill)
             Answers.Color(_wheel);
         var notes = new Hand(level, isStill).Play(_wheel);
         AddBeats(notes);
@@ -34,129 +38,56 @@ public sealed class Charter(Song song, Onsets onsets, int level)
         return notes;
     }
 
-    private void Choose()
+    private void Hear()
     {
-        var wheel = new List<Moment>();
-        var beats = new List<Moment>();
+        var ear = new Ear(song, sound);
         foreach (var section in song.Sections)
         {
+            var tune = 0;
             foreach (var part in section.Chart.Where(p => p.From <= level && level <= p.To))
             {
-                foreach (var moment in Collect(part, section).Where(IsAskedFor).Select(AsHeard).OfType<Moment>())
-                    (part.Role == ChartRole.Beats ? beats : wheel).Add(moment);
+                var isTune = part.Role is ChartRole.Tune or ChartRole.Tap;
+                if (isTune && tune == _tunes.Count)
+                    _tunes.Add([]);
+                var into = isTune ? _tunes[tune++] : part.Role == ChartRole.Run ? _runs : part.Role == ChartRole.Beats ? _strokes : _moves;
+                into.AddRange(ear.Hear(part, section).Where(IsAskedFor));
             }
         }
-        Keep(wheel, _wheel, m => m.Bar % 2 == 1 ? _skill.Burst : _skill.Gap);
-        Keep(beats, _beats, _ => _skill.BeatGap);
+        // Who knows a tune by heart expects what was asked the first time.
+        foreach (var tune in _tunes)
+            tune.RemoveAll(ear.IsMostlyCovered);
     }
+
+    private void Choose()
+    {
+        var times = new SortedSet<double>();
+        Keep(_moves, times, _wheel, WheelGap);
+        var swings = _wheel.FindAll(static m => m.IsSwing);
+        foreach (var voices in _tunes.Append(_runs))
+            voices.RemoveAll(m => swings.Exists(swing => IsUnder(m, swing)));
+        // Nobody misses the one on which a bar begins. Then the first tune leads, others answer where it is silent, and what
+        // sounds between them is caught on the way.
+        foreach (var tune in _tunes)
+            Keep(tune.Where(static m => m.IsAccent && m.Strength == 4), times, _wheel, WheelGap);
+        foreach (var voices in _tunes.Append(_runs))
+            Keep(voices, times, _wheel, WheelGap);
+        Keep(_strokes, [], _beats, m => _skill.BeatGap * m.Room);
+    }
+
+    /// <summary>While the wheel spins or is scratched, nothing else is asked of it.</summary>
+    private bool IsUnder(Moment m, Moment swing) => m.Time > swing.Time - _skill.Gap && m.Time < swing.End - 0.03;
+
+    /// <summary>From Hard on the hand can follow a whole tune. What lies around it gets denser in every second bar only.</summary>
+    private double WheelGap(Moment m) =>
+        (m.Bar % 2 == 1 || (level >= 2 && m.Role != ChartRole.Run) ? _skill.Burst : _skill.Gap) * m.Room;
 
     /// <summary>Whose second hand is new to the drum does not look for the soft strokes between the others.</summary>
     private bool IsAskedFor(Moment moment) =>
         moment.Role != ChartRole.Beats || level > 2 || moment.Velocity > SoftStroke;
 
-    /// <summary>
-    /// A strummed chord is heard a little after its first string. What is covered by something else is not heard at
-    /// all: nobody could play in time with it.
-    /// </summary>
-    private Moment? AsHeard(Moment moment)
-    {
-        if (onsets.DistanceFrom(moment.Time) < HeardWithin)
-            return moment;
-        var heard = onsets.Nearest(moment.Time);
-        return Abs(heard - moment.Time) < Strum / 2 ? moment with { Time = heard } : null;
-    }
-
-    private static IEnumerable<Moment> Collect(ChartPart part, Section section)
-    {
-        foreach (var voice in part.Voices)
-        {
-            var notes = voice.Notes.FindAll(n =>
-                n.Time >= Max(FirstNote, section.Start - 0.001) && n.Time < section.End - 0.001);
-            if (notes.Count == 0)
-                continue;
-            var (low, high) = (notes.Min(static n => n.Pitch), notes.Max(static n => n.Pitch));
-            foreach (var note in Select(part.Role, notes, section))
-            {
-                var bar = (int)((note.Time - section.Start) / section.BarLength + 0.01);
-                yield return new Moment
-                {
-                    Time = note.Time,
-                    Length = note.Length,
-                    Velocity = note.Velocity,
-                    Role = part.Role,
-                    BeatLength = section.BeatLength,
-                    Strength = Moment.StrengthOf(note.Time, section),
-                    Bar = bar,
-                    Phrase = section.StartBar + bar / 2 * 2,
-                    // What has no pitch goes from side to side.
-                    Height = high - low < 3 ? (bar % 2 * 2 - 1) * 1.5 : 6 * (note.Pitch - low) / (high - low) - 3,
-                };
-            }
-        }
-    }
-
-    private static IEnumerable<Note> Select(ChartRole role, List<Note> notes, Section section) => role switch
-    {
-        ChartRole.Scratch => Runs(notes, section).Where(run => run.Length > section.BeatLength * 0.8),
-        ChartRole.Spin => Runs(notes, section).Select(run => LastBar(run, section)),
-        _ => Chords(notes),
-    };
-
-    /// <summary>A spin lasts a bar at most: the wheel comes to rest after that.</summary>
-    private static Note LastBar(Note note, Section section)
-    {
-        var length = Min(note.Length, section.BarLength);
-        var start = Round((note.Time + note.Length - length - section.Start) / section.BeatLength)
-            * section.BeatLength + section.Start;
-        return note with { Time = start, Length = note.Time + note.Length - start };
-    }
-
-    /// <summary>What is struck together or strummed, as its highest note.</summary>
-    private static IEnumerable<Note> Chords(IEnumerable<Note> notes)
-    {
-        Note? open = null;
-        foreach (var note in notes)
-        {
-            if (open is { } chord && note.Time - chord.Time < Strum)
-            {
-                open = chord with
-                {
-                    Pitch = Max(chord.Pitch, note.Pitch),
-                    Velocity = Max(chord.Velocity, note.Velocity),
-                };
-                continue;
-            }
-            if (open != null)
-                yield return open.Value;
-            open = note;
-        }
-        if (open != null)
-            yield return open.Value;
-    }
-
-    /// <summary>Strokes that follow each other closely, as one long note.</summary>
-    private static IEnumerable<Note> Runs(IEnumerable<Note> notes, Section section)
-    {
-        Note? run = null;
-        foreach (var note in notes)
-        {
-            if (run is { } open && note.Time - open.Time - open.Length < section.BeatLength * 0.6)
-            {
-                run = open with { Length = note.Time + note.Length - open.Time };
-                continue;
-            }
-            if (run != null)
-                yield return run.Value;
-            run = note;
-        }
-        if (run != null)
-            yield return run.Value;
-    }
-
     /// <summary>The strongest first, each with room around it.</summary>
-    private void Keep(List<Moment> from, List<Moment> into, Func<Moment, double> gapOf)
+    private void Keep(IEnumerable<Moment> from, SortedSet<double> times, List<Moment> into, Func<Moment, double> gapOf)
     {
-        var times = new SortedSet<double>();
         foreach (var moment in from.OrderByDescending(Weight).ThenBy(static m => m.Time))
         {
             var gap = gapOf(moment);
@@ -171,25 +102,25 @@ public sealed class Charter(Song song, Onsets onsets, int level)
     private double Weight(Moment m) =>
         m.Strength * _skill.Regular + m.Velocity * 2 + Min(1.5, m.Length / m.BeatLength) + m.Role switch
         {
-            ChartRole.Spin or ChartRole.Scratch => 20,
-            ChartRole.Hold => 3,
+            // What singers lean on goes before the beat.
+            ChartRole.Tune when m.IsAccent => 7,
             ChartRole.Tune or ChartRole.Tap => 2,
             _ => 0,
         };
 
-    /// <summary>While the wheel spins, is scratched or held, nothing else is asked of it.</summary>
-    private void ClearForLongMoves()
+    /// <summary>The accents of tunes are pressed, as often as the hand can.</summary>
+    private void ChoosePresses()
     {
-        foreach (var move in _wheel.FindAll(static m => m.IsSwing))
-            _wheel.RemoveAll(m => m != move && m.Time > move.Time - _skill.Gap && m.Time < move.End - 0.03);
-        foreach (var move in _wheel.FindAll(m => Hand.IsHeld(m, level)))
-        {
-            var swing = _wheel.Find(m => m.IsSwing && m.Time > move.Time);
-            var end = swing.IsSwing ? Min(move.End, swing.Time) : move.End;
-            if (_wheel.Contains(move))
-                _wheel.RemoveAll(m => m.Time > move.Time && m.Time < end - 0.03);
-        }
+        var pressed = _wheel.FindAll(static m => m.Role == ChartRole.Tap);
+        var times = new SortedSet<double>(_wheel.Where(static m => m.IsHeld).Select(static m => m.Time));
+        Keep(_wheel.Where(IsPressable), times, pressed, _ => _skill.PressGap);
+        foreach (var m in pressed)
+            m.IsPressed = true;
     }
+
+    /// <summary>What is hard, lies on a beat, or comes after a rest.</summary>
+    private bool IsPressable(Moment m, int index) => m.Role is ChartRole.Tune or ChartRole.Hold && !m.IsMove
+        && (m.IsAccent || m.Strength >= 3 || index == 0 || m.Time - _wheel[index - 1].Time > m.BeatLength * 0.9);
 
     private void AddBeats(List<ChartNote> notes)
     {
@@ -198,7 +129,7 @@ public sealed class Charter(Song song, Onsets onsets, int level)
         for (var i = 0; i < _beats.Count; i++)
         {
             var beat = _beats[i];
-            if (level < 2 && presses.Any(t => Abs(t - beat.Time) < 0.2))
+            if (level < 2 && presses.Any(t => Abs(t - beat.Time) < OneHand))
                 continue;
             notes.Add(Hand.Note(beat.Time, ChartNote.DrumStartCode));
             var next = i + 1 < _beats.Count ? _beats[i + 1].Time : double.MaxValue;

@@ -6,6 +6,17 @@ namespace Composer.Charting;
 /// <summary>Writes data assets as the game reads them.</summary>
 public static class ContentWriter
 {
+    /// <returns>What was written there before; null if nothing was.</returns>
+    public static T? Read<T>(string path) where T : DataAsset, new()
+    {
+        if (!File.Exists(path))
+            return null;
+        using var json = JsonDocument.Parse(File.ReadAllText(path));
+        var asset = DataAsset.Create<T>();
+        ObjectJson.Overwrite(json.RootElement.GetProperty("data").GetRawText(), asset);
+        return asset;
+    }
+
     public static void Write(string path, string guid, DataAsset asset)
     {
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);

@@ -21,11 +21,10 @@ public sealed class Onsets
 
     private readonly List<double> _times = [];
 
-    /// <param name="samples">The channels of each frame together.</param>
-    public Onsets(float[] samples, int channels, int rate)
+    public Onsets(StereoBuffer sound)
     {
-        var growth = MeasureGrowth(samples, channels);
-        var reach = (int)(Reach * rate / Hop);
+        var growth = MeasureGrowth(sound);
+        var reach = (int)(Reach * StereoBuffer.Rate / Hop);
         for (var i = 0; i < growth.Length; i++)
         {
             var isPeak = growth[i] > 0;
@@ -34,11 +33,9 @@ public sealed class Onsets
             if (!isPeak)
                 continue;
             // Between the two windows whose difference is greatest.
-            _times.Add(((i - Lag / 2.0) * Hop + Window / 2.0) / rate);
+            _times.Add(((i - Lag / 2.0) * Hop + Window / 2.0) / StereoBuffer.Rate);
         }
     }
-
-    public IReadOnlyList<double> Times => _times;
 
     /// <summary>Seconds to the nearest onset.</summary>
     public double DistanceFrom(double time) => Abs(Nearest(time) - time);
@@ -53,10 +50,9 @@ public sealed class Onsets
         return after - time < time - before ? after : before;
     }
 
-    private static float[] MeasureGrowth(float[] samples, int channels)
+    private static float[] MeasureGrowth(StereoBuffer sound)
     {
-        var frames = samples.Length / channels;
-        var growth = new float[Max(0, (frames - Window) / Hop)];
+        var growth = new float[Max(0, (sound.Length - Window) / Hop)];
         // Bins in groups, narrow below and wide above, as ears hear them.
         var edges = Enumerable.Range(0, 41).Select(static i => (int)Round(Pow(Window / 2.0, i / 40.0))).Distinct()
             .ToArray();
@@ -70,9 +66,7 @@ public sealed class Onsets
             {
                 for (var n = 0; n < Window; n++)
                 {
-                    var sum = 0f;
-                    for (var c = 0; c < channels; c++)
-                        sum += samples[(i * Hop + n) * channels + c];
+                    var sum = sound.Left[i * Hop + n] + sound.Right[i * Hop + n];
                     real[n] = sum * (0.5f - 0.5f * MathF.Cos(2 * MathF.PI * n / Window));
                 }
                 Array.Clear(imaginary);

@@ -19,14 +19,27 @@ public sealed class SongFiles(Song song, string content)
     private readonly string _name = NameOf(song);
     private readonly Scenery _scenery = new(song);
 
+    /// <summary>
+    /// To become true with the first release. From then on players keep records, and old ones of a chart whose notes have
+    /// changed are no longer compared with new ones.
+    /// </summary>
+    public bool IsReleased { get; init; } = false;
+
     /// <summary>Unique, and never changed after a release: what players have reached hangs on it.</summary>
     public static string NameOf(Song song) =>
         string.Concat(song.Header["title"].Split(' ').Select(static word =>
             char.ToUpperInvariant(word[0]) + word[1..]));
 
+    /// <summary>"charts finished": their notes stay as they are, whatever the rules become.</summary>
+    private bool IsFinished => song.Header.GetValueOrDefault("charts") == "finished";
+
     /// <summary>By difficulty; 0 where there is no chart.</summary>
     public static int[] RatingsOf(Song song) =>
         [.. song.Header["ratings"].Split(' ').Select(static r => r == "-" ? 0 : int.Parse(r))];
+
+    /// <summary>As they were written last.</summary>
+    public IEnumerable<TrackData> ReadCharts() =>
+        Enumerable.Range(0, RatingsOf(song).Length).Select(i => Read(GetDifficultyTypeForIndex(i))).OfType<TrackData>();
 
     public void Write(Recording sound)
     {
@@ -46,7 +59,7 @@ public sealed class SongFiles(Song song, string content)
             if (ratings[i] == 0)
                 continue;
             var type = GetDifficultyTypeForIndex(i);
-            Save($"{_name}_{type}", MakeChart(i, type, ratings[i], clip, path, sound.Onsets));
+            Save($"{_name}_{type}", MakeChart(i, type, ratings[i], clip, path, sound));
             difficulties.Add(new TrackDataAssetReference { m_guid = Guid($"{_name}_{type}") });
         }
         Save(_name + "_Clip", clip);
@@ -97,7 +110,7 @@ public sealed class SongFiles(Song song, string content)
 
     /// <summary>As players read it: "chorus2" is another Chorus, and the game counts them.</summary>
     private static string PlaceOf(Section section) =>
-        char.ToUpperInvariant(section.Name[0]) + section.Name[1..].TrimEnd('2', '3', '4');
+        char.ToUpperInvariant(section.Name[0]) + section.Kind[1..];
 
     /// <summary>The words of the first voice that sings, each where its note is.</summary>
     private SerializedLyricData? MakeLyrics()
@@ -148,7 +161,7 @@ public sealed class SongFiles(Song song, string content)
     }
 
     private TrackData MakeChart(int level, DifficultyType type, int rating, ClipInfo clip, SplinePathDataEmbeded path,
-        Onsets onsets)
+        Recording sound)
     {
         var best = song.Sections.Find(static s => s.Name.StartsWith("chorus", StringComparison.Ordinal))
             ?? song.Sections[1];
@@ -174,7 +187,10 @@ public sealed class SongFiles(Song song, string content)
             chart.groundSettingsOverTime =
                 new FacetedGroundSettingsOverTimeAssetReference { m_guid = Guid(_name + "_Form") };
         }
-        chart.SetNotes(new Charter(song, onsets, level).Write());
+        var older = Read(type);
+        chart.SetNotes(older != null && IsFinished ? older.Notes : new Charter(song, sound, level).Write());
+        if (older != null)
+            chart.Replace(older, IsReleased);
         chart.lastEditedOnDate = "";
         chart.SetSerializationFormat(NoteSerializationFormat.BrotliCompressed);
         Check(chart);
@@ -193,8 +209,11 @@ public sealed class SongFiles(Song song, string content)
                 g.Key).Select(static g => $"{g.Key} {g.Count()}")));
     }
 
-    private void Save(string name, DataAsset asset) =>
-        ContentWriter.Write(Path.Combine(content, "t_songs", _name, name + ".json"), Guid(name), asset);
+    private TrackData? Read(DifficultyType type) => ContentWriter.Read<TrackData>(FileOf($"{_name}_{type}"));
+
+    private void Save(string name, DataAsset asset) => ContentWriter.Write(FileOf(name), Guid(name), asset);
+
+    private string FileOf(string name) => Path.Combine(content, "t_songs", _name, name + ".json");
 
     public static string Guid(string name) =>
         Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes("songs/" + name)));

@@ -6,8 +6,7 @@ using Zelk.Playback;
 namespace Composer.Effects;
 
 /// <summary>
-/// Plays the sections of a score one by one into sound files, and tells the game's sound settings which is for what.
-/// Each
+/// Plays the sections of a score one by one into sound files, and tells the game's sound settings which is for what. Each
 /// is named after the field that it fills; ".2" is another take, and ranks have a sound of their own.
 /// </summary>
 public sealed class SoundFiles(string score, string content)

@@ -6,22 +6,42 @@ public static class Loudness
     /// <summary>Integrated loudness in LUFS.</summary>
     public static double Measure(StereoBuffer sound)
     {
+        var loud = LoudBlocks(sound, 4, 10);
+        return loud.Count == 0 ? -70 : Level(loud.Average());
+    }
+
+    /// <summary>From the quiet parts to the loud ones, in decibels (EBU Tech 3342).</summary>
+    public static double Range(StereoBuffer sound)
+    {
+        var loud = LoudBlocks(sound, 30, 20);
+        loud.Sort();
+        return loud.Count == 0 ? 0 : Level(loud[(int)(0.95 * (loud.Count - 1))]) - Level(loud[(int)(0.1 * (loud.Count - 1))]);
+    }
+
+    /// <summary>
+    /// The power of blocks that are so many tenths of a second long, but for those that lie too far below the others.
+    /// </summary>
+    private static List<double> LoudBlocks(StereoBuffer sound, int tenths, double gate)
+    {
         var left = Weigh(sound.Left);
         var right = Weigh(sound.Right);
         const int Step = StereoBuffer.Rate / 10;
+        var steps = new double[sound.Length / Step];
+        for (var i = 0; i < steps.Length * Step; i++)
+            steps[i / Step] += ((double)left[i] * left[i] + (double)right[i] * right[i]) / (tenths * Step);
         var blocks = new List<double>();
-        for (var start = 0; start + 4 * Step <= sound.Length; start += Step)
+        for (var first = 0; first + tenths <= steps.Length; first++)
         {
-            double sum = 0;
-            for (var i = start; i < start + 4 * Step; i++)
-                sum += (double)left[i] * left[i] + (double)right[i] * right[i];
-            blocks.Add(sum / (4 * Step));
+            var power = 0.0;
+            for (var i = first; i < first + tenths; i++)
+                power += steps[i];
+            if (Level(power) > -70)
+                blocks.Add(power);
         }
-        var loud = blocks.Where(static b => Level(b) > -70).ToList();
-        if (loud.Count == 0)
-            return -70;
-        var gate = Level(loud.Average()) - 10;
-        return Level(loud.Where(b => Level(b) > gate).Average());
+        if (blocks.Count == 0)
+            return blocks;
+        var lowest = Level(blocks.Average()) - gate;
+        return blocks.FindAll(b => Level(b) > lowest);
     }
 
     /// <summary>The highest peak of the signal at four times the rate, as a factor.</summary>

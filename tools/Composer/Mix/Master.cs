@@ -3,7 +3,7 @@ namespace Composer;
 /// <summary>The last stage: clean bottom, glue, warmth, the wanted loudness, and no peak above the ceiling.</summary>
 public static class Master
 {
-    public const double UsualCeiling = -2.3;
+    public const double UsualCeiling = -3;
 
     public static void Process(StereoBuffer sound, double loudness, double ceiling = UsualCeiling)
     {
@@ -20,17 +20,21 @@ public static class Master
         }
     }
 
-    /// <summary>Cuts what no speaker plays, and puts the bass in the middle.</summary>
+    /// <summary>
+    /// Cuts what no speaker plays and the hiss above all tones, puts the bass in the middle and the rest further out.
+    /// </summary>
     private static void Clean(StereoBuffer sound)
     {
-        Filter lowL = default, lowR = default, side = default;
+        Filter lowL = default, lowR = default, topL = default, topR = default, side = default;
         lowL.Tune(27, 0.3);
         lowR.Tune(27, 0.3);
+        topL.Tune(17000, 0);
+        topR.Tune(17000, 0);
         side.Tune(130, 0);
         for (var i = 0; i < sound.Length; i++)
         {
-            double l = lowL.High(sound.Left[i]), r = lowR.High(sound.Right[i]);
-            double mid = (l + r) / 2, wide = side.High((l - r) / 2);
+            double l = topL.Low(lowL.High(sound.Left[i])), r = topR.Low(lowR.High(sound.Right[i]));
+            double mid = (l + r) / 2, wide = side.High((l - r) / 2) * 1.2;
             sound.Left[i] = (float)(mid + wide);
             sound.Right[i] = (float)(mid - wide);
         }
@@ -38,11 +42,11 @@ public static class Master
 
     /// <summary>
     /// Leans the sum towards the balance that ears know from records: octave bands from 40 Hz, in decibels against
-    /// each other. Only half of what is missing is given, and never much, so that every song keeps its own colour.
+    /// each other. Only two thirds of what is missing is given, and never much, so that every song keeps its own colour.
     /// </summary>
     private static void Balance(StereoBuffer sound)
     {
-        ReadOnlySpan<double> usual = [8, 7, 4.5, 2, 0, -2.2, -4.8, -8, -14];
+        ReadOnlySpan<double> usual = [5.5, 6, 4, 1.8, 0, -1.8, -3.6, -5, -12];
         Span<double> found = stackalloc double[usual.Length];
         var offset = 0.0;
         for (var band = 0; band < usual.Length; band++)
@@ -52,7 +56,7 @@ public static class Master
         }
         for (var band = 0; band < usual.Length; band++)
         {
-            var gain = Pow(10, Clamp((usual[band] - found[band] - offset) * 0.55, -3.5, 3.5) / 20);
+            var gain = Pow(10, Clamp((usual[band] - found[band] - offset) * 0.65, -3.5, 3.5) / 20);
             Filter left = default, right = default;
             left.Tune(60 * Pow(2, band), 0.15);
             right.Tune(60 * Pow(2, band), 0.15);
@@ -103,7 +107,7 @@ public static class Master
     private static double Warm(double x)
     {
         var size = Abs(x);
-        return size < 0.5 ? x : Sign(x) * (0.5 + 0.7 * Tanh((size - 0.5) / 0.7));
+        return size < 0.35 ? x : Sign(x) * (0.35 + 0.33 * Tanh((size - 0.35) / 0.33));
     }
 
     /// <summary>Looks ahead for peaks and turns the volume down before they come.</summary>

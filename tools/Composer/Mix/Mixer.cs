@@ -38,23 +38,28 @@ public static class Mixer
         var room = new StereoBuffer(length);
         var hall = new StereoBuffer(length);
         var repeats = new StereoBuffer(length);
+        var drums = new StereoBuffer(length);
         var beat = song.Sections[0].StepLength * song.Sections[0].BeatSteps;
+        var struck = PlayedByHands(song);
         // Always summed in the same order, so that a song that did not change is written as it was.
         foreach (var pair in song.Tracks.Chunk(2))
         {
             var sounds = new StereoBuffer?[pair.Length];
-            Parallel.For(0, pair.Length, i => sounds[i] = Play(pair[i], length, beat, duck));
+            Parallel.For(0, pair.Length, i => sounds[i] = Play(pair[i], length, beat, duck, struck.Contains(pair[i])));
             foreach (var (track, sound) in pair.Zip(sounds))
             {
                 if (sound == null)
                     continue;
                 mix.Add(sound, 1);
+                if (track.IsDrum)
+                    drums.Add(sound, 1);
                 Send(sound, room, track.Channel.Room, Silent);
                 Send(sound, hall, track.Channel.Hall, track.Channel.HallSend);
                 Send(sound, repeats, track.Channel.Echo, track.Channel.EchoSend);
             }
         }
 
+        mix.Add(Press.Process(drums, Value(song, "press", 0.4)), 1);
         var echo = new Echo(beat * Value(song, "echo", 0.75), Value(song, "echofeedback", 0.45)).Process(repeats);
         mix.Add(echo, 1);
         hall.Add(echo, 0.25f);
@@ -64,7 +69,7 @@ public static class Mixer
     }
 
     /// <summary>One track alone; null when it has nothing to play.</summary>
-    private static StereoBuffer? Play(Track track, int length, double beat, float[] duck)
+    private static StereoBuffer? Play(Track track, int length, double beat, float[] duck, bool isStruck)
     {
         track.Settings.Set("beat", beat.ToString(CultureInfo.InvariantCulture));
         var instrument = Instrument.Create(track.Kind, track.Settings);
@@ -74,8 +79,40 @@ public static class Mixer
             return null;
         var sound = new StereoBuffer(length);
         instrument.Play(track.Notes, sound, track.Brightness);
+        if (isStruck)
+            Strike(sound, track.Notes);
         track.Channel.Process(sound, duck);
         return sound;
+    }
+
+    /// <summary>What players turn the wheel to, but for voices, which are not struck, and basses, which are felt anyway.</summary>
+    private static HashSet<Track> PlayedByHands(Song song) =>
+        [.. song.Sections.SelectMany(static s => s.Chart)
+            .Where(static p => p.Role is ChartRole.Tune or ChartRole.Run)
+            .SelectMany(static p => p.Voices)
+            .Where(static t => t.Kind != "voice" && t.Reading != "root")];
+
+    /// <summary>
+    /// Lifts the first moment of each note, so that hands hear what they play. The channel sets the whole back to its loudness.
+    /// </summary>
+    private static void Strike(StereoBuffer sound, List<Note> notes)
+    {
+        const double Lift = 0.585;
+        int rise = StereoBuffer.Frames(0.003), count = StereoBuffer.Frames(0.08);
+        var lift = new float[sound.Length];
+        foreach (var start in notes.Select(static n => StereoBuffer.Frames(n.Time)))
+        {
+            for (var i = 0; i < count && start + i < lift.Length; i++)
+            {
+                var share = Min((double)i / rise, 0.5 + 0.5 * Cos(PI * i / count));
+                lift[start + i] = Max(lift[start + i], (float)(Lift * share));
+            }
+        }
+        for (var i = 0; i < sound.Length; i++)
+        {
+            sound.Left[i] *= 1 + lift[i];
+            sound.Right[i] *= 1 + lift[i];
+        }
     }
 
     private static double Value(Song song, string name, double fallback) =>
@@ -116,9 +153,8 @@ public static class Mixer
     }
 
     /// <summary>
-    /// What rings on after the end is heard at the start, so that no repeat is noticed. After the end it begins again
-    /// for
-    /// a while, for those who fade from the end into the start.
+    /// What rings on after the end is heard at the start, so that no repeat is noticed. After the end it begins again for a
+    /// while, for those who fade from the end into the start.
     /// </summary>
     public static StereoBuffer Loop(StereoBuffer sound, int length, int more)
     {

@@ -14,5 +14,8 @@ public readonly record struct Note(double Time, double Length, double Pitch, dou
     /// <summary>The speech sounds of the syllable.</summary>
     public string? Syllable { get; init; }
 
+    /// <summary>Written as hard; players never strike twice alike.</summary>
+    public bool IsHard => Velocity > 0.88;
+
     public static double Frequency(double pitch) => 440 * Pow(2, (pitch - 69) / 12);
 }

@@ -157,18 +157,19 @@ public sealed class ScoreReader
             "12/8" => (24, 6),
             var other => throw new FormatException($"Metre {other} is not supported."),
         };
+        var transpose = rows.Where(static r => r.Word == "transpose").Select(static r => (int)Number(r.Tail))
+            .FirstOrDefault();
         var section = new Section(name, _bar, int.Parse(count, CultureInfo.InvariantCulture), _time,
             60 / tempo / beatSteps, barSteps, beatSteps)
         {
             Place = rows.Find(static r => r.Word == "place").Tail ?? _song.Sections.LastOrDefault()?.Place,
+            Transpose = transpose,
         };
         _song.Sections.Add(section);
         _bar += section.Bars;
         _time = section.End;
 
         var scale = new Scale(_song.Header.GetValueOrDefault("key", "C major"));
-        var transpose = rows.Where(static r => r.Word == "transpose").Select(static r => (int)Number(r.Tail))
-            .FirstOrDefault();
         var chords = new ChordLine(rows.Where(static r => r.Word == "chords").Select(static r =>
             r.Tail).FirstOrDefault(), section);
         foreach (var (key, value) in rows.Where(static r => r.Word.EndsWith(".sing", StringComparison.Ordinal)))

@@ -12,8 +12,14 @@ public sealed record Section(string Name, int StartBar, int Bars, double Start, 
     /// <summary>Where the song leads; it stays there until another section says otherwise.</summary>
     public string? Place { get; init; }
 
+    /// <summary>In semitones.</summary>
+    public int Transpose { get; init; }
+
     /// <summary>How high the track flies, and how far it swings up and down.</summary>
     public Settings Flight { get; } = new();
+
+    /// <summary>"chorus2" is another chorus.</summary>
+    public string Kind => Name.TrimEnd('2', '3', '4');
 
     public double BarLength => BarSteps * StepLength;
 

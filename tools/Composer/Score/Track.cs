@@ -19,12 +19,20 @@ public sealed class Track(string name, string kind, Settings settings)
     /// <summary>The lowest note of "root", the centre of "chord" and "tone", the tonic's octave of "key".</summary>
     public readonly int Register = (int)settings["at", 60];
 
+    public readonly bool IsDrum = kind is "kick" or "snare" or "clap" or "tom" or "cymbal";
     public readonly bool Pumps = settings["pump", 0] > 0;
     public readonly double Gate = settings["gate", 0.95];
     public readonly double Strum = settings["strum", 0] / 1000;
 
     /// <summary>Syllables waiting for the next notes.</summary>
     public readonly Queue<string> Lyrics = new();
+
+    /// <summary>Those that begin in this time.</summary>
+    public List<Note> NotesBetween(double start, double end)
+    {
+        const double Rounding = 0.001;
+        return Notes.FindAll(n => n.Time >= start - Rounding && n.Time < end - Rounding);
+    }
 
     public Lane LaneFor(string target) => target switch
     {

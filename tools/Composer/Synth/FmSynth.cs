@@ -20,6 +20,7 @@ public sealed class FmSynth(Settings s) : Instrument
     private readonly double _tremolo = s["tremolo", 0];
     private readonly double _tremoloRate = s["tremrate", 4.5];
     private readonly double _touch = s["touch", 1];
+    private readonly double _spread = s["spread", 0.5];
 
     protected override void Play(Note note, StereoBuffer into, Lane brightness, uint seed)
     {
@@ -35,6 +36,9 @@ public sealed class FmSynth(Settings s) : Instrument
         double a = 0, b = 0, m = 0, m2 = 0, last = 0;
         var wide = Pow(2, _detune / 1200);
         var level = 0.2 + 0.8 * note.Velocity;
+        var place = PlaceOf(note) * _spread * 0.5;
+        // The overtones reach the other ear later, the tone itself does not.
+        var apart = _spread * 0.3;
 
         for (var i = 0; start + i < into.Length; i++)
         {
@@ -42,11 +46,12 @@ public sealed class FmSynth(Settings s) : Instrument
             if ((i & 63) == 0 && i > held && volume < 0.0005 || (i & 1023) == 1023 && volume < 0.0001)
                 break;
             var modulator = Sin(2 * PI * (m + _feedback * last));
+            var other = _spread == 0 ? modulator : Sin(2 * PI * (m + apart + _feedback * last));
             last = modulator;
-            var push = modulator * _index * hardness * bend.Next(i < held)
-                + Sin(2 * PI * m2) * _index2 * hardness * bend2.Next(i < held);
-            var left = Sin(2 * PI * a + push);
-            var right = Sin(2 * PI * b * _carrier2 + push);
+            var depth = _index * hardness * bend.Next(i < held);
+            var strike = Sin(2 * PI * m2) * _index2 * hardness * bend2.Next(i < held);
+            var left = Sin(2 * PI * a + modulator * depth + strike);
+            var right = Sin(2 * PI * b * _carrier2 + other * depth + strike);
             m += step * _ratio;
             m2 += step * _ratio2;
             a += step / wide;
@@ -54,8 +59,8 @@ public sealed class FmSynth(Settings s) : Instrument
             volume *= level;
             var sway = _tremolo == 0 ? 0 : _tremolo
                 * Sin(2 * PI * _tremoloRate * (note.Time + (double)i / StereoBuffer.Rate));
-            into.Left[start + i] += (float)((left * 0.7 + right * 0.3) * volume * (1 + sway));
-            into.Right[start + i] += (float)((right * 0.7 + left * 0.3) * volume * (1 - sway));
+            into.Left[start + i] += (float)((left * 0.7 + right * 0.3) * volume * (1 + sway - place));
+            into.Right[start + i] += (float)((right * 0.7 + left * 0.3) * volume * (1 - sway + place));
         }
     }
 }

@@ -16,14 +16,15 @@ public sealed class Kick(Settings s) : Drum(s)
         var start = StereoBuffer.Frames(note.Time);
         var body = 1.0;
         var fall = Exp(-1 / (_sweepTime * StereoBuffer.Rate));
-        var decay = Decay(_length);
+        var decay = Decay(_length * Vary(ref chance, 0.04));
+        var low = _low * Tune * Vary(ref chance, 0.012);
         var clickDecay = Decay(0.012);
-        double pitch = _sweep, click = _click * note.Velocity, phase = 0;
+        double pitch = _sweep * (0.7 + 0.3 * note.Velocity), click = _click * note.Velocity, phase = 0;
         Filter clickTone = default;
-        clickTone.Tune(3800, 0.3);
+        clickTone.Tune(1800 + 2000 * note.Velocity, 0.3);
         for (var i = 0; body > 0.0005; i++)
         {
-            phase += _low * Tune * (1 + pitch) / StereoBuffer.Rate;
+            phase += low * (1 + pitch) / StereoBuffer.Rate;
             pitch *= fall;
             // The body holds for a moment before it dies: this is what makes it heavy.
             if (i > _length * 0.25 * StereoBuffer.Rate)

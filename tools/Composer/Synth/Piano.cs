@@ -1,7 +1,8 @@
 namespace Composer;
 
 /// <summary>
-/// Struck strings: many slightly stretched tones, the high ones dying first, and the felt of the hammer.
+/// Struck strings: many slightly stretched tones, the high ones dying first, and the felt of the hammer. Two ears hear them,
+/// one a little nearer to the low strings.
 /// </summary>
 public sealed class Piano(Settings s) : Instrument
 {
@@ -10,6 +11,7 @@ public sealed class Piano(Settings s) : Instrument
     private readonly double _release = s["release", 180] / 1000;
     private readonly double _hammer = s["hammer", 0.25];
     private readonly double _stretch = s["stretch", 0.0004];
+    private readonly double _spread = s["spread", 0.5];
 
     protected override void Play(Note note, StereoBuffer into, Lane brightness, uint seed)
     {
@@ -23,7 +25,7 @@ public sealed class Piano(Settings s) : Instrument
         if (total <= 0)
             return;
         var dull = (0.16 + 0.5 * _soft) * (1.5 - note.Velocity) * Pow(2, -brightness.At(note.Time));
-        var place = Clamp((note.Pitch - 62) / 60, -0.35, 0.35);
+        var place = PlaceOf(note) * _spread * 0.3;
         var left = new double[total];
         var right = new double[total];
         for (var n = 1; n <= count; n++)
@@ -40,11 +42,14 @@ public sealed class Piano(Settings s) : Instrument
                 double c = Cos(2 * PI * beat / StereoBuffer.Rate) * fade,
                     d = Sin(2 * PI * beat / StereoBuffer.Rate) * fade;
                 double x = strength * 0.5, y = 0;
-                var side = place * 0.5 + (pair == 0 ? -0.2 : 0.2);
+                var side = place + (pair == 0 ? -0.2 : 0.2);
+                // The higher a tone, the more its waves differ from ear to ear.
+                var apart = chance.Next() * _spread * Min(3.2, tone / 250);
+                double same = Cos(apart) * (1 + side), turned = Sin(apart) * (1 + side);
                 for (var i = 0; i < total; i++)
                 {
                     left[i] += y * (1 - side);
-                    right[i] += y * (1 + side);
+                    right[i] += y * same + x * turned;
                     (x, y) = (x * c - y * d, x * d + y * c);
                 }
             }

@@ -9,12 +9,13 @@ public sealed class Pluck(Settings s) : Instrument
     private readonly double _release = s["release", 120] / 1000;
     private readonly double _body = s["body", 0.3];
     private readonly double _mute = s["mute", 0];
-    private readonly double _wide = s["spread", 0.25];
+    private readonly double _wide = s["spread", 0.5];
 
     protected override void Play(Note note, StereoBuffer into, Lane brightness, uint seed)
     {
-        String(note, into, brightness, seed * 2 + 1, 0.5 + _wide / 2, 0.5 - _wide / 2, -1.5);
-        String(note, into, brightness, seed * 2 + 2, 0.5 - _wide / 2, 0.5 + _wide / 2, 1.5);
+        var place = PlaceOf(note) * _wide * 0.25;
+        String(note, into, brightness, seed * 2 + 1, 0.5 + _wide / 2 - place, 0.5 - _wide / 2 + place, -1.5);
+        String(note, into, brightness, seed * 2 + 2, 0.5 - _wide / 2 - place, 0.5 + _wide / 2 + place, 1.5);
     }
 
     private void String(Note note, StereoBuffer into, Lane brightness, uint seed, double left, double right,

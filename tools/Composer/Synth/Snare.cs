@@ -17,17 +17,18 @@ public sealed class Snare(Settings s) : Drum(s)
         var right = new Noise(seed * 2 + 12);
         var start = StereoBuffer.Frames(note.Time);
         double skin = _body, wires = _wires, snap = _snap, phase = 0, phase2 = 0, bend = 0.6;
-        double skinDecay = Decay(_bodyTime), wireDecay = Decay(_wiresTime), snapDecay = Decay(0.016);
+        var pitch = _pitch * Tune * Vary(ref left, 0.015);
+        double skinDecay = Decay(_bodyTime * Vary(ref left, 0.06)), wireDecay = Decay(_wiresTime * Vary(ref right, 0.06)), snapDecay = Decay(0.016);
         Filter l = default, r = default, lowL = default, lowR = default;
-        var tone = _tone * (0.6 + 0.5 * note.Velocity);
+        var tone = _tone * (0.45 + 0.65 * note.Velocity) * Vary(ref right, 0.04);
         l.Tune(tone, 0.1);
         r.Tune(tone, 0.1);
         lowL.Tune(700, 0);
         lowR.Tune(700, 0);
         for (var i = 0; skin + wires > 0.0005; i++)
         {
-            phase += _pitch * Tune * (1 + bend) / StereoBuffer.Rate;
-            phase2 += _pitch * 1.72 * Tune * (1 + bend * 0.5) / StereoBuffer.Rate;
+            phase += pitch * (1 + bend) / StereoBuffer.Rate;
+            phase2 += pitch * 1.72 * (1 + bend * 0.5) / StereoBuffer.Rate;
             bend *= 0.9985;
             var x = (Sin(2 * PI * phase) + 0.45 * Sin(2 * PI * phase2)) * skin;
             double a = left.Next(), b = right.Next();

@@ -13,11 +13,11 @@ public sealed class Tom(Settings s) : Drum(s)
     {
         var chance = new Noise(seed + 511);
         var start = StereoBuffer.Frames(note.Time);
-        double level = 1, decay = Decay(_length), upper = _overtone, upperDecay = Decay(_length * 0.4);
+        double level = 1, decay = Decay(_length * Vary(ref chance, 0.05)), upper = _overtone, upperDecay = Decay(_length * 0.4);
         double hit = _skin, hitDecay = Decay(0.02), bend = _bend * note.Velocity, phase = 0, phase2 = 0;
-        var step = Note.Frequency(note.Pitch) * Tune / StereoBuffer.Rate;
+        var step = Note.Frequency(note.Pitch) * Tune * Vary(ref chance, 0.006) / StereoBuffer.Rate;
         Filter tone = default;
-        tone.Tune(2400, 0.2);
+        tone.Tune(1000 + 1700 * note.Velocity, 0.2);
         for (var i = 0; level > 0.0005; i++)
         {
             phase += step * (1 + bend);

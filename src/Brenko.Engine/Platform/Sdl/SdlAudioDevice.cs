@@ -119,7 +119,7 @@ internal sealed unsafe class SdlAudioDevice : IDisposable
         }
         while (bytes > 0)
         {
-            var samples = Math.Min(bytes / sizeof(float), _block.Length);
+            var samples = AudioGraph.GetNextBlock(bytes / (sizeof(float) * AudioOutput.Channels)) * AudioOutput.Channels;
             if (samples == 0) return;
             _graph.Render(_block.AsSpan(0, samples));
             var given = samples * sizeof(float);

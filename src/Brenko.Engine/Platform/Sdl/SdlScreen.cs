@@ -65,12 +65,32 @@ internal sealed unsafe class SdlScreen(SDL_Window* window)
         SetSize(resolution.Width / density, resolution.Height / density);
     }
 
-    /// <summary>A window that is larger than its screen gets smaller, and keeps its shape.</summary>
+    /// <summary>
+    /// A window that is larger than its screen gets smaller, and keeps its shape. It lies on the screen with its whole frame:
+    /// who can't reach the title can't move it.
+    /// </summary>
     public void SetSize(float width, float height)
     {
+        var free = FindRoom();
+        var fit = free.w > 0 && free.h > 0 ? MathF.Min(MathF.Min(free.w / width, free.h / height), 1f) : 1f;
+        var size = new Int2((int)(width * fit), (int)(height * fit));
+        SDL_SetWindowSize(_window, size.x, size.y);
+        if (free.w <= 0 || free.h <= 0) return;
+        int x, y;
+        SDL_GetWindowPosition(_window, &x, &y);
+        var (left, top) = (Numbers.Clamp(x, free.x, free.x + free.w - size.x), Numbers.Clamp(y, free.y, free.y + free.h - size.y));
+        if (left != x || top != y) SDL_SetWindowPosition(_window, left, top);
+    }
+
+    /// <summary>What bars of the system and the window's own frame leave of the screen.</summary>
+    private SDL_Rect FindRoom()
+    {
         SDL_Rect free;
-        var fit = SDL_GetDisplayUsableBounds(Id, &free) ? MathF.Min(MathF.Min(free.w / width, free.h / height), 1f) : 1f;
-        SDL_SetWindowSize(_window, (int)(width * fit), (int)(height * fit));
+        if (!SDL_GetDisplayUsableBounds(Id, &free)) return default;
+        int top, left, bottom, right;
+        // Not every system has told it by the time of the first picture.
+        if (!SDL_GetWindowBordersSize(_window, &top, &left, &bottom, &right)) return free;
+        return new SDL_Rect { x = free.x + left, y = free.y + top, w = free.w - left - right, h = free.h - top - bottom };
     }
 
     private void ChooseDisplayMode(Resolution wanted)

@@ -39,8 +39,11 @@ internal sealed unsafe class SdlWindow : WindowDriver
         _input = new SdlInput(_window);
         WindowsSession.Listen(_window);
         SetVSync(Window.VSyncCount);
+        SdlIcon.Show(_window, "icon");
         SDL_SetWindowMinimumSize(_window, 640, 360);
         _screen.SetSize(size.x, size.y);
+        // Its frame comes with the first picture, and needs some room above.
+        SDL_SetWindowPosition(_window, (int)SDL_WINDOWPOS_CENTERED, (int)SDL_WINDOWPOS_CENTERED);
         SDL_ShowWindow(_window);
     }
 

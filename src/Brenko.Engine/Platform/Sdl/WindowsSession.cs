@@ -5,12 +5,13 @@ using static SDL.SDL3;
 namespace Brenko.Engine;
 
 /// <summary>
-/// Windows tells only the window that it shuts down or logs the player off, and ends the program once that has answered.
+/// What Windows tells the window alone: that it shuts down or logs the player off, and ends the program once that has
+/// answered; and that it runs the program's loop itself, for as long as the player holds the border, the title or a menu.
 /// </summary>
 internal static unsafe partial class WindowsSession
 {
     private const int ProcedurePlace = -4;
-    private const uint SessionEnds = 0x16;
+    private const uint SessionEnds = 0x16, MenuLoopBegins = 0x211, MoveOrResizeBegins = 0x231;
 
     private static nint _ownProcedure;
 
@@ -35,6 +36,7 @@ internal static unsafe partial class WindowsSession
     private static nint OnMessage(nint window, uint message, nint doesEnd, nint why)
     {
         if (message == SessionEnds && doesEnd != 0) App.EndNow();
+        if (message is MenuLoopBegins or MoveOrResizeBegins) Clock.ReportHold();
         return CallWindowProcW(_ownProcedure, window, message, doesEnd, why);
     }
 

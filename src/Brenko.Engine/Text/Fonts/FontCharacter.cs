@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Brenko.Engine;
 
 /// <summary>A character of a font: its measures are known at once, its picture follows when it is first asked for.</summary>
@@ -11,7 +13,7 @@ public sealed class FontCharacter
         Outlines = outlines;
         Character = character;
         GlyphIndex = glyphIndex;
-        Advance = outlines.GetAdvance(glyphIndex);
+        Advance = Rune.IsValid(character) && Rune.IsLetter(new Rune(character)) ? outlines.GetAdvanceOfLetter(glyphIndex) : outlines.GetAdvance(glyphIndex);
         Glyph = GlyphAtlas.Get(outlines, glyphIndex);
     }
 

@@ -48,6 +48,16 @@ public sealed unsafe class FontOutlines
         return advance * _unitsToEm;
     }
 
+    /// <summary>The same for a letter, which is never drawn over the next one: our font gives the Cyrillic ъ too little room.</summary>
+    public float GetAdvanceOfLetter(int glyph)
+    {
+        const float mostOverhang = 0.12f;
+        int x0, y0, x1, y1;
+        var advance = GetAdvance(glyph);
+        var end = stbtt_GetGlyphBox(_info, glyph, &x0, &y0, &x1, &y1) != 0 ? x1 * _unitsToEm : 0f;
+        return end > advance + mostOverhang ? end + x0 * _unitsToEm : advance;
+    }
+
     /// <summary>How much closer the second glyph stands to the first one than their widths say. Mostly 0 or less.</summary>
     public float GetKerning(int first, int second) => stbtt_GetGlyphKernAdvance(_info, first, second) * _unitsToEm;
 

@@ -1,9 +1,17 @@
+using System.Buffers;
+
 namespace Brenko.Engine;
 
 /// <summary>Gives every character its place: measures, breaks into lines, aligns.</summary>
 internal static partial class TextLayout
 {
     private const int TabWidth = 4;
+    private const char IdeographicSpace = '\u3000';
+
+    // What no line begins or ends with beside an ideograph.
+    private static readonly SearchValues<char> NeverFirst = SearchValues.Create(
+        " .,!?:;)]}%+/’”»…、。，．・：；？！）］｝〉》」』】〕～〜ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ");
+    private static readonly SearchValues<char> NeverLast = SearchValues.Create("([{‘“«（［｛〈《「『【〔");
 
     /// <summary>Lays out characters that were parsed.</summary>
     public static void Run(TextInfo info, in TextSettings settings)
@@ -142,24 +150,25 @@ internal static partial class TextLayout
             ? before.KerningBefore(c)
             : 0f;
 
-    private static bool IsBlank(int character) => character is ' ' or '\t' or '\n' or 0x3000 or 0x2009 or 0x202F;
+    private static bool IsBlank(int character) => character is ' ' or '\t' or '\n' or IdeographicSpace or 0x2009 or 0x202F;
 
     private static bool MayBreakAfter(TextInfo info, int index)
     {
         int c = info.characterInfo[index].character, next = index + 1 < info.CharacterCount ? info.characterInfo[index + 1].character : ' ';
-        if (c is ' ' or '\t' or '-' or 0x2013 or 0x2014 or 0x3000) return true;
-        return (IsIdeograph(c) || IsIdeograph(next)) && !ClosesPhrase(next) && !OpensPhrase(c);
+        if (c == ' ') return !FollowsBlank(next) && (index == 0 || info.characterInfo[index - 1].character != '«');
+        if (c is '\t' or '-' or '–' or '—' or IdeographicSpace) return true;
+        if (IsKatakana(c) && IsKatakana(next)) return false;
+        return (IsIdeograph(c) || IsIdeograph(next)) && !IsAmong(NeverFirst, next) && !IsAmong(NeverLast, c);
     }
 
-    // Chinese, Japanese and Korean may break anywhere except round punctuation that belongs to a word.
-    private static bool IsIdeograph(int c) => c is >= 0x2E80 and <= 0xD7FF or >= 0xF900 and <= 0xFAFF or >= 0x20000 and <= 0x3FFFF;
+    // Some languages set a blank before these, which belongs to the word all the same.
+    private static bool FollowsBlank(int c) => c is '?' or '!' or ':' or ';' or '»' or '%' or '–' or '—';
 
-    private static bool ClosesPhrase(int c) => c switch
-    {
-        '.' or ',' or '!' or '?' or ':' or ';' or ')' or ']' or '}' or '%' or ' ' => true,
-        0x3001 or 0x3002 or 0x300D or 0x300F or 0x3011 or 0x30FC or 0xFF01 or 0xFF09 or 0xFF0C or 0xFF1A or 0xFF1B or 0xFF1F => true,
-        _ => false,
-    };
+    // Chinese and Japanese may break anywhere except round punctuation that belongs to a word. Korean breaks between words.
+    private static bool IsIdeograph(int c) => c is >= 0x2E80 and < 0xAC00 or >= 0xF900 and <= 0xFAFF or >= 0x20000 and <= 0x3FFFF;
 
-    private static bool OpensPhrase(int c) => c is '(' or '[' or '{' or 0x300C or 0x300E or 0x3010 or 0xFF08;
+    // What Japanese writes with these is mostly one foreign word, which nobody likes to see torn.
+    private static bool IsKatakana(int c) => c is >= 0x30A1 and <= 0x30FA or 0x30FC;
+
+    private static bool IsAmong(SearchValues<char> marks, int c) => c <= char.MaxValue && marks.Contains((char)c);
 }

@@ -1,7 +1,10 @@
 namespace Zelk.Backgrounds;
 
-/// <summary>The materials that a background shows in place of others.</summary>
-public sealed class BackgroundMaterialReplacements
+/// <summary>
+/// The materials that a background shows in place of others. Two that replace the same are equal: each load of a song makes
+/// its own, and what was prepared for one serves the next.
+/// </summary>
+public sealed class BackgroundMaterialReplacements : IEquatable<BackgroundMaterialReplacements>
 {
     private readonly (Material? original, Material? replacement)[] _pairs;
 
@@ -13,6 +16,17 @@ public sealed class BackgroundMaterialReplacements
     }
 
     public int Count => _pairs.Length;
+
+    public bool Equals(BackgroundMaterialReplacements? other) => other != null && _pairs.AsSpan().SequenceEqual(other._pairs);
+
+    public override bool Equals(object? other) => Equals(other as BackgroundMaterialReplacements);
+
+    public override int GetHashCode()
+    {
+        var hash = new HashCode();
+        foreach (var pair in _pairs) hash.Add(pair);
+        return hash.ToHashCode();
+    }
 
     /// <summary>The first replacement counts.</summary>
     public Material? GetModifiedMaterial(Material? material, ref bool changed)

@@ -137,8 +137,8 @@ public sealed partial class BackgroundActiveLayer
             alternateLight = section.alternateLightGroundSettings,
         };
         if (section.facetedGroundSettings.IsNullOrEmpty()) return new(usual, usual, 0f);
-        // What follows the end of the track looks as the end did.
-        if (tick > section.EndTick) tick = section.facetedGroundSettings![^1].Tick;
+        // The music begins a little before the first one. What follows the end of the track looks as the end did.
+        tick = tick > section.EndTick ? section.facetedGroundSettings![^1].Tick : tick.Max(section.facetedGroundSettings![0].Tick);
         var blend = BlendHelper.GetBlendForTime(section.facetedGroundSettings, tick);
         if (blend.b.groundSettings.IsAlive()) return blend;
         usual.groundSettings = null;

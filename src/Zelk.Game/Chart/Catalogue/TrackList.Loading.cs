@@ -7,6 +7,9 @@ public partial class TrackList
     private int _wantedCount;
     private bool _isRebuilding;
 
+    /// <summary>The texts, for they come first. Who looks at the list while it grows wants to see all of a song.</summary>
+    private static MetadataType NeededToShow => GameStates.LevelSelect.IsActive() ? MetadataHandle.AlwaysRequired : MetadataType.TrackInfo;
+
     public void UpdateHandles()
     {
         if (tracks.Count == 0)
@@ -18,7 +21,7 @@ public partial class TrackList
         if (!_isRebuilding) return;
 
         for (var i = _stillLoadingHandles.Length - 1; i >= 0; i--)
-            if (_stillLoadingHandles[i].IsMetadataReady(MetadataType.TrackInfo)) _stillLoadingHandles.RemoveAt(i);
+            if (_stillLoadingHandles[i].IsMetadataReady(NeededToShow)) _stillLoadingHandles.RemoveAt(i);
         if (_stillLoadingHandles.Length == 0) ShowLoadedSongs();
     }
 
@@ -49,7 +52,7 @@ public partial class TrackList
             handle.LoadIfNeeded();
             handle.parentList = this;
             _loadingMetadataHandles.Add(handle);
-            if (!handle.IsMetadataReady(MetadataType.TrackInfo)) _stillLoadingHandles.Add(handle);
+            if (!handle.IsMetadataReady(NeededToShow)) _stillLoadingHandles.Add(handle);
         }
         ReturnAll(previous);
     }

@@ -50,6 +50,12 @@ public partial class TrackData
         SortNotes();
     }
 
+    /// <summary>
+    /// Takes the place of an older chart. Scores count on, unless players have had it and its notes were others.
+    /// </summary>
+    public void Replace(TrackData older, bool isReleased) => compatibilityVersion =
+        older.compatibilityVersion + (isReleased && !AreAboutTheSame(older.Notes, Notes) ? 1 : 0);
+
     private static bool AreAboutTheSame(List<Note> a, List<Note> b)
     {
         if (a.Count != b.Count) return false;

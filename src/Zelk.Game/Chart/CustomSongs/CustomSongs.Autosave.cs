@@ -11,6 +11,9 @@ public static partial class CustomSongs
     /// <summary>Songs that were changed, and since when there is no copy of that.</summary>
     private static readonly Dictionary<MultiAssetSaveFile, double> Uncopied = [];
 
+    /// <summary>Songs whose copy is on its way to the disk.</summary>
+    private static readonly List<MultiAssetSaveFile> Copying = [];
+
     /// <summary>Once a second, and when the program ends.</summary>
     public static void WriteAutosaves(bool isEnd)
     {
@@ -19,8 +22,23 @@ public static partial class CustomSongs
             if (!isEnd && Clock.UnscaledNow < since + LongestWithoutCopy) continue;
             song.WriteAutosave();
             Uncopied.Remove(song);
+            Copying.AddUnique(song);
         }
         if (isEnd) BaseSaveDataFile.WaitForWrites();
+        Copying.RemoveAll(HasCopied);
+    }
+
+    /// <summary>What did not get there is tried again, and the player is told: they may save, or make room.</summary>
+    private static bool HasCopied(MultiAssetSaveFile song)
+    {
+        if (song.IsAutosaved is not { } isCopied) return false;
+        if (isCopied) PlayerWarnings.Forget(Strings.Own_NotCopied);
+        else
+        {
+            PlayerWarnings.Add(Strings.Own_NotCopied, Path.GetDirectoryName(song.AutoSaveFilePath));
+            song.NeedAutosave();
+        }
+        return true;
     }
 
     private static void ListenToChanges()
@@ -34,7 +52,10 @@ public static partial class CustomSongs
         if (file is MultiAssetSaveFile song) Uncopied.TryAdd(song, Clock.UnscaledNow);
     }
 
-    /// <summary>The game ended before the last changes were saved. Who answers neither way is asked again next time.</summary>
+    /// <summary>
+    /// The game ended before the last changes were saved. Who answers neither way is asked again next time, and so is who does not
+    /// want them though the song itself is damaged: nothing else is left of it.
+    /// </summary>
     private static void AskWhetherToGoOn(MultiAssetSaveFile song, Action open) =>
         ModalMessageDialog.Instance?.AddMessage(new ModalMessageDialog.ModalMessage
         {
@@ -48,6 +69,7 @@ public static partial class CustomSongs
             altText = Strings.UI_No,
             altCallback = () =>
             {
+                if (song.HasFailedToRead) return;
                 song.DeleteAutosave();
                 open();
             },

@@ -24,6 +24,7 @@ public static partial class CustomSongs
 
     private static void Open(MetadataHandle? song, TrackData.DifficultyType difficulty, TrackEditorGUI.EditorMode mode)
     {
+        if (song?.TrackInfoRef.customFile is MultiAssetSaveFile file) ShortenIfTooLong(file);
         var parameters = new SetupParameters { editMode = true };
         if (LoadIntoPlayingGameState.LoadTrack(new PlayableTrackDataSetup(song, difficulty, parameters), fromUserRequest: true) == null) return;
         LoadIntoPlayingGameState.OnLevelLoad += ChooseMode;

@@ -12,6 +12,7 @@ public static partial class CustomSongs
         _writing.Wait();
         Records.Clear();
         Uncopied.Clear();
+        Copying.Clear();
     });
 
     /// <summary>All that lay in the folder at the start is in the list.</summary>
@@ -39,10 +40,11 @@ public static partial class CustomSongs
         _search = null;
         var unreadable = new List<string>();
         foreach (var found in search.GetAwaiter().GetResult())
-            if (found.File != null && GetInfoName(found) is { } name)
+            if (found.File is { } file && (file.IsDataReady || file.TakeAutosave()) && GetInfoName(found) is { } name)
             {
-                Records.Add(found.File, found.Record);
-                AddToList(found.File, name);
+                Records.Add(file, found.Record);
+                if (file.IsVersionBefore) TakeLaterResults(file);
+                AddToList(file, name);
             }
             else unreadable.Add(Path.GetFileName(found.Path));
         if (unreadable.Count > 0) PlayerWarnings.Add(Strings.Own_Unreadable, string.Join('\n', Shorten(unreadable)));
@@ -56,7 +58,7 @@ public static partial class CustomSongs
             if (new FileInfo(path).Length > BaseSaveDataFile.LargestFile) return new Found(path, null, null);
             if (TryReadRecord(path, out var fileHash) is { } record) return new Found(path, new MultiAssetSaveFile(path, fileHash), record);
             var file = new MultiAssetSaveFile(path, create: false);
-            return new Found(path, file.IsDataReady ? file : null, null);
+            return new Found(path, file.IsDataReady || file.HasAutosave() ? file : null, null);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

@@ -16,6 +16,7 @@ public sealed partial class PlayableTrackDataHandle
 
     protected override void Reload()
     {
+        issues = HandleIssue.None;
         State = HandleState.Unloaded;
         State = HandleState.Loading;
     }

@@ -13,7 +13,9 @@ public static class PlayableTrackDataHandleExtensions
         handle.Setup.TrackDataSegmentForSingleTrackDataSetup.GetTrackInfoMetadata()?.trackId ==
         track?.TrackInfoMetadata?.trackId;
 
-    /// <summary>The template to place in a background: the song may bring one of its own for the key.</summary>
+    /// <summary>
+    /// The template to place in a background: the song may bring one of its own for the key, or leave the object out.
+    /// </summary>
     /// <param name="segment">Whose background it is, of a track with several songs.</param>
     public static SceneObjectAssetReference? GetResolvedTemplate(
         this PlayableTrackDataHandle? handle, SceneObjectAssetReference? template, string? contextKey, int segment = 0)
@@ -21,16 +23,16 @@ public static class PlayableTrackDataHandleExtensions
         var settings = BackgroundSystem.Settings.Alive();
         if (string.IsNullOrEmpty(contextKey))
             contextKey = settings?.ObjectReplacementKeys.GetValueOrDefault(template?.Guid ?? "");
-        if (!string.IsNullOrEmpty(contextKey)) template = FindReplacement(handle, contextKey, segment) ?? template;
+        if (!string.IsNullOrEmpty(contextKey) && FindReplacement(handle, contextKey, segment) is { } replacement) template = replacement.objectRef;
         return settings == null ? template : settings.GetAsset(handle, template);
     }
 
-    private static SceneObjectAssetReference? FindReplacement(PlayableTrackDataHandle? handle, string key, int segment)
+    private static TrackInfo.BackgroundObjectReplacement? FindReplacement(PlayableTrackDataHandle? handle, string key, int segment)
     {
         var trackInfo = (handle?.loadedData?.segments).GetElementOrDefault(segment).trackInfo.Alive();
         if (trackInfo?.objectReplacements is not { } replacements) return null;
         foreach (var replacement in replacements)
-            if (replacement.key == key) return replacement.objectRef;
+            if (replacement.key == key) return replacement;
         return null;
     }
 }

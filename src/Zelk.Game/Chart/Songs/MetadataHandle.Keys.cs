@@ -20,9 +20,12 @@ public sealed partial class MetadataHandle
             if (TrackInfoRef.customFile is not { } file)
                 return _uniqueName = TrackInfoRef.AssetName == "" ? null : TrackInfoRef.AssetName;
             if (file.FileHash == 0) return "";
-            return _uniqueName = $"{UniqueNameCustomPrefix}{file.FileNameNoExtension}_{file.FileHash}";
+            return _uniqueName = GetCustomUniqueName(file.FileNameNoExtension, file.FileHash);
         }
     }
+
+    /// <param name="fileName">Of the player's file, without its ending.</param>
+    public static string GetCustomUniqueName(string fileName, int fileHash) => $"{UniqueNameCustomPrefix}{fileName}_{fileHash}";
 
     /// <summary>What the player has done with the song.</summary>
     public TrackInfoPlayerStats? Stats =>
@@ -41,8 +44,11 @@ public sealed partial class MetadataHandle
         if (!IsCustom) return KeyPrefix + GetLeaderboardKeyForBaseTrack(IsFromPack ? UniqueName! : texts.title, difficulty, metadata.CompatibilityVersion);
         return string.IsNullOrEmpty(noteHash)
             ? null
-            : $"{KeyPrefix}CSTM_{texts.title64bytesLimitUtf8}_{difficulty}_{noteHash}";
+            : GetCustomLeaderboardKey(texts, difficulty, noteHash);
     }
+
+    public static string GetCustomLeaderboardKey(TrackInfoMetadata texts, TrackData.DifficultyType difficulty, string noteHash) =>
+        $"{KeyPrefix}CSTM_{texts.title64bytesLimitUtf8}_{difficulty}_{noteHash}";
 
     public static string GetLeaderboardKeyForBaseTrack(string title, TrackData.DifficultyType difficulty, int compatVersion) =>
         $"{title}_{difficulty}_{compatVersion}";

@@ -52,6 +52,8 @@ public static partial class MetadataHandleHelpers
         {
             _graphic = Get<Graphic>();
             _renderer = Get<MeshRenderer>();
+            // Whoever was created before may have asked for a picture that nobody could show yet.
+            _shown = null;
         }
 
         protected override void OnEnable() => UpdateTexture();

@@ -8,10 +8,12 @@ public partial class TrackInfo
 
     public bool IsCustom => CustomFile != null;
 
-    /// <summary>A player's song lies in a file of its name. False, and nothing changed, when that cannot be renamed.</summary>
+    /// <summary>
+    /// A player's song lies in a file of its name from the next save on. False, and nothing changed, when no file can be called so.
+    /// </summary>
     public bool Rename(string newTitle)
     {
-        if (CustomFile != null && !CustomFile.Rename(newTitle)) return false;
+        if (CustomFile != null && !BaseSaveDataFile.CanBeName(newTitle)) return false;
         title = newTitle;
         return true;
     }

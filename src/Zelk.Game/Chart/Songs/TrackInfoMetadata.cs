@@ -55,10 +55,10 @@ public sealed partial class TrackInfoMetadata
         titleAndSubtitleFormatted = AppendSmall(Shown(title), Shown(subtitle));
         artistAndFeatFormatted = AppendSmall(Shown(artistName), Shown(featArtists));
 
-        // Players' songs come from anywhere, and may bring line breaks where there is one line, and tags of any size.
-        string Line(string? text) => trackInfo.IsCustom ? Tidy(text).Replace('\n', ' ') : Tidy(text);
+        // Players' songs and packs come from anywhere, and may bring line breaks where there is one line, and tags of any size.
+        static string Line(string? text) => Tidy(text).Replace('\n', ' ');
 
-        string Shown(string? text) => trackInfo.IsCustom ? SdfText.Plain(Tidy(text)) : Tidy(text);
+        static string Shown(string? text) => SdfText.Plain(Tidy(text));
     }
 
     /// <summary>A built-in title follows the player's language, a player's own stays as it was written.</summary>

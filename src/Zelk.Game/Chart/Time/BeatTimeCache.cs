@@ -6,6 +6,9 @@ public sealed class BeatTimeCache
     private const int FewestBeats = 3;
     private const double ShortestTime = 3.0;
 
+    /// <summary>In seconds. Light that flashes more than three times a second can bring on a seizure.</summary>
+    private const double ShortestPulse = 0.33;
+
     private static readonly Func<double, double, int> CompareTimes = static (time, beat) => time.CompareTo(beat);
 
     public readonly List<double> beatTimes = [];
@@ -55,6 +58,16 @@ public sealed class BeatTimeCache
         if (!IsValid) return 0;
         var index = ClampToInterval(beat.FloorToInt());
         return beatTimes[index] + (beatTimes[index + 1] - beatTimes[index]) * IndexedPosition.Delta(beat, index);
+    }
+
+    /// <summary>Light beats with the music; with every second beat, or every fourth, where the music is too fast for that.</summary>
+    public double GetBeatsPerPulse(IndexedPosition beat)
+    {
+        var pulse = 1.0;
+        if (!IsValid) return pulse;
+        var index = ClampToInterval(beat.FloorToInt());
+        for (var length = beatTimes[index + 1] - beatTimes[index]; length is > 0.0 and < ShortestPulse; length *= 2.0) pulse *= 2.0;
+        return pulse;
     }
 
     private int ClampToInterval(int index) => index.Clamp(0, beatTimes.Count - 2);

@@ -40,12 +40,13 @@ public sealed partial class DetailedTimelineUI
         var second = track.GetBarAtTime(track.GetTimeAtBar(first) + 2f * frameInfo.zoom);
         var step = Math.Max(((second - first).AsDouble / (frameInfo.guiWidth / UnitsPerNumber)).RoundToInt(), 1);
         var lastBar = track.GetBarAtTime(track.SoundEndTime).RoundToInt();
-        var low = Math.Min(first.RoundedFloor(step), lastBar);
+        // Round numbers are those that one reads: they count from the music's first bar.
+        var lead = track.LeadOfMusic.Bars;
+        var low = Math.Min((first - lead).RoundedFloor(step) + lead, lastBar);
         var high = Math.Min((second + 1.5f).CeilToInt().RoundedCeil(step), lastBar);
 
-        var lead = track.LeadOfMusic.Bars;
         textBar.StartPlacingText();
-        for (var bar = Math.Max(low, 0); bar <= Math.Max(high, 0); bar += step)
+        for (var bar = low < 0 ? low.Repeat(step) : low; bar <= Math.Max(high, 0); bar += step)
             textBar.AddText(StringUtils.GetTextForNumberBelow1000(bar - lead), GetXPositionForTick(track.GetTimeAtBar(bar).ToTrackTick()),
                 barNumberColor, frameInfo.guiWidth, 0f);
         textBar.EndPlacingText();

@@ -24,13 +24,48 @@ public sealed partial class ClipInfoEditorPanel
         if (Clip is not { } clip || !TryOpen()) return false;
         TrackData[] charts = [.. GetLoadedCharts()];
         _editedTrack!.BeginEditingWithObject(PreviewTime, [clip, .. charts]);
-        foreach (var chart in charts) _chartsOnBeats.Add((chart, ChartOnBeats.Remember(chart, clip)));
+        RememberBeats(clip, charts);
         return true;
     }
 
     public void EndEditing()
     {
         _editedTrack?.EndEditing(PreviewTime);
+        PutOnBeats();
+        _editedTrack = null;
+        MixClipAnew();
+    }
+
+    /// <summary>For a number that somebody has typed. One that would make the song longer than any can be changes nothing.</summary>
+    private void ChangeTiming(Action<ClipInfo> change)
+    {
+        if (Clip is not { } clip || !CanBePlayedAfter(change, clip) || !BeginEditingTrackData()) return;
+        change(clip);
+        EndEditing();
+    }
+
+    /// <summary>Tries the change, and takes it back.</summary>
+    private bool CanBePlayedAfter(Action<ClipInfo> change, ClipInfo clip)
+    {
+        using var quietly = ISaveDataFile.DisableMakeDirty.SetValue(true);
+        TrackData[] charts = [.. GetLoadedCharts()];
+        var takeBack = UndoRedoStack.Remember([clip, .. charts]);
+        RememberBeats(clip, charts);
+        var playable = Array.FindAll(charts, static chart => chart.IsAllDataLoaded);
+        change(clip);
+        PutOnBeats();
+        var isPlayable = Array.TrueForAll(playable, static chart => !chart.HasError);
+        takeBack();
+        return isPlayable;
+    }
+
+    private void RememberBeats(ClipInfo clip, TrackData[] charts)
+    {
+        foreach (var chart in charts) _chartsOnBeats.Add((chart, ChartOnBeats.Remember(chart, clip)));
+    }
+
+    private void PutOnBeats()
+    {
         foreach (var (chart, onBeats) in _chartsOnBeats)
         {
             onBeats?.Restore();
@@ -38,8 +73,6 @@ public sealed partial class ClipInfoEditorPanel
             _editedTrack?.TakeNotesFromChart(chart);
         }
         _chartsOnBeats.Clear();
-        _editedTrack = null;
-        MixClipAnew();
     }
 
     /// <summary>The sound is mixed well ahead, and its beats may lie elsewhere now.</summary>

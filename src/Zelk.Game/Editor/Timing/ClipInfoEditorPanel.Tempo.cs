@@ -45,9 +45,7 @@ public sealed partial class ClipInfoEditorPanel
     private void ReplaceBPMMarker(ClipInfo.BPMMarker replacement)
     {
         if (Clip is not { } clip || !clip.CheckIfBPMChangeWillChangeData(replacement, currentlySelectedBPMMarkerIndex)) return;
-        if (!BeginEditingTrackData()) return;
-        clip.ReplaceBPMMarker(replacement, currentlySelectedBPMMarkerIndex);
-        EndEditing();
+        ChangeTiming(clip => clip.ReplaceBPMMarker(replacement, currentlySelectedBPMMarkerIndex));
         PopulateBPMMarkerObjects(true);
     }
 

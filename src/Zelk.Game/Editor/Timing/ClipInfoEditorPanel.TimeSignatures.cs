@@ -50,9 +50,8 @@ public sealed partial class ClipInfoEditorPanel
     private void ReplaceTimeSignature(ClipInfo.TimeSignatureMarker replacement)
     {
         var index = currentlySelectedTimeSignatureMarkerIndex;
-        if (Clip is not { } clip || !clip.CheckIfTimeSignatureChangeWillChangeData(replacement, index) || !BeginEditingTrackData()) return;
-        clip.ReplaceTimeSignature(replacement, index);
-        EndEditing();
+        if (Clip is not { } clip || !clip.CheckIfTimeSignatureChangeWillChangeData(replacement, index)) return;
+        ChangeTiming(clip => clip.ReplaceTimeSignature(replacement, index));
         PopulateTimeSignatureObjects(true);
     }
 

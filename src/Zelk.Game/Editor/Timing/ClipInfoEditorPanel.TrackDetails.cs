@@ -46,7 +46,7 @@ public sealed partial class ClipInfoEditorPanel
         Show(charterField, trackInfo.charter);
     }
 
-    /// <summary>The song lies in a file of its name. When that can't be renamed, the old title comes back.</summary>
+    /// <summary>The song lies in a file of its name. When none can be called so, the old title comes back.</summary>
     private void HandleTrackNameChanged(string oldText, string newText)
     {
         ChangeTrackInfo(newText, static (trackInfo, text) => trackInfo.Rename(text));

@@ -20,7 +20,7 @@ public sealed class AssetBundleDownloadFromWebOperation(ExternalAssetBundleRefer
         {
             // Whoever is told of the pack asks for it at once.
             _opening = new AssetBundleLoadFromFileOperation(reference.bundleName);
-            Error = _fetching.IsCompletedSuccessfully ? AssetBundleSystem.AddPack(_fetching.Result) : _fetching.Exception!.GetBaseException().Message;
+            Error = _fetching.IsCompletedSuccessfully ? AssetBundleSystem.AddPack(_fetching.Result)?.ToString() ?? "" : _fetching.Exception!.GetBaseException().Message;
             if (Error != "") return;
         }
         _opening.Update();

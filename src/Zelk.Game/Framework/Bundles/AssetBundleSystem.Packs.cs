@@ -10,9 +10,10 @@ public sealed partial class AssetBundleSystem
 
     private readonly List<DLCHandle> _packs = [], _arrivingPacks = [];
     private readonly List<ManagedAssetBundle> _fetchedPacks = [];
+    private readonly List<ExternalAssetBundleReference> _renewedPacks = [];
     private float _noticedAt;
     private ExternalAssetBundleReference[] _webPacks = [];
-    private Task<List<(string Folder, ContentIndex? Pack)>>? _search;
+    private Task<List<(ContentIndex? Pack, PackFault? Fault)>>? _search;
 
     /// <summary>There is another pack.</summary>
     public static event Action? OnLoadedDLCChanged;
@@ -27,40 +28,48 @@ public sealed partial class AssetBundleSystem
             : null;
 
     /// <summary>
-    /// Brings the packs from the web that are not here yet, once in a run. Their songs come into the list with them.
+    /// Brings the packs from the web that are not here yet, once in a run. Their songs come into the list with them. What is here
+    /// in an older version stays for the run.
     /// </summary>
     public void FetchPacks()
     {
         foreach (var pack in _webPacks)
-            if (ContentStore.FindBundle(pack.bundleName) == null && AssetBundleManager.LoadAssetBundle(pack.bundleName) is { Error: "" } coming)
-                _fetchedPacks.AddUnique(coming);
+            if (ContentStore.FindBundle(pack.bundleName) is { } here) RenewForNextStart(pack, here.Folder);
+            else if (AssetBundleManager.LoadAssetBundle(pack.bundleName) is { Error: "" } coming) _fetchedPacks.AddUnique(coming);
     }
 
     /// <summary>Takes a pack, whose folder was read by a job.</summary>
-    /// <returns>Why it can't be taken; empty when it was.</returns>
-    internal static string AddPack(ContentIndex pack)
+    /// <returns>Why it can't be taken.</returns>
+    internal static PackFault? AddPack(ContentIndex pack)
     {
-        if (Instance is not { } system) return "the game has ended.";
-        if (PackFolders.FindFault(pack) is { } fault)
-        {
-            Log.Warning($"The pack {pack.Folder} is left out: {fault}");
-            return fault;
-        }
+        if (Instance is not { } system) return new PackFault(Strings.Packs_Unusable, pack.Name, "the game has ended.");
+        if (PackFolders.FindFault(pack) is { } fault) return fault;
         system._arrivingPacks.Add(new DLCHandle(ContentStore.AddFolder(pack, isForeign: true)));
-        return "";
+        return null;
     }
 
     private ExternalAssetBundleReference? FindWebPack(string bundleName) => Array.Find(_webPacks, pack => pack.bundleName == bundleName);
 
-    private void LookForPacks() => _search = PackFolders.Exist ? Task.Run(() => PackFolders.ReadAll(_webPacks)) : null;
+    private void LookForPacks() => _search = !PackFolders.Exist ? null : Task.Run(() =>
+    {
+        PackFetching.ForgetOlder(_webPacks);
+        return PackFolders.ReadAll(_webPacks);
+    });
+
+    private void RenewForNextStart(ExternalAssetBundleReference pack, string folder)
+    {
+        if (!PackFolders.IsOtherVersion(folder, pack) || _renewedPacks.Contains(pack)) return;
+        _renewedPacks.Add(pack);
+        _ = Task.Run(() => PackFetching.Renew(pack));
+    }
 
     private void UpdatePacks()
     {
         if (_search is { IsCompleted: true } search)
         {
             _search = null;
-            foreach (var (folder, pack) in search.Result)
-                if (pack == null || AddPack(pack) != "") PlayerWarnings.Add(Strings.Packs_Unusable, Path.GetFileName(folder));
+            foreach (var (pack, fault) in search.Result)
+                if ((pack == null ? fault : AddPack(pack)) is { } found) LeaveOut(found);
         }
         // One may wait for another that is still to be fetched.
         for (var i = 0; i < _arrivingPacks.Count;)
@@ -73,8 +82,14 @@ public sealed partial class AssetBundleSystem
         var pack = _arrivingPacks[index];
         _arrivingPacks.RemoveAt(index);
         if (pack.Config != null) _packs.Add(pack);
-        else PlayerWarnings.Add(Strings.Packs_Unusable, pack.FolderName);
+        else LeaveOut(new PackFault(Strings.Packs_NotDescribed, pack.FolderName, "what describes it can't be read."));
         OnLoadedDLCChanged?.Invoke();
+    }
+
+    private static void LeaveOut(PackFault fault)
+    {
+        Log.Warning($"A pack is left out. {fault}");
+        PlayerWarnings.Add(fault.Notice, fault.Place);
     }
 
     private void TellOfFetchedPacks()

@@ -5,24 +5,42 @@ internal static class PackFetching
 {
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>An older version goes when the new one is there, and serves on when that does not come.</summary>
     /// <exception cref="Exception">It did not come, or it is not what was announced. Nothing of it is kept.</exception>
     public static async Task<ContentIndex> Fetch(ExternalAssetBundleReference reference, Action<float> report)
     {
         var folder = PackFolders.GetFolder(reference);
-        var older = PackFolders.FindFetched(reference.bundleName);
-        if (!older.Remove(folder))
+        if (!Directory.Exists(folder)) await Fetch(reference, folder, report).ConfigureAwait(false);
+        return new ContentIndex(folder, reference.bundleName);
+    }
+
+    /// <summary>For a pack that is in use: the next start takes the newer version, if that has come.</summary>
+    public static async Task Renew(ExternalAssetBundleReference reference)
+    {
+        try
+        {
+            await Fetch(reference, static _ => { }).ConfigureAwait(false);
+        }
+        catch (Exception e)
+        {
+            Log.Warning($"{reference.bundleName} stays as it was: {e.Message}");
+        }
+    }
+
+    /// <summary>Versions of a pack go when the announced one is there, before anybody uses them.</summary>
+    public static void ForgetOlder(ExternalAssetBundleReference[] announced)
+    {
+        foreach (var reference in announced)
             try
             {
-                await Fetch(reference, folder, report).ConfigureAwait(false);
-                older.ForEach(Forget);
+                var folder = PackFolders.GetFolder(reference);
+                if (!Directory.Exists(folder)) continue;
+                foreach (var version in PackFolders.FindFetched(reference.bundleName))
+                    if (version != folder) Forget(version);
             }
-            catch (Exception e) when (older.Count > 0)
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
             {
-                Log.Warning($"{reference.bundleName} stays as it was: {e.Message}");
-                folder = older[0];
+                Log.Warning($"An older version of {reference.bundleName} can't be deleted: {e.Message}");
             }
-        return new ContentIndex(folder, reference.bundleName);
     }
 
     private static async Task Fetch(ExternalAssetBundleReference reference, string folder, Action<float> report)

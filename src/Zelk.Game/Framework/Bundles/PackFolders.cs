@@ -1,3 +1,5 @@
+using System.IO.Compression;
+
 namespace Zelk.Framework;
 
 /// <summary>
@@ -21,6 +23,13 @@ public static class PackFolders
         nameof(FacetedGroundSettingsAlternatesMap), nameof(FacetedGroundSettingsCollection), nameof(FacetedGroundSettingsOverTime),
     ];
 
+    /// <summary>Without what is hidden, closed, or leads elsewhere.</summary>
+    private static readonly EnumerationOptions Reachable = new()
+    {
+        AttributesToSkip = FileAttributes.Hidden | FileAttributes.System | FileAttributes.ReparsePoint,
+        MatchCasing = MatchCasing.CaseInsensitive,
+    };
+
     public static bool Exist => Places.Any(Directory.Exists);
 
     /// <summary>Those that players have put there, and those that were fetched.</summary>
@@ -40,50 +49,92 @@ public static class PackFolders
         : [];
 
     /// <summary>For a job.</summary>
-    /// <param name="announced">Other versions of these packs are left out.</param>
-    /// <returns>No pack for a folder that can't be read.</returns>
-    public static List<(string Folder, ContentIndex? Pack)> ReadAll(ExternalAssetBundleReference[] announced) =>
+    /// <param name="announced">Of several versions of a pack this one counts; where it is not there, the one that came last.</param>
+    public static List<(ContentIndex? Pack, PackFault? Fault)> ReadAll(ExternalAssetBundleReference[] announced) =>
     [
-        .. Places.Where(Directory.Exists).SelectMany(Directory.GetDirectories).Order(StringComparer.Ordinal)
-            .Where(folder => File.Exists(Path.Combine(folder, FileName)) && !IsOutdated(folder, announced))
-            .Select(static folder => (folder, Read(folder))),
+        .. Places.Where(Directory.Exists).SelectMany(Directory.GetDirectories).SelectMany(FindPacks).Order(StringComparer.Ordinal)
+            .GroupBy(static folder => GetFetchedName(Path.GetFileName(folder)) ?? folder)
+            .Select(versions => Read(versions.MaxBy(folder => (IsAnnounced(folder, announced), Directory.GetCreationTimeUtc(folder)))!)),
+        .. Places.Where(Directory.Exists).SelectMany(static place => Directory.GetFiles(place, "*.zip", Reachable)).Where(IsStillPacked)
+            .Select(static file => ((ContentIndex?)null, new PackFault(Strings.Packs_Packed, Path.GetFileName(file), "it has to be unpacked."))),
     ];
 
     /// <summary>Null for a pack that the game can take.</summary>
-    public static string? FindFault(ContentIndex pack)
+    public static PackFault? FindFault(ContentIndex pack)
     {
-        if (!AssetBundleSystem.AllowBundleName(Path.GetFileName(pack.Folder))) return "it is not for players.";
-        if (ContentStore.FindBundle(pack.Name) != null) return "another one has its name.";
-        if (!pack.Items.Any(static item => item is { Path: ConfigName, Type: nameof(DLCConfig) })) return $"{FileName} does not describe it.";
+        var name = Path.GetFileName(pack.Folder);
+        if (!AssetBundleSystem.AllowBundleName(name)) return new PackFault(Strings.Packs_Unusable, name, "it is not for players.");
+        if (ContentStore.FindBundle(pack.Name) != null) return new PackFault(Strings.Packs_SameName, name, "another one has its name.");
+        if (!pack.Items.Any(static item => item is { Path: ConfigName, Type: nameof(DLCConfig) }))
+            return new PackFault(Strings.Packs_NotDescribed, name, $"{FileName} does not describe it.");
         foreach (var item in pack.Items)
         {
-            if (!AllowedTypes.Contains(item.Type)) return $"{item.Path} is no song, picture, sound or colour but a {item.Type}.";
-            if (!Guid.TryParseExact(item.Guid, "N", out _)) return $"{item.Path} has no GUID of 32 hexadecimal digits.";
-            if (ContentStore.Find(item.Guid) is { } known) return $"{item.Path} has the GUID of {known}.";
+            var place = $"{name}/{item.Path}";
+            if (!AllowedTypes.Contains(item.Type))
+                return new PackFault(Strings.Packs_Strange, place, $"it is no song, picture, sound or colour but a {item.Type}.");
+            if (!Guid.TryParseExact(item.Guid, "N", out _))
+                return new PackFault(Strings.Packs_SameGuid, place, "it has no GUID of 32 hexadecimal digits.");
+            if (ContentStore.Find(item.Guid) is { } known) return new PackFault(Strings.Packs_SameGuid, place, $"it has the GUID of {known}.");
         }
         return null;
     }
 
-    public static ContentIndex? Read(string folder)
+    /// <returns>The pack, or what is wrong with it.</returns>
+    public static (ContentIndex? Pack, PackFault? Fault) Read(string folder)
     {
+        var name = Path.GetFileName(folder);
         try
         {
-            // What they lead to is no part of the pack, and may have no end.
-            if (new DirectoryInfo(folder).EnumerateFileSystemInfos("*", SearchOption.AllDirectories)
-                .FirstOrDefault(static file => file.LinkTarget != null) is { } link)
-                throw new InvalidDataException($"{link.Name} leads out of it.");
-            return new ContentIndex(folder, GetBundleName(Path.GetFileName(folder)));
+            foreach (var file in new DirectoryInfo(folder).EnumerateFileSystemInfos("*", SearchOption.AllDirectories))
+                if (file.LinkTarget != null || IsPipe(file))
+                    return (null, new PackFault(Strings.Packs_Strange, $"{name}/{Path.GetRelativePath(folder, file.FullName)}", "it leads out of the pack."));
+            return (new ContentIndex(folder, GetBundleName(name)), null);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
         {
-            Log.Warning($"The pack {folder} can't be read: {e.Message}");
-            return null;
+            return (null, new PackFault(Strings.Packs_Unusable, name, e.Message));
         }
     }
 
-    private static bool IsOutdated(string folder, ExternalAssetBundleReference[] announced) =>
+    /// <summary>Whether it came from the web, in another version than this one.</summary>
+    public static bool IsOtherVersion(string folder, ExternalAssetBundleReference reference) =>
+        GetFetchedName(Path.GetFileName(folder)) == reference.bundleName && !IsAnnounced(folder, [reference]);
+
+    private static bool IsAnnounced(string folder, ExternalAssetBundleReference[] announced) =>
         GetFetchedName(Path.GetFileName(folder)) is { } name &&
-        Array.Exists(announced, pack => pack.bundleName == name && !folder.EndsWith(pack.hashString, StringComparison.OrdinalIgnoreCase));
+        Array.Exists(announced, pack => pack.bundleName == name && folder.EndsWith(pack.hashString, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>Unpacking often puts another folder around a pack.</summary>
+    private static IEnumerable<string> FindPacks(string folder) =>
+        IsPack(folder) ? [folder] : Directory.GetDirectories(folder, "*", Reachable).Where(IsPack);
+
+    private static bool IsPack(string folder) => File.Exists(Path.Combine(folder, FileName));
+
+    /// <summary>Who reads from a pipe waits for somebody to write. Who opens it for both does not, and can tell it from an empty file.</summary>
+    private static bool IsPipe(FileSystemInfo file)
+    {
+        if (OperatingSystem.IsWindows() || file is not FileInfo { Length: 0 }) return false;
+        using var stream = new FileStream(file.FullName, FileMode.Open, FileAccess.ReadWrite, FileShare.ReadWrite);
+        return !stream.CanSeek;
+    }
+
+    /// <summary>An archive with a pack that does not lie beside it as a folder, too.</summary>
+    private static bool IsStillPacked(string file)
+    {
+        try
+        {
+            if (new FileInfo(file).Length == 0) return false;
+            using var archive = ZipFile.OpenRead(file);
+            if (archive.Entries.FirstOrDefault(static entry => entry.Name == FileName) is not { } config) return false;
+            var place = Path.GetDirectoryName(file)!;
+            return !Directory.Exists(Path.ChangeExtension(file, null)) &&
+                (config.FullName == FileName || !Directory.Exists(Path.Combine(place, config.FullName.Split('/')[0])));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            return false;
+        }
+    }
 
     /// <summary>Without the hash behind it; null for what players have put there.</summary>
     private static string? GetFetchedName(string folderName) =>

@@ -65,8 +65,18 @@ public class AllTypesSaveDataFile : BaseSaveDataFile,
         return true;
     }
 
+    protected override bool TryCopyValues()
+    {
+        (playerValuesContainer, deviceValuesContainer) = (playerValuesContainer.Copy(), deviceValuesContainer.Copy());
+        (stringValuesContainer, largeStringValuesContainer) = (stringValuesContainer.Copy(), largeStringValuesContainer.Copy());
+        return true;
+    }
+
     protected override void FinishReading()
     {
+        // Songs of the player's own are known by another name after every change.
+        largeStringValuesContainer.values.RemoveAll(static text =>
+            text is { key: { } key, val: null or "" } && key.EndsWith(TrackInfoPlayerStats.KeyEnding, StringComparison.Ordinal));
         playerValuesContainer.SetFile(this);
         deviceValuesContainer.SetFile(this);
         stringValuesContainer.SetFile(this);

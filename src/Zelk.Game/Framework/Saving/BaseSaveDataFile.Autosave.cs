@@ -5,7 +5,7 @@ public abstract partial class BaseSaveDataFile
 {
     private const string AutosaveFolder = "Autosave";
 
-    private Task _autosaving = Task.CompletedTask;
+    private Task<bool> _autosaving = Task.FromResult(true);
 
     /// <summary>The file would now be another than any copy of it.</summary>
     public static event Action<BaseSaveDataFile>? OnNeedsAutosave;
@@ -15,14 +15,16 @@ public abstract partial class BaseSaveDataFile
     /// <summary>There is no copy of how it is now.</summary>
     public bool autoSaveIsDirty { get; private set; }
 
-    /// <summary>A copy is there that says something else than the file. One that the file has outlived goes.</summary>
+    /// <summary>Whether the latest copy is on disk; null while it is on its way there.</summary>
+    public bool? IsAutosaved => _autosaving.IsCompleted ? _autosaving.Result : null;
+
+    /// <summary>A copy is there that says something else than the file. One that says the same goes.</summary>
     public bool HasAutosave()
     {
         if (!File.Exists(AutoSaveFilePath)) return false;
         try
         {
-            if (File.GetLastWriteTimeUtc(AutoSaveFilePath) >= File.GetLastWriteTimeUtc(FilePath) &&
-                GetHash(SafeFile.Read(AutoSaveFilePath, SafeFile.ReadPatience)) != FileHash) return true;
+            if (GetHash(SafeFile.Read(AutoSaveFilePath, SafeFile.ReadPatience)) != FileHash) return true;
             DeleteAutosave();
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
@@ -69,18 +71,32 @@ public abstract partial class BaseSaveDataFile
         Delete(AutoSaveFilePath);
     }
 
+    /// <summary>
+    /// For a file that is about to be written: should the game end before the copy is deleted, it must not say less than the file.
+    /// </summary>
+    protected void RenewAutosave()
+    {
+        _autosaving.Wait();
+        if (!File.Exists(AutoSaveFilePath)) return;
+        autoSaveIsDirty = true;
+        WriteAutosave();
+        _autosaving.Wait();
+    }
+
     private static string GetAutoSaveFilePath(string filePath) =>
         Path.Combine(Path.GetDirectoryName(filePath)!, AutosaveFolder, Path.GetFileName(filePath));
 
-    private static void TryWriteAutosave(string path, string text)
+    private static bool TryWriteAutosave(string path, string text)
     {
         try
         {
             SafeFile.Write(path, text, patience: SafeFile.WritePatience);
+            return true;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Log.Warning($"There is no copy of unsaved changes in {path}: {e.Message}");
+            return false;
         }
         finally
         {

@@ -8,8 +8,8 @@ namespace Zelk.Framework;
 /// </summary>
 public abstract partial class BaseSaveDataFile
 {
-    private readonly List<Misfit> _misfits = [];
-    private readonly List<KeyValuePair<string, string>> _unknownMembers = [];
+    private List<Misfit> _misfits = [];
+    private List<KeyValuePair<string, string>> _unknownMembers = [];
 
     /// <param name="Member">The member of the file whose list it stands in.</param>
     /// <param name="ListStart">How that list begins in the file.</param>
@@ -18,8 +18,33 @@ public abstract partial class BaseSaveDataFile
     /// <summary>All that the file holds, as text.</summary>
     protected string ToText()
     {
-        var text = ObjectJson.ToJson(this);
+        ForgetReplacedMisfits();
+        return Compose();
+    }
+
+    /// <summary>
+    /// The same for a job: a save of years is long, and play goes on meanwhile. It says what the values are now, whatever becomes of
+    /// them.
+    /// </summary>
+    private Func<string> PrepareText()
+    {
+        ForgetReplacedMisfits();
+        var copy = (BaseSaveDataFile)MemberwiseClone();
+        (copy._misfits, copy._unknownMembers) = ([.. _misfits], [.. _unknownMembers]);
+        if (copy.TryCopyValues()) return copy.Compose;
+        var text = Compose();
+        return () => text;
+    }
+
+    /// <summary>Parts the values from those of the file of which this is a copy; false for assets, which only the main thread may ask.</summary>
+    protected virtual bool TryCopyValues() => false;
+
+    private void ForgetReplacedMisfits() =>
         _misfits.RemoveAll(misfit => misfit.Member.Field.GetValue(this) is IDataValueContainer container && container.HasSetValue(misfit.Key));
+
+    private string Compose()
+    {
+        var text = ObjectJson.ToJson(this);
         for (var i = _misfits.Count - 1; i >= 0; i--) text = InsertFirst(text, _misfits[i]);
         return text[..^1] + string.Concat(_unknownMembers.Select(static member => $",{JsonSerializer.Serialize(member.Key)}:{member.Value}")) + "}";
     }

@@ -20,6 +20,9 @@ public abstract partial class BaseSaveDataFile
     /// <summary>Returns when no job writes any file.</summary>
     public static void WaitForWrites() => SpinWait.SpinUntil(static () => Volatile.Read(ref _runningWrites) == 0);
 
+    /// <summary>The hash of the file if it were written now.</summary>
+    public int GetNextHash() => GetHash(ToText());
+
     /// <summary>A disk may take its time, and menus must not wait for it: without force a job writes.</summary>
     public virtual bool WriteToDiskIfDirty(bool force)
     {
@@ -27,16 +30,15 @@ public abstract partial class BaseSaveDataFile
         if (_writing != null || !CatchUpReading(force) || !IsDirty) return false;
         if (!force && Clock.Frame <= _frameLastWritten + FewestFramesBetweenWrites) return false;
         _frameLastWritten = Clock.Frame;
-        StartWriting(ToText());
+        StartWriting(PrepareText());
         return !force || FinishWriting(wait: true);
     }
 
-    private void StartWriting(string json)
+    private void StartWriting(Func<string> prepared)
     {
-        FileHash = GetHash(json);
         IsDirty = false;
         Interlocked.Increment(ref _runningWrites);
-        _writing = Task.Run(() => TryWrite(json));
+        _writing = Task.Run(() => TryWrite(prepared));
     }
 
     /// <returns>Whether all is on disk that was to be written. What is not is dirty again, and tried again.</returns>
@@ -53,10 +55,12 @@ public abstract partial class BaseSaveDataFile
         return !_hasReportedFailure;
     }
 
-    private Exception? TryWrite(string json)
+    private Exception? TryWrite(Func<string> prepared)
     {
         try
         {
+            var json = prepared();
+            FileHash = GetHash(json);
             if (_isDamaged) SetAside(FilePath);
             if (_isBackupDamaged) SetAside(BackupFilePath);
             _isDamaged = _isBackupDamaged = false;

@@ -45,6 +45,9 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
 
     public bool HasFailedToRead { get; private set; }
 
+    /// <summary>The file itself could not be read, and this is what it was before it was last written.</summary>
+    public bool IsVersionBefore { get; private set; }
+
     /// <summary>The game writes it by itself, so the last changes count also where the game ended before they were in place.</summary>
     protected virtual bool TakesUnfinished => true;
 
@@ -64,7 +67,9 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
     {
         FinishWriting(wait: true);
         _isBackupDamaged = false;
-        var isRead = TryRead(FilePath, out _isDamaged, out var isHeld) || TryRead(BackupFilePath, out _isBackupDamaged, out _);
+        var isRead = TryRead(FilePath, out _isDamaged, out var isHeld);
+        IsVersionBefore = !isRead && TryRead(BackupFilePath, out _isBackupDamaged, out _);
+        isRead |= IsVersionBefore;
         var isUnfinished = TakesUnfinished && SafeFile.FindUnfinished(FilePath) is { } newer && TryRead(newer, out _, out _);
         isRead |= isUnfinished;
         // It was made from all that the file says.
@@ -77,17 +82,27 @@ public abstract partial class BaseSaveDataFile : ISaveDataFile
         if (!isRead && !isHeld && (_isDamaged || _isBackupDamaged)) OnLost();
     }
 
+    /// <summary>Some letters of a text can stand in the name of a file.</summary>
+    public static bool CanBeName(string text) => ToFileName(text) != "";
+
+    /// <summary>What the file is called once it was renamed: a number comes behind a name that is taken.</summary>
+    public string FindNameFor(string newFileNameWithoutExtension)
+    {
+        var name = ToFileName(newFileNameWithoutExtension);
+        return name == "" || name == FileNameNoExtension ? FileNameNoExtension : Path.GetFileNameWithoutExtension(
+            FileUtils.GetNextAvailableFileName(Path.Combine(Path.GetDirectoryName(FilePath)!, name + Path.GetExtension(FilePath))));
+    }
+
     /// <summary>A name with a number behind it when the name is taken; null when it can't be done.</summary>
     public string? Rename(string newFileNameWithoutExtension)
     {
-        var name = ToFileName(newFileNameWithoutExtension);
-        if (name == "") return null;
+        if (!CanBeName(newFileNameWithoutExtension)) return null;
+        var name = FindNameFor(newFileNameWithoutExtension);
         if (name == FileNameNoExtension) return name;
         FinishWriting(wait: true);
         try
         {
-            var target = FileUtils.GetNextAvailableFileName(
-                Path.Combine(Path.GetDirectoryName(FilePath)!, name + Path.GetExtension(FilePath)));
+            var target = Path.Combine(Path.GetDirectoryName(FilePath)!, name + Path.GetExtension(FilePath));
             var (oldBackup, oldAutosave) = (BackupFilePath, AutoSaveFilePath);
             File.Move(FilePath, target);
             FilePath = target;

@@ -83,7 +83,8 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
     public void MergeIn(CloudSaveDataFile other)
     {
         StoreTimestamp();
-        var preferOther = Timestamp == 0 ? PlayTime <= other.PlayTime : Timestamp < other.Timestamp;
+        var isNewHere = Timestamp == 0;
+        var preferOther = isNewHere ? PlayTime <= other.PlayTime : Timestamp < other.Timestamp;
         _isMerging = true;
         // Rewards that nobody has looked at yet come with their level.
         var unseen = GetLevel() < other.GetLevel() ? other.GetUnseen() : GetLevel() > other.GetLevel() ? GetUnseen() : null;
@@ -94,7 +95,7 @@ public sealed class CloudSaveDataFile : AllTypesSaveDataFile
         MergeUnknown(other, preferOther);
         if (other.FilePath == "") MeetServer(other.Timestamp, isNewer: !preferOther);
         _isMerging = false;
-        _isLost = (_isLost || other._isLost) && !other.IsDataReady;
+        _isLost = (_isLost || other._isLost || (isNewHere && other.IsDamaged)) && !other.IsDataReady;
         // The other one's came with its values.
         _storedTimestamp = -1;
     }

@@ -8,6 +8,9 @@ public class DataValueInFileContainer<T> : IDataValueContainer where T : DataVal
     private readonly Dictionary<string, T> _valuesDict = [];
     private int _countInDict = -1;
 
+    /// <summary>The values as they are now, in objects of their own.</summary>
+    public DataValueInFileContainer<T> Copy() => new() { values = values.ConvertAll(static value => (T)value.Copy()) };
+
     /// <summary>
     /// The same object for a key every time. A new one reads its default, and is no reason to write the file.
     /// </summary>

@@ -12,7 +12,7 @@ public abstract class DataValueStoredInFile : IDataValue
     /// <summary>It reads what it would read if nobody had ever set it.</summary>
     public abstract bool IsDefault { get; }
 
-    /// <summary>Since it was read.</summary>
+    /// <summary>By the player, since it was read.</summary>
     public bool HasChanged { get; private set; }
 
     public abstract void ResetData();
@@ -20,11 +20,13 @@ public abstract class DataValueStoredInFile : IDataValue
     /// <summary>Takes the value of another save's entry.</summary>
     public abstract void CopyFrom(DataValueStoredInFile other);
 
+    public DataValueStoredInFile Copy() => (DataValueStoredInFile)MemberwiseClone();
+
     public virtual void SetFile(ISaveDataFile file) => (_file, HasChanged) = (file, false);
 
     protected void SignalChange()
     {
-        HasChanged = true;
+        HasChanged |= !ISaveDataFile.DisableMakeDirty;
         _file?.MarkDirty();
     }
 }

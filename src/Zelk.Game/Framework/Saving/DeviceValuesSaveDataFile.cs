@@ -30,6 +30,13 @@ public sealed class DeviceValuesSaveDataFile : BaseSaveDataFile, IDeviceValuesPr
         stored.FinishReading();
         deviceValuesContainer.CatchUp(stored.deviceValuesContainer, this);
         MergeUnknown(stored, preferOther: false);
+        PlayerServiceManager.Instance?.ClearCache();
+        return true;
+    }
+
+    protected override bool TryCopyValues()
+    {
+        deviceValuesContainer = deviceValuesContainer.Copy();
         return true;
     }
 

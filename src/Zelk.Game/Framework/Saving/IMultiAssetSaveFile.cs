@@ -10,8 +10,6 @@ public interface IMultiAssetSaveFile : ISaveDataFile
 
     void DeleteAutosave();
 
-    bool Rename(string newNameWithoutExtension);
-
     /// <summary>The asset under a name, as the given type.</summary>
     ISaveableEngineObject? GetEngineObject(string key, Type type);
 }

@@ -85,12 +85,11 @@ public sealed class MultiAssetSaveFile : BaseSaveDataFile, IMultiAssetSaveFile, 
 
     public override bool WriteToDiskIfDirty(bool force)
     {
+        if (force && IsDirty) RenewAutosave();
         var isWritten = base.WriteToDiskIfDirty(force);
         if (isWritten && force) DeleteAutosave();
         return isWritten;
     }
-
-    bool IMultiAssetSaveFile.Rename(string newNameWithoutExtension) => Rename(newNameWithoutExtension) != null;
 
     /// <summary>
     /// Whoever uses an asset of this file keeps it when the file is read again: it then says what the file says.

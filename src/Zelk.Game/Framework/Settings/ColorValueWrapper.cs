@@ -36,6 +36,7 @@ public sealed class ColorValueWrapper
     private ColorValueWrapper(NoteColorType noteType, int colorProfile)
     {
         (NoteType, _colorProfileIndex) = (noteType, colorProfile);
+        if (_currentGenId == 0) _currentGenId = PlayerServiceManager.CurrentGenerationId;
         _hslDefault = ColorDefaults.GetValueOrDefault(noteType);
         if (colorProfile > 0)
         {
@@ -87,8 +88,7 @@ public sealed class ColorValueWrapper
     /// <summary>Takes the colours of another player's data.</summary>
     public static void ReloadColorWrappersIfNeeded()
     {
-        if (_currentGenId == 0) _currentGenId = PlayerServiceManager.CurrentGenerationId;
-        if (!Utils.UpdateValue(ref _currentGenId, PlayerServiceManager.CurrentGenerationId)) return;
+        if (_currentGenId == 0 || !Utils.UpdateValue(ref _currentGenId, PlayerServiceManager.CurrentGenerationId)) return;
         foreach (var wrapper in AllColorWrappers.Values) wrapper.UpdateValues();
     }
 

@@ -5,7 +5,7 @@ public sealed partial class SaveDataLoader
     /// <summary>What the program was started with counts as if the player had set it.</summary>
     public static void ProcessCommandLineArguments(IReadOnlyList<string> arguments)
     {
-        var graphics = GraphicsSettingsDataStore.Instance;
+        var graphics = GraphicsSettingsDataStore.OfWindow;
         for (var i = 0; i < arguments.Count; i++)
         {
             if (arguments[i] == "-disableWacom") InputMapping.disableWacom = true;

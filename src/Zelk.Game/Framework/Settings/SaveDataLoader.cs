@@ -34,9 +34,19 @@ public sealed partial class SaveDataLoader : GameSystemSingletonNoSetting<SaveDa
     /// <summary>Gives the window a size, a rate and a mode, now and at the next start.</summary>
     public void SetResolution(Resolution resolution, WindowMode mode) => _windowSettings.Set(resolution, mode);
 
-    protected override void Init_Internal() => XRSystem.OnConnectionChanged += ApplyGraphicsLevelAgain;
+    protected override void Init_Internal()
+    {
+        XRSystem.OnConnectionChanged += ApplyGraphicsLevelAgain;
+        PlayerServiceManager.OnSaveDataCacheCleared += HandleSaveDataCacheCleared;
+    }
 
-    protected override void Shutdown_Internal() => XRSystem.OnConnectionChanged -= ApplyGraphicsLevelAgain;
+    protected override void Shutdown_Internal()
+    {
+        XRSystem.OnConnectionChanged -= ApplyGraphicsLevelAgain;
+        PlayerServiceManager.OnSaveDataCacheCleared -= HandleSaveDataCacheCleared;
+    }
+
+    private void HandleSaveDataCacheCleared() => _tryAndLoadVolume = _tryAndLoadColors = true;
 
     private void AttemptDataLoad()
     {

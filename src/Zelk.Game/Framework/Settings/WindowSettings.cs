@@ -5,7 +5,8 @@ internal sealed class WindowSettings
 {
     private const int SmallestWidth = 641, SmallestHeight = 481;
 
-    // An exclusive mode that the screen can't show would lock the player out: it is trusted after so many seconds.
+    // An exclusive mode that the screen can't show would lock the player out: it is trusted after so many seconds. Whoever
+    // ends the game before that finds a borderless window at the next start.
     private const double ExclusiveTrial = 10.0;
 
     private static readonly Resolution Fallback = new(800, 600, default);
@@ -15,12 +16,14 @@ internal sealed class WindowSettings
 
     public void Update()
     {
-        if (GraphicsSettingsDataStore.Instance is not { } store) return;
+        if (GraphicsSettingsDataStore.OfWindow is not { } store) return;
         if (Clock.UnscaledNow > _trialEndsAt)
         {
             store.FailedEFS.SetValue(0);
             _trialEndsAt = null;
         }
+        // Whoever has put the window away would get it back with its mode.
+        if (Window.IsMinimised) return;
         var wanted = (store.Resolution, store.FullscreenMode);
         if (wanted == _applied || wanted.Resolution.Width <= 0 || wanted.Resolution.Height <= 0) return;
         Apply(store, wanted.Resolution, wanted.FullscreenMode);
@@ -29,7 +32,9 @@ internal sealed class WindowSettings
     /// <summary>Also when the same was stored before: the player may have changed the window by hand since.</summary>
     public void Set(Resolution resolution, WindowMode mode)
     {
-        if (GraphicsSettingsDataStore.Instance is not { } store) return;
+        if (GraphicsSettingsDataStore.OfWindow is not { } store) return;
+        // Who asks again for what failed once gets another trial.
+        if (mode == WindowMode.ExclusiveFullScreen) store.FailedEFS.SetValue(0);
         store.FullscreenMode = mode;
         Apply(store, resolution, mode);
     }

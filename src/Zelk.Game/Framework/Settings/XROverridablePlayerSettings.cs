@@ -11,6 +11,9 @@ public abstract class XROverridablePlayerSettings<T> : DataStore where T : XROve
 
     protected XROverridablePlayerSettings() => _mainInstance ??= (T)this;
 
+    /// <summary>The copy for the window, whatever else is worn.</summary>
+    public static T? OfWindow => _mainInstance;
+
     /// <summary>The copy to use now.</summary>
     public static T? Instance =>
         _mainInstance == null || !XRSystem.Connected ? _mainInstance : _xrInstance ??= CreateForXR();

@@ -62,6 +62,9 @@ public readonly struct PlaySettings(int playerIndex)
     /// <summary>1 takes notes away as soon as they have passed, 2 all but match notes.</summary>
     public int HideMissedNotes => Play.HideMissedNotes.GetValue();
 
+    /// <summary>Nothing lights up with a hit, and no colours change by themselves.</summary>
+    public bool DisableFlashes => General.DisableScratchColorFlashing.GetBoolValue();
+
     /// <summary>No flash over the wheel when a spin begins.</summary>
     public bool DisableSpinFlash => Play.DisableSpinFlash.GetBoolValue();
     public bool EnableColoredTrackLines => Play.EnableColoredTrackLines;

@@ -2,6 +2,10 @@ namespace Zelk.Gameplay;
 
 public sealed partial class PlayState
 {
+    /// <summary>What the table of best plays keeps of a play that went on after it had failed; null for all others.</summary>
+    public int? ScoreInTableAfterFailure =>
+        _isInTable && playStateStatus == PlayStateStatus.Success && ScoreState?.failedState is { } failed ? failed.scoreAtFailure : null;
+
     /// <summary>Closes a running play: its outcome and its results stand from now on.</summary>
     public void Complete(bool success)
     {
@@ -18,7 +22,11 @@ public sealed partial class PlayState
     {
         if (hasProcessedSongComplete) return;
         hasProcessedSongComplete = true;
-        if (TrackData is { TrackType: TrackType.Song }) LeaderboardSubmissionHelper.SubmitLeaderboard(this);
+        if (TrackData is { TrackType: TrackType.Song })
+        {
+            LeaderboardSubmissionHelper.SubmitLeaderboard(this);
+            _isInTable = LeaderboardSubmissionHelper.s_activeSubmission != null;
+        }
         if (TrackData is { TrackType: TrackType.Song or TrackType.Tutorial })
             TrackInfoPlayerStats.UpdateStatsFromPlay(this);
         LogResult();

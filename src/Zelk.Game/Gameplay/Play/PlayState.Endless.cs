@@ -10,6 +10,12 @@ public sealed partial class PlayState
 
     public int PieceCount => TrackData?.TrackDataSections.Count ?? 0;
 
+    /// <summary>Other plays are saved when they are over. This one may last for an hour.</summary>
+    private void KeepWhatWasReached()
+    {
+        if (IsEndless && playerIndex == 0) PlayerServiceManager.Instance?.WriteToDiskIfDirty(force: false);
+    }
+
     /// <summary>What somebody without a mistake would have by now.</summary>
     private PlayableNoteData.DerivedTotals GetMostOfPieces()
     {

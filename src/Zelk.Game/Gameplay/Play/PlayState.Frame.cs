@@ -106,6 +106,7 @@ public sealed partial class PlayState
             currentTrackDataSection++;
             EnsureBuffersAreSizedCorrectly();
             ScoreState!.ContinueFromPreviousState(previous, CurrentTrackDataSection.StartTick);
+            KeepWhatWasReached();
         }
         if (currentTrackDataSection == target) return;
         currentTrackDataSection = target;

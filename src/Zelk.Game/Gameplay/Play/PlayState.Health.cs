@@ -90,14 +90,17 @@ public sealed partial class PlayState
         lowHealthTimer = isLow ? lowHealthTimer + Clock.UnscaledDelta : 0f;
     }
 
-    /// <summary>How strongly the track warns of low health, in time with the music.</summary>
+    /// <summary>How strongly the track warns of low health: in time with the music, or steadily when nothing may flash.</summary>
     public float GetHurtFlashAmount()
     {
-        const float StartsAt = 150f, FullAfter = 50f;
+        const float StartsAt = 150f, FullAfter = 50f, Steady = 0.5f;
         var left = Health;
         if (left < 1 || TrackData is not { } track) return 0f;
         var beat = track.GetBeatAtTime(currentTrackTime);
-        var flash = GameplayVariables.Instance.lowHealthFlashCurve?.Evaluate(beat.offset) ?? 0f;
+        var pulse = beat.AsDouble / track.Beats.GetBeatsPerPulse(beat);
+        var flash = Settings.DisableFlashes
+            ? Steady
+            : GameplayVariables.Instance.lowHealthFlashCurve?.Evaluate((float)(pulse - Math.Floor(pulse))) ?? 0f;
         return ((StartsAt - left) / FullAfter).Clamp01() * flash;
     }
 }

@@ -144,8 +144,7 @@ public sealed partial class PlayState
         };
         foreach (var i in notes)
         {
-            if (noteData.SustainedNotes.GetSectionContainingNote(i) is { } hold && hold.FirstNoteIndex < notes.min)
-                continue;
+            if (noteData.GetStartOfNote(i) < notes.min) continue;
             ref var derived = ref noteData.GetDerivedData(i);
             section.totalBaseHitScore += derived.MaxHitScore;
             if (derived.MaxSustainPoints < 1 || noteData.SustainedNotes.GetSectionForExactNote(i) is not { } held)

@@ -10,7 +10,7 @@ public sealed partial class PlayState
     public bool ShouldRenderNote(int noteIndex)
     {
         if (NoteData is not { } noteData) return true;
-        if (noteData.SustainedNotes.GetSectionContainingNote(noteIndex) is { } hold) noteIndex = hold.FirstNoteIndex;
+        noteIndex = noteData.GetStartOfNote(noteIndex);
         return ShouldRenderAtTick(noteData.GetNote(noteIndex).tick) && IsInPracticeLoop(noteIndex);
     }
 

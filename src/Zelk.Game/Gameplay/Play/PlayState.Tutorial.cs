@@ -47,14 +47,13 @@ public sealed partial class PlayState
         if (score.GetNoteState(noteIndex).IsDoneWith) return;
         if (noteData.SustainedNotes.GetSectionContainingNote(noteIndex) is { } hold)
         {
-            if (score.GetNoteState(hold.FirstNoteIndex).IsDoneWith) return;
-            ref var sustain = ref score.GetSustainState(hold.FirstNoteIndex);
-            var isMissed = sustain.IsDropped &&
-                (TrackData!.HasTutorialTrackData || !wheelState.inputState.wheelTap.isHeldDown);
-            if (isMissed &&
-                wait.SlowDown(sustain.droppedAtTrackTick, sustain.droppedAtTrackTick + StopsAfterDrop) < 0.5f)
-                ShowPrompt(hold.FirstNoteIndex, wait.now);
-            if (noteData.GetNote(noteIndex).IsScratchSection) return;
+            if (!score.GetNoteState(hold.FirstNoteIndex).IsDoneWith)
+            {
+                WaitForHold(ref wait, score, hold.FirstNoteIndex);
+                if (noteData.GetNote(noteIndex).IsScratchSection) return;
+            }
+            // What ends a spin is a note of its own.
+            else if (noteData.GetDerivedData(noteIndex).sustainIndex >= 0) return;
         }
         if (!noteData.GetDerivedData(noteIndex).IsScorable ||
             TrackGameplayLogic.HasPassedInitialState(score, noteIndex))
@@ -64,6 +63,13 @@ public sealed partial class PlayState
         if (wait.lookAhead > tick) score.GetOrCreateTutorialNoteState(noteIndex).pushBackToTick = wait.now;
         var stop = tick + GameplayVariables.Instance.MaxAccuracyTickRange - StopsBeforeMiss;
         if (wait.SlowDown(stop - SlowsDownFor, stop) < 0.1f) ShowPrompt(noteIndex, wait.now);
+    }
+
+    private void WaitForHold(ref Wait wait, ScoreState score, int firstNote)
+    {
+        ref var sustain = ref score.GetSustainState(firstNote);
+        var isMissed = sustain.IsDropped && (TrackData!.HasTutorialTrackData || !wheelState.inputState.wheelTap.isHeldDown);
+        if (isMissed && wait.SlowDown(sustain.droppedAtTrackTick, sustain.droppedAtTrackTick + StopsAfterDrop) < 0.5f) ShowPrompt(firstNote, wait.now);
     }
 
     private void ShowPrompt(int noteIndex, TrackTick now)

@@ -82,7 +82,8 @@ public sealed partial class PlayState
         {
             if (method.CurrentState.tappedWheel is not { } tap) continue;
             hasTapped = true;
-            if (tap.isSameInputForWheelMove) continue;
+            // Nobody has to press anything to turn by motion.
+            if (tap.isSameInputForWheelMove && method is not MotionInput) continue;
             previousTappedMatchInTutorial = match;
             return true;
         }

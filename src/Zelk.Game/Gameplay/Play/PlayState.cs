@@ -61,6 +61,9 @@ public sealed partial class PlayState
     public int topScoreWas;
     public MedalValue medalWas;
 
+    /// <summary>The table of best plays has taken the result.</summary>
+    private bool _isInTable;
+
     private PlayableTrackDataHandle? _handle;
     private PlayableTrackData? _trackData;
     private TrackTick _leadInTicks;

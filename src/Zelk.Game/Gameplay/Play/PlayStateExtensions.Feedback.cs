@@ -4,20 +4,19 @@ public static partial class PlayStateExtensions
 {
     /// <summary>Lets the controller tremble that was last used for such notes.</summary>
     /// <param name="stereoOffset">From -1, the right side only, to 1, the left one only.</param>
-    /// <param name="duration">In seconds; 0 for a tick.</param>
+    /// <param name="duration">In seconds, while it fades; 0 for a tick of 50 ms.</param>
     public static void TriggerVibration(
         this PlayState playState, NoteType noteType, float amount, float stereoOffset = 0f, float duration = 0f,
         float frequency = 60f)
     {
-        const float ShortestTick = 0.035f, HeadsetStrength = 0.1f;
+        const float HeadsetStrength = 0.1f;
         var strength = playState.Settings.HapticFeedbackEnable;
         if (strength < 1 || (playState.IsPreview && !playState.AllowUserControl)) return;
         if (playState.GetLastUsedControllerForNoteType(FoldNoteType(noteType)) is not { } controller) return;
         if (controller is IXRGameController) (amount, stereoOffset) = (HeadsetStrength, 0f);
         amount *= Math.Min(strength, 100) / 100f;
         controller.TriggerVibration(
-            amount * Math.Min(1f + stereoOffset, 1f), amount * Math.Min(1f - stereoOffset, 1f),
-            duration > 0f ? duration : ShortestTick, frequency);
+            amount * Math.Min(1f + stereoOffset, 1f), amount * Math.Min(1f - stereoOffset, 1f), duration, frequency);
     }
 
     public static void OnFailure(this PlayState playState, NoteType noteType)

@@ -55,6 +55,10 @@ public readonly struct MedalValue : IEquatable<MedalValue>, IComparable<MedalVal
                 TrackDataMetadata.GetRankIndex(stats.GetBestScoreForDifficulty(trackData), trackData.MaxScore),
                 record.sections.GetWorstComboState(), difficulty, record.HasFailed);
         }
+        else if (stats.GetBestPerformanceAfterFailure(trackData) is { WentOnAfterFailure: true } record)
+            // It is no win, but it has the medal that its results showed.
+            this = new MedalValue(
+                TrackDataMetadata.GetRankIndex(record.finalScore, trackData.MaxScore), record.sections.GetWorstComboState(), difficulty, failed: true);
         else if (stats.GetTimesFailedDifficulty(difficulty) > 0) value = OnlyFailed;
     }
 

@@ -18,6 +18,8 @@ public partial struct PlayStateStats
         if (score.failedState is { } failed)
         {
             scoreAtFailure = failed.scoreAtFailure;
+            // Also where nothing came after it that was worth a point.
+            if (playState.playStateStatus == PlayStateStatus.Success) scoreAtFailure = Math.Min(scoreAtFailure, finalScore - 1);
             diedAtSection = (byte)(noteData.GetSectionForTick<NoteScoringSection>(failed.tick)?.SectionIndex ?? 0);
         }
 
@@ -30,8 +32,7 @@ public partial struct PlayStateStats
             noteData.ScoringSections.Count, PlayStatePerformancePerSection.MostSections);
         Span<int> scores = stackalloc int[PlayStatePerformancePerSection.MostSections];
         Span<FullComboState> combos = stackalloc FullComboState[PlayStatePerformancePerSection.MostSections];
-        CountNotes(score, noteData, scores, combos);
-        CountOtherMisses(totals.totalHittableNotes - totals.totalNotesHit);
+        CountOtherMisses(CountNotes(score, noteData, scores, combos));
         for (var i = 0; i < sections.sectionsCount; i++)
             sections.SetValueForSection(i, scores[i], noteData.ScoringSections[i].TotalBaseScore, combos[i]);
     }
@@ -72,10 +73,8 @@ public partial struct PlayStateStats
             for (var i = section * inSection; i < Math.Min((section + 1) * inSection, pieces); i++)
             {
                 if (playState.scoreStates[i] is not { noteData: { } noteData } score) continue;
-                CountNotes(score, noteData, scores, combos);
-                var totals = score.CurrentTotals;
-                missed += totals.totalHittableNotes - totals.totalNotesHit;
-                earned += totals.baseScore;
+                missed += CountNotes(score, noteData, scores, combos);
+                earned += score.CurrentTotals.baseScore;
                 possible += noteData.maxScoreState.TotalBaseScore;
                 for (var part = 0; part < Math.Min(noteData.ScoringSections.Count, most); part++)
                     if (combos[part] < combo) combo = combos[part];
@@ -85,12 +84,20 @@ public partial struct PlayStateStats
         CountOtherMisses(missed);
     }
 
-    private void CountNotes(ScoreState score, PlayableNoteData noteData, Span<int> scores, Span<FullComboState> combos)
+    /// <returns>How many were missed. Those that were still to come when the play failed are not among them.</returns>
+    private int CountNotes(ScoreState score, PlayableNoteData noteData, Span<int> scores, Span<FullComboState> combos)
     {
         scores.Clear();
         combos.Fill(FullComboState.PerfectPlus);
         CountMistakes(score, noteData, combos);
-        for (var i = 0; i < noteData.noteCount; i++) CountNote(score, noteData, i, scores, combos);
+        var missed = 0;
+        for (var i = 0; i < noteData.noteCount; i++)
+        {
+            CountNote(score, noteData, i, scores, combos);
+            if (noteData.GetDerivedData(i).IsScorable && score.GetNoteState(i) is { clearType: > NoteClearType.PassedTime, DidMakeInitialHit: false })
+                missed++;
+        }
+        return missed;
     }
 
     /// <summary>Every missed note counts among those that are judged by their time.</summary>
@@ -129,7 +136,7 @@ public partial struct PlayStateStats
             scores[derived.scoreSectionIndex] += hit + sustained;
             LowerCombo(ref combos[derived.scoreSectionIndex], score, noteIndex, derived, state, hit + sustained);
         }
-        if (state.clearType == NoteClearType.Pending) return;
+        if (state.clearType <= NoteClearType.PassedTime) return;
 
         var note = noteData.GetNote(noteIndex);
         if (note.IsSpinner) spin.AddProportionalScore(hit + sustained, derived.TotalBaseScore);

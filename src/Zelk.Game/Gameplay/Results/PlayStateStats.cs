@@ -51,7 +51,10 @@ public partial struct PlayStateStats : IComparable<PlayStateStats>
     public readonly int TieBreakerScore => allTimed.GetStat(NoteTimingAccuracy.PerfectPlus);
 
     /// <summary>The health ran out, whether or not that ended the play.</summary>
-    public readonly bool HasFailed => scoreAtFailure < finalScore || healthRemainingPlusOne == 1;
+    public readonly bool HasFailed => WentOnAfterFailure || healthRemainingPlusOne == 1;
+
+    /// <summary>It was played to its end all the same.</summary>
+    public readonly bool WentOnAfterFailure => scoreAtFailure < finalScore;
 
     /// <summary>The statistics of a kind of note by the name of their field, in any case.</summary>
     public readonly StatsCollection GetStatCollectionForName(string name) => name.ToLowerInvariant() switch

@@ -25,11 +25,9 @@ public sealed partial class TrackInfoPlayerStats
     /// <summary>What a later version of the game has noted down.</summary>
     private Dictionary<string, object?> _unknownMembers = [];
 
-    private ILargeStringOrJson? Storage => PlayerServiceManager.Instance?.GetLargeStringOrJson(_key);
-
     private void UpdateFromSave()
     {
-        var text = Storage?.Value ?? "";
+        var text = PlayerServiceManager.Instance?.GetExistingJsonValueOrNull(_key)?.Value ?? "";
         if (text != _serializedString) Parse(text);
     }
 
@@ -55,7 +53,7 @@ public sealed partial class TrackInfoPlayerStats
     {
         _serializedString = ToText();
         _hasUnlockedZiriZu = null;
-        if (Storage is { } storage) storage.Value = _serializedString;
+        if (PlayerServiceManager.Instance?.GetLargeStringOrJson(_key) is { } storage) storage.Value = _serializedString;
     }
 
     private string ToText()

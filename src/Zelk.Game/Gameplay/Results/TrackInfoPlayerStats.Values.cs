@@ -38,12 +38,15 @@ public sealed partial class TrackInfoPlayerStats
     {
         private const int MostEntries = 10;
 
-        private int? _bestIndex;
+        private int? _bestIndex, _bestAfterFailureIndex;
 
         public List<string> Entries { get; private set; } = entries;
 
         /// <summary>Of equal results the newest.</summary>
-        public int BestIndex => _bestIndex ??= FindBest();
+        public int BestIndex => _bestIndex ??= FindBest(static _ => true);
+
+        /// <summary>Of those that went on after they had failed; -1 for none.</summary>
+        public int BestAfterFailureIndex => _bestAfterFailureIndex ??= FindBest(static record => record.WentOnAfterFailure);
 
         public void Add(PlayStateStats record)
         {
@@ -74,23 +77,25 @@ public sealed partial class TrackInfoPlayerStats
         /// <summary>The oldest go, but never the best.</summary>
         private void ShortenToFit()
         {
-            _bestIndex = null;
+            _bestIndex = _bestAfterFailureIndex = null;
             while (Entries.Count > MostEntries)
             {
-                var isBestLast = BestIndex == Entries.Count - 1;
-                Entries.RemoveAt(isBestLast ? Entries.Count - 2 : Entries.Count - 1);
-                if (isBestLast) _bestIndex--;
+                var oldest = Entries.Count - 1;
+                while (oldest == BestIndex || oldest == BestAfterFailureIndex) oldest--;
+                Entries.RemoveAt(oldest);
+                if (BestIndex > oldest) _bestIndex--;
+                if (BestAfterFailureIndex > oldest) _bestAfterFailureIndex--;
             }
         }
 
-        private int FindBest()
+        private int FindBest(Func<PlayStateStats, bool> counts)
         {
-            var best = 0;
-            var bestRecord = PlayStateStats.Parse(Entries.GetFirstElementOrDefault());
-            for (var i = 1; i < Entries.Count; i++)
+            var best = -1;
+            var bestRecord = default(PlayStateStats);
+            for (var i = 0; i < Entries.Count; i++)
             {
                 var record = PlayStateStats.Parse(Entries[i]);
-                if (record.CompareTo(bestRecord) > 0) (best, bestRecord) = (i, record);
+                if (counts(record) && (best < 0 || record.CompareTo(bestRecord) > 0)) (best, bestRecord) = (i, record);
             }
             return best;
         }

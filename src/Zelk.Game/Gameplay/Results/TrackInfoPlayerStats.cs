@@ -72,6 +72,29 @@ public sealed partial class TrackInfoPlayerStats
         return StatsForKey[key] = new TrackInfoPlayerStats(key);
     }
 
+    /// <summary>
+    /// Puts all that is known under a key under another one as well. Where the notes are others now, best results start anew: what
+    /// the player did otherwise, and the experience that was paid for it, stays. So does what the other key knew, of notes that are
+    /// back again.
+    /// </summary>
+    public static void Copy(string key, string newKey, IReadOnlyList<TrackData.DifficultyType> changed)
+    {
+        var services = PlayerServiceManager.Instance;
+        if (services?.GetExistingJsonValueOrNull(key) is not { Value.Length: > 0 } known || services.GetLargeStringOrJson(newKey) is not { } copy) return;
+        var stats = new TrackInfoPlayerStats();
+        stats.Parse(known.Value);
+        foreach (var difficulty in changed) stats.StartAnew(difficulty);
+        copy.Value = Merge(copy.Value, stats.ToText(), preferTheirs: true);
+        StatsForKey.GetValueOrDefault(newKey)?.UpdateFromSave();
+    }
+
+    public static void Forget(string key)
+    {
+        if (PlayerServiceManager.Instance?.GetExistingJsonValueOrNull(key) is not { } known) return;
+        known.Value = "";
+        StatsForKey.GetValueOrDefault(key)?.UpdateFromSave();
+    }
+
     public int GetBestRawSaveIntForDifficulty(TrackDataMetadata? chart) => GetForChart(scores, chart);
 
     public int GetBestScoreForDifficulty(TrackDataMetadata? chart) =>
@@ -149,6 +172,10 @@ public sealed partial class TrackInfoPlayerStats
         return chart != null && GetHistory(chart) is { } history ? PlayStateStats.Parse(history.Entries[history.BestIndex]) : default;
     }
 
+    /// <summary>The best play that went on after it had failed; an empty one where there is none.</summary>
+    public PlayStateStats GetBestPerformanceAfterFailure(TrackDataMetadata? chart) =>
+        chart != null && GetHistory(chart) is { BestAfterFailureIndex: >= 0 and var best } history ? PlayStateStats.Parse(history.Entries[best]) : default;
+
     /// <summary>The bonus for the best score that an earlier version of the game never paid.</summary>
     public int GetExtraBonusExpToAwardForBestScore(TrackDataMetadataSet? metadata)
     {
@@ -178,6 +205,14 @@ public sealed partial class TrackInfoPlayerStats
         var regular = score / ExpShareOfScore;
         UnlockProgressionDisplay.OnExpAwarded(regular, bonus);
         if (PlayerSettingsData.Instance is { } player) player.Exp.Value += regular + bonus;
+    }
+
+    private void StartAnew(TrackData.DifficultyType difficulty)
+    {
+        SlotFor(ref scores, difficulty) = default;
+        SlotFor(ref streaks, difficulty) = default;
+        SlotFor(ref hist, difficulty) = default;
+        SlotFor(ref performances, difficulty) = default;
     }
 
     /// <summary>The stored values are others now, as after a change of player.</summary>

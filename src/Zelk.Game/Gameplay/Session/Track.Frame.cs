@@ -35,6 +35,7 @@ public sealed partial class Track
     public static void UpdatePlay()
     {
         var states = PlayStates;
+        PauseAfterStandstill();
         UpdateUnpauseCountdown();
         TrackPreviewHelper.UpdateTrackPreviewMusicPlayback();
         foreach (var playState in states) playState.PreUpdate();
@@ -67,10 +68,9 @@ public sealed partial class Track
     {
         // The key that has just closed the pause menu must not open it again.
         if (!IsPlaying || !ZuNavigable.CanUseShortcut || PlayState.Active?.TrackData == null) return;
-        var pauses = InputMapping.GetKeyDown(ZelkCommands.Pause) ||
-            InputMapping.GetKeyDown(ZelkCommands.Cancel, excludeType: GameControllerType.Controller) ||
-            InputMapping.GetKeyDown(ZelkCommands.Exit, excludeType: GameControllerType.Controller);
-        if (!pauses) return;
+        var pausing = InputMapping.AllControllers.FindPausing();
+        if (pausing != null) InputMapping.SetLastControllerInput(pausing);
+        else if (!InputMapping.GetKeyDown(ZelkCommands.Pause)) return;
         ZuNavigable.UsedShortcut();
         PauseGame();
     }

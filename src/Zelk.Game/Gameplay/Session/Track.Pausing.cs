@@ -56,6 +56,15 @@ public sealed partial class Track
 
     public static void EnsureNotDebugPaused() => _debugState.musicPaused = false;
 
+    /// <summary>The song goes on from the last picture that the player saw, and not from where the music has got to.</summary>
+    private static void PauseAfterStandstill()
+    {
+        if (!Clock.StoodStill || !IsPlaying || PlayState.Active is not { TrackData: not null, Completed: false } active) return;
+        active.SetIsMusicPlaying(false);
+        active.SetMusicPlaybackTime(active.CurrentTrackTick.ToSeconds());
+        PauseGame();
+    }
+
     private static void UpdateUnpauseCountdown()
     {
         if (Instance.Alive()?.unpauseCountdownCircle.Alive() is { } circle) ShowCountdown(circle);

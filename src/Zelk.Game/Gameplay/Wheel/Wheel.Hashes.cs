@@ -6,6 +6,7 @@ public static partial class Wheel
     public static class Hashes
     {
         public static readonly int Tapped = Animator.Hash(nameof(Tapped));
+        public static readonly int TapFlash = Animator.Hash(nameof(TapFlash));
         public static readonly int Failure = Animator.Hash(nameof(Failure));
         public static readonly int BeatTap = Animator.Hash(nameof(BeatTap));
         public static readonly int BeatUnnecessaryTap = Animator.Hash(nameof(BeatUnnecessaryTap));

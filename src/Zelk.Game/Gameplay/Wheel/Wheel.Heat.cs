@@ -3,6 +3,9 @@ namespace Zelk.Gameplay;
 /// <summary>How hard the wheel is worked: its wedges glow and sparks fly while it is scratched.</summary>
 public static partial class Wheel
 {
+    /// <summary>By which the glow of the wedges falls in a second. A slow scratch must not make them flicker.</summary>
+    private const float Cooling = 4f, CoolingInScratch = 1f;
+
     private static void UpdateHeat(PlayState playState)
     {
         var wheel = playState.wheelState;
@@ -12,7 +15,8 @@ public static partial class Wheel
         var glow = wheel.IsSpinning ? 0.1f : 0.2f;
         var shownHeat = wheel.heat;
         var sparkSpeed = 0.5f;
-        wheel.visualHeatAmount = MathUtils.MoveTowards(wheel.visualHeatAmount, 0f, dt * 4f);
+        var scratch = GetScratchStrength(playState);
+        wheel.visualHeatAmount = MathUtils.MoveTowards(wheel.visualHeatAmount, 0f, dt * (scratch == null ? Cooling : CoolingInScratch));
 
         if (dt > 0f)
         {
@@ -30,7 +34,7 @@ public static partial class Wheel
 
             var sparks = GetRise(tuning.scratchParticlesPerAngleCurve, before, after) +
                 MathF.Abs(angleChange) * (visuals?.scratchParticleRate ?? 0f) * 0.1f;
-            if (GetScratchStrength(playState) is { } strength)
+            if (scratch is { } strength)
             {
                 wheel.heatParticlesToAddLeft += dt * strength * 500f;
                 wheel.heatParticlesToAddRight += dt * strength * 500f;

@@ -70,8 +70,7 @@ public static partial class Wheel
     public static void OnBeatStarted(PlayState playState)
     {
         TriggerHudAnim(playState, Hashes.BeatTap);
-        AnimateBeatPads(playState, Hashes.BeatTap);
-        SetBeatState(playState, BeatAnimationState.ActiveBeat);
+        if (AnimateBeatPads(playState, Hashes.BeatTap)) SetBeatState(playState, BeatAnimationState.ActiveBeat);
     }
 
     public static void OnSuccessfulBeat(PlayState playState)
@@ -104,10 +103,12 @@ public static partial class Wheel
     public static int TransformLayer(int layer) =>
         layer == Layers.Track || layer == Layers.Background ? layer : Layers.Wheel;
 
-    private static void AnimateBeatPads(PlayState playState, int trigger)
+    /// <summary>False when they stay as they are, because something has just lit up.</summary>
+    private static bool AnimateBeatPads(PlayState playState, int trigger)
     {
-        if (playState.WheelVisuals is not { } visuals) return;
+        if (playState.WheelVisuals is not { } visuals || !FlashLimit.Allows(playState)) return false;
         foreach (var animator in visuals.WheelAnimatorCaches) animator.SetTriggerIfPossible(trigger);
+        return true;
     }
 
     private static void UpdateAnimators(PlayState playState, WheelVisuals visuals, float spin)
@@ -116,6 +117,7 @@ public static partial class Wheel
         if (visuals.wheelSpinning.IsAlive())
             visuals.wheelSpinning.LocalRotation = Rotation.AngleAxis(wheel.visualAngle, Vector3.UnitZ);
         var wasTapped = wheel.inputState.wheelTap.WasTappedThisFrame;
+        var lightsUp = wasTapped && FlashLimit.Allows(playState);
         var isHeld = wheel.currentInputFrame.state.holdingWheel;
         var center = (wheel.visualAngle / -ColorAngle).RoundToInt();
         var count = visuals.WedgeMeshes.Count;
@@ -131,6 +133,7 @@ public static partial class Wheel
         void Tell(AnimatorCache animator)
         {
             if (wasTapped) animator.SetTriggerIfPossible(Hashes.Tapped);
+            if (lightsUp) animator.SetTriggerIfPossible(Hashes.TapFlash);
             animator.SetBoolIfNeeded(Hashes.Held, isHeld);
             animator.SetFloatIfNeeded(Hashes.Spin, spin);
         }

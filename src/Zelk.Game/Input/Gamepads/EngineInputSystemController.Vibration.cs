@@ -2,7 +2,9 @@ namespace Zelk.Input;
 
 public partial class EngineInputSystemController
 {
-    private const float Strength = 0.25f;
+    /// <summary>However much happens at once, hands can bear it.</summary>
+    private const float Strongest = 0.8f;
+
     private const float SmallestAmountSquared = 9.9999994e-11f;
     private const float WeakestPart = 0.1f;
 
@@ -37,7 +39,7 @@ public partial class EngineInputSystemController
         if (_device is not Gamepad { HasRumble: true }) return;
         vibrationPulses.Add(new VibrationPulse
         {
-            amount = new Vector2(leftAmount.Clamp01(), rightAmount.Clamp01()) * Strength,
+            amount = new Vector2(leftAmount.Clamp01(), rightAmount.Clamp01()),
             timeLeft = duration,
             duration = duration,
         });
@@ -46,8 +48,8 @@ public partial class EngineInputSystemController
     public override void LateUpdateController()
     {
         var sum = SumUpPulses(Clock.UnscaledDelta);
-        // Many pulses together come near the full strength, and never beyond it.
-        var speeds = new Vector2(1f - MathF.Exp(-sum.X), 1f - MathF.Exp(-sum.Y)) * Strength;
+        // A single pulse is nearly as strong as it asked for: many motors don't start below a tenth.
+        var speeds = new Vector2(1f - MathF.Exp(-sum.X / Strongest), 1f - MathF.Exp(-sum.Y / Strongest)) * Strongest;
         if (speeds != lastVibrationValue)
         {
             // A short peak counts as long as the frame after it.

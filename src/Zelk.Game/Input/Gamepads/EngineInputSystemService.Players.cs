@@ -44,8 +44,19 @@ public sealed partial class EngineInputSystemService
         foreach (var controller in Controllers)
             if (_countsAnew) controller.InitialPlayerId = null;
         foreach (var controller in Controllers)
-            if (controller.InitialPlayerId is null)
-                controller.SetPlayerId(controller.DeviceType == EngineDeviceType.Gamepad ? FindPlaceForNew(controller.Device!) : 0);
+        {
+            if (controller.InitialPlayerId is not null) continue;
+            var isGamepad = controller.DeviceType == EngineDeviceType.Gamepad;
+            controller.SetPlayerId(isGamepad ? FindPlaceForNew(controller.Device!) : 0);
+            if (isGamepad && LocalMultiplayerSystem.IsShared) LeaveDesk(controller.GetPlayerId());
+        }
+    }
+
+    /// <summary>Whoever has their gamepad again needs no keyboard in its place. With both, nobody would miss the gamepad the next time.</summary>
+    private void LeaveDesk(int player)
+    {
+        foreach (var other in _plugged)
+            if (other.GetPlayerId() == player && other.IsAtDesk()) other.SetPlayerId(Nobody);
     }
 
     private int FindPlaceForNew(InputDevice device)

@@ -67,7 +67,8 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
 
     public string GetName() => GetPrettyStringForKeyCode(modifierFlags, keyCode);
 
-    public int GetDisplayPriority() => (int)keyCode + 1000;
+    /// <summary>Letters and the space bar are where everybody finds them.</summary>
+    public int GetDisplayPriority() => (int)keyCode + (keyCode is KeyCode.Space or (>= KeyCode.A and <= KeyCode.Z) ? 1000 : 2000);
 
     /// <summary>Whether a key with these modifiers is known by its letter.</summary>
     public static bool GoesByLetter(ModifierFlags flags) => (flags & (ModifierFlags.Control | ModifierFlags.DontCare)) == ModifierFlags.Control;

@@ -44,17 +44,20 @@ public sealed partial class InteractiveInputBindingMenu
         PlayerInputSettingsProfileStore.Instance is { } settings &&
         settings.UseMotionControls.GetValue() > 0 && settings.GamepadMotionAlwaysMoves.GetValue() <= 0;
 
-    public static bool ShowMotionRelease(IGameController controller) => controller is not IXRGameController &&
-        PlayerInputSettingsProfileStore.Instance is { } settings &&
-        settings.UseMotionControls.GetValue() > 0 && settings.GamepadMotionAlwaysMoves.GetValue() > 0;
+    public static bool ShowMotionRelease(IGameController controller) => controller is IXRGameController
+        ? DoHandsAlwaysTurn
+        : PlayerInputSettingsProfileStore.Instance is { } settings &&
+            settings.UseMotionControls.GetValue() > 0 && settings.GamepadMotionAlwaysMoves.GetValue() > 0;
 
     /// <summary>The mouse turns the wheel only while a button is held.</summary>
     internal static bool ShowSeparateGrab => !PlaySettings.OfPlayer(0).MouseAlwaysMoves;
 
     /// <summary>Settings on which it depends what there is to bind.</summary>
-    private static (bool Mouse, bool Motion, bool MotionAlways) FindWaysToTurn() => (ShowSeparateGrab,
+    private static (bool Mouse, bool Motion, bool MotionAlways, bool HandsAlways) FindWaysToTurn() => (ShowSeparateGrab,
         (PlayerInputSettingsProfileStore.Instance?.UseMotionControls).GetValue() > 0,
-        (PlayerInputSettingsProfileStore.Instance?.GamepadMotionAlwaysMoves).GetValue() > 0);
+        (PlayerInputSettingsProfileStore.Instance?.GamepadMotionAlwaysMoves).GetValue() > 0, DoHandsAlwaysTurn);
+
+    private static bool DoHandsAlwaysTurn => (XRPlayerSettingsData.Instance?.MotionAlwaysMoves).GetValue() > 0;
 
     private static Dictionary<ZelkCommands, string> FindCommandKeys(TranslationSystem texts)
     {

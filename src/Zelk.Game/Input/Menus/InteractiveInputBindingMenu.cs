@@ -36,7 +36,7 @@ public sealed partial class InteractiveInputBindingMenu : Behaviour, ISetToDefau
     private readonly List<int> controllersKeyChangeCount = [];
     private readonly List<ZelkCommands> _commands = [];
     [NotStored] private int currentMappableControllerIndex, _translationsChangeCount;
-    [NotStored] private (bool, bool, bool) _waysToTurn;
+    [NotStored] private (bool, bool, bool, bool) _waysToTurn;
     [NotStored] private RectTransform? inactiveControlGroups, inactiveMappingElements;
     [NotStored] private ObjectPool<ControlMappingGroup>? _mappingGroupPool;
     [NotStored] private ObjectPool<InputMappingUIElement>? _mappingElementsPool;

@@ -39,17 +39,18 @@ public sealed partial class LocalPlayerDeviceAssignementMenu
     }
 
     /// <summary>
-    /// Keyboard and mouse lie before one person, unless more want to play than there are gamepads. Whoever has opened the
-    /// question is the first player.
+    /// Keyboard and mouse lie before one person, unless more want to play than there are gamepads. Whoever has a gamepad gets
+    /// nothing beside it: they would not be missed when its battery is empty. What is nobody's still drives menus. Whoever has
+    /// opened the question is the first player.
     /// </summary>
     private static void SeatAnew(List<IGameController> controllers)
     {
         foreach (var controller in controllers) PlayerForControllerId[controller.UniqueId] = Nobody;
         var opener = InputMapping.LastControllerInput;
-        var pads = controllers.FindAll(static c => !IsAtDesk(c));
+        var pads = controllers.FindAll(static c => !c.IsAtDesk());
         if (opener != null && pads.Remove(opener)) pads.Insert(0, opener);
         var arePadsFirst = pads.Count >= PlayerCount || pads.GetElementOrDefault(0) == opener;
-        var desk = controllers.FindAll(IsAtDesk);
+        var desk = controllers.FindAll(GameControllerExtensions.IsAtDesk);
         desk.Sort(static (a, b) => a.GetControllerType().CompareTo(b.GetControllerType()));
         if (!arePadsFirst) GiveNext(desk.GetElementOrDefault(0));
         foreach (var pad in pads) GiveNext(pad);
@@ -57,7 +58,7 @@ public sealed partial class LocalPlayerDeviceAssignementMenu
         {
             if (PlayerForControllerId[device.UniqueId] != Nobody) continue;
             GiveNext(device);
-            if (PlayerForControllerId[device.UniqueId] == Nobody) PlayerForControllerId[device.UniqueId] = Math.Max(PlayerForControllerId[desk[0].UniqueId], 0);
+            if (PlayerForControllerId[device.UniqueId] == Nobody) PlayerForControllerId[device.UniqueId] = PlayerForControllerId[desk[0].UniqueId];
         }
 
         void GiveNext(IGameController? device)
@@ -65,9 +66,6 @@ public sealed partial class LocalPlayerDeviceAssignementMenu
             if (device != null) PlayerForControllerId[device.UniqueId] = FindPlayerWithout(controllers);
         }
     }
-
-    private static bool IsAtDesk(IGameController controller) =>
-        controller.GetControllerType() is GameControllerType.Keyboard or GameControllerType.Mouse;
 
     private static int FindPlayerWithout(List<IGameController> controllers)
     {

@@ -66,11 +66,12 @@ public sealed partial class LocalMultiplayerSystem
         var lost = 0;
         foreach (var player in ActivePlayers!)
             if (!HasDevice(player)) lost |= 1 << player.index;
+        // A song on its way waits for the question: it stays until the next one can be asked.
+        if (GameStateManager.Instance?.ScreenTransitioner.IsTransitioning == true) return;
         // Somebody else has lost theirs, too, or has it again: the question names others now.
         if (_toldOfLoss != lost && IsAsked(_questionAboutLoss)) TakeBackQuestion();
         _toldOfLoss &= lost;
-        if (_toldOfLoss == lost || ModalMessageDialog.Instance is not { IsActive: false } dialog ||
-            GameStateManager.Instance?.ScreenTransitioner.IsTransitioning == true) return;
+        if (_toldOfLoss == lost || ModalMessageDialog.Instance is not { IsActive: false } dialog) return;
         if (GameStates.PlayingTrack.IsActive()) Track.PauseGame();
         if (devices.CheckPlayerCount(ActivePlayerCount)) return;
         _toldOfLoss = lost;

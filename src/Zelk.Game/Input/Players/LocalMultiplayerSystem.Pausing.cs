@@ -16,7 +16,9 @@ public sealed partial class LocalMultiplayerSystem
         foreach (var player in ActivePlayers)
         {
             if (!isPlaying && player == inMenus) continue;
-            if (!HasPressed(player, isPlaying ? ZelkCommands.Pause : ZelkCommands.Context)) continue;
+            var used = isPlaying ? player.controllers.FindPausing() : player.controllers.Find(static controller => controller.GetKeyDown(ZelkCommands.Context));
+            if (used == null) continue;
+            InputMapping.SetLastControllerInput(used);
             ZuNavigable.UsedShortcut();
             if (isPlaying) Track.PauseGame();
             else GameStates.FindRelativeToDeepestState(ZuCustomiseMenu.StateNames.CustomiseWheelSkin).BecomeActive();
@@ -24,12 +26,5 @@ public sealed partial class LocalMultiplayerSystem
             // Of two who press at once, the first is heard.
             return;
         }
-    }
-
-    private static bool HasPressed(ActivePlayer player, ZelkCommands command)
-    {
-        foreach (var controller in player.controllers)
-            if (controller.GetKeyDown(command)) return true;
-        return false;
     }
 }

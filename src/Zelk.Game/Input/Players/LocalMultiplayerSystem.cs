@@ -110,7 +110,7 @@ public sealed partial class LocalMultiplayerSystem : GameSystemSingletonNoSettin
     private void LetDriveMenus()
     {
         if (PlayerServiceManager.Instance is not { } manager) return;
-        var isForAll = !IsShared || IsAskingEverybody || !HasDevice(_currentActiveMenuPlayer ?? ActivePlayers![0]);
+        var isForAll = !IsShared || Track.IsEditing || IsAskingEverybody || !HasDevice(_currentActiveMenuPlayer ?? ActivePlayers![0]);
         manager.ControllerPlayerIdForMenus = isForAll ? Everybody : _currentActiveMenuPlayer?.controllerId ?? 0;
     }
 }

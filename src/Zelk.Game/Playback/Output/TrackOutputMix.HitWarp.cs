@@ -15,6 +15,9 @@ public sealed partial class TrackOutputMix
         private int _hits = hitsBefore;
         private long _from = None, _fromBefore = None;
 
+        /// <summary>How many frames beyond the one that is due a warp may read.</summary>
+        public long Ahead { get; } = GetFurthestAhead(effect);
+
         /// <summary>Begins a warp at the frame that is read next if there was another hit.</summary>
         public void Hear(int hits, long frame)
         {
@@ -41,6 +44,13 @@ public sealed partial class TrackOutputMix
             Vector2 here = stream.GetMusicFrame(at), next = stream.GetMusicFrame(at + 1);
             var warped = here + (next - here) * (float)now.time.SubFrame.Clamp01();
             return plain + now.volume * (warped - plain);
+        }
+
+        private static long GetFurthestAhead(HitEffectResampleFrame[] effect)
+        {
+            var ahead = 0L;
+            for (var i = 0; i < effect.Length; i++) ahead = Math.Max(ahead, effect[i].time.Frame + 1 - i);
+            return ahead;
         }
 
         private readonly bool IsRunning(long from, long frame) => from != None && frame - from < effect.Length;

@@ -68,7 +68,7 @@ public sealed partial class TrackOutputMix
 
             var usesHighPass = SetHighPass(ref values, output.Length);
             var usesLowPass = SetLowPass(ref values, output.Length);
-            if (!IsReady(from, to)) values.MusicVolume = 0f;
+            if (!IsReady(from, to, lead, values.Pitch)) values.MusicVolume = 0f;
             _isUnready = false;
             _warp.Hear(values.Hits, from.Frame);
             Read(output, from, to, values);
@@ -88,12 +88,17 @@ public sealed partial class TrackOutputMix
             if (_isUnready) report.UnreadyBlocks++;
         }
 
-        /// <summary>Looks a block further than is read now, so that music which will be missing has faded by then.</summary>
-        private bool IsReady(DspTime from, DspTime to)
+        /// <summary>
+        /// Looks as far as the next block may read, so that music which will be missing has faded by then. That block may be
+        /// longer than this one, play what is slowed down at its full speed, and warp it.
+        /// </summary>
+        private bool IsReady(DspTime from, DspTime to, double lead, double pitch)
         {
-            var next = to + (to - from).AsDouble;
-            var first = Math.Max(Math.Min(from.Frame, next.Frame), 0) / TrackPlaybackSystem.ChunkSize;
-            var last = Math.Max(from.Frame, next.Frame);
+            var speed = Math.CopySign(Math.Max(Math.Abs(pitch), 1.0), pitch);
+            var longest = AudioOutput.BlockFrames * (double)TrackPlaybackSystem.OutputFrequency / _sampleRate;
+            var next = (_dspFrame + speed * (longest + lead)).Frame;
+            var first = Math.Max(Math.Min(Math.Min(from.Frame, to.Frame), next), 0) / TrackPlaybackSystem.ChunkSize;
+            var last = Math.Max(Math.Max(from.Frame, to.Frame), next) + _warp.Ahead;
             for (var chunk = first; chunk * TrackPlaybackSystem.ChunkSize <= last; chunk++)
                 if (!stream.IsLoaded(chunk)) return false;
             return true;

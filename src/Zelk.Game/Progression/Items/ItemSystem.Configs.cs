@@ -67,8 +67,11 @@ public sealed partial class ItemSystem
             OnItemEquipped?.Invoke(profile, GetConfig(id), forSlot);
         }
 
-        public bool IsEquipped(int profile, string? id, string? forSlot) =>
-            GetValueForSlot(profile, forSlot)?.Value == id;
+        public bool IsEquipped(int profile, string? id, string? forSlot)
+        {
+            var worn = GetValueForSlot(profile, forSlot)?.Value;
+            return worn == id || (IsAway(worn) && id == Default.GetIdOrDefault());
+        }
 
         /// <summary>The item that the player looks at in an open list counts as equipped.</summary>
         public T? GetEquippedOrNull(int profile, string? forSlot)
@@ -82,7 +85,8 @@ public sealed partial class ItemSystem
             return UnlockProgressionConfig.Instance?.GetUnlockableById(id) is null ? null : GetConfig(id);
         }
 
-        public T? GetEquippedOrDefault(int profile, string? forSlot) => GetEquippedOrNull(profile, forSlot).Alive();
+        public T? GetEquippedOrDefault(int profile, string? forSlot) =>
+            GetEquippedOrNull(profile, forSlot).Alive() ?? (IsAway(GetValueForSlot(profile, forSlot)?.Value) ? Default : null);
 
         public IdentifiableConfigBase? GetEquippedOrDefaultConfig(int profile, string? forSlot) =>
             GetEquippedOrDefault(profile, forSlot);
@@ -97,7 +101,7 @@ public sealed partial class ItemSystem
 
         public void SetToDefaultIfEqualTo(string? checkId, int profile, string? slot)
         {
-            if (IsEquipped(profile, checkId, slot)) Equip(profile, Default.GetIdOrDefault(), slot);
+            if (GetValueForSlot(profile, slot)?.Value == checkId) Equip(profile, Default.GetIdOrDefault(), slot);
         }
 
         public void ResetInvalidEquips(int profile)
@@ -128,12 +132,20 @@ public sealed partial class ItemSystem
             PlayerServiceManager.Instance?.GetStringValue(
             slot == "" ? store.KeyPrefix + baseEquippedValueKey : $"{store.KeyPrefix}{baseEquippedValueKey}.{slot}");
 
+        /// <summary>Nobody knows it, now: the pack that brings it may be back at the next start.</summary>
+        private bool IsAway(string? id) => !id.IsNullOrEmpty() && GetConfig(id) is null;
+
         private void ResetIfInvalid(int profile, string? slot)
         {
+            var worn = GetValueForSlot(profile, slot)?.Value;
+            if (IsAway(worn)) return;
             var isValid = GetEquippedOrDefault(profile, slot) is { } config &&
                 UnlockProgressionConfig.Instance?.GetUnlockableById(config.id) is { } reward &&
                 !reward.ShouldDisplayAsLocked();
-            if (!isValid) Equip(profile, Default.GetIdOrDefault(), slot);
+            if (isValid) return;
+            // Who has never chosen anything has not done so now either.
+            using var quietly = ISaveDataFile.DisableMakeDirty.SetValue(ISaveDataFile.DisableMakeDirty || worn.IsNullOrEmpty());
+            Equip(profile, Default.GetIdOrDefault(), slot);
         }
     }
 }

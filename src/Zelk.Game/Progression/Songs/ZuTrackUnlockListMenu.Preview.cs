@@ -51,7 +51,11 @@ public sealed partial class ZuTrackUnlockListMenu
     {
         var selected = UIUtils.SelectedObject?.FindInAncestors<ZuSelectionListItemDisplay>()?.Item.GetMetadata();
         if (selected?.TrackInfoMetadata != null && selected != _currentSelectedTrack)
+        {
             (_currentSelectedTrack, _currentSelectionTimer) = (selected, 0f);
+            // Nothing is said of the song before while this one has the light.
+            if (selectedTrackOverrideList!.items.GetFirstElementOrDefault() != selected) ShowSelected(null);
+        }
         if (_currentSelectedTrack != null) _currentSelectionTimer += Clock.UnscaledDelta;
     }
 

@@ -3,7 +3,7 @@ namespace Zelk.Rendering;
 /// <summary>Where things stand, by the player's settings.</summary>
 public sealed partial class DomeHud
 {
-    private readonly record struct LayoutValues(int HudLayout, int HudDistance);
+    private readonly record struct LayoutValues(int HudLayout, int HudDistance, bool IsInHeadset);
 
     private LayoutValues? _lastLayout;
     private int? _lastJudgmentPlacement, _currentLanguageValue, _lastHudTrackInfo, _currentTrackSectionIndex;
@@ -33,6 +33,8 @@ public sealed partial class DomeHud
     /// <summary>The screen has other players, who see that this one belongs to somebody.</summary>
     public bool IsShared => PlayState is { IsLocalMultiplayer: true };
 
+    public static bool IsInHeadset => XRSystem.Connected;
+
     private static int JudgementPlacement => (HUDPlayerSettings.Instance?.JudgementPlacement).GetValue();
 
     private static bool IsPlusJudgementRainbow =>
@@ -46,12 +48,13 @@ public sealed partial class DomeHud
         nameof(HudTrackInfo) => HudTrackInfo,
         nameof(JudgementPlacement) => JudgementPlacement,
         nameof(IsShared) => IsShared ? 1 : 0,
+        nameof(IsInHeadset) => IsInHeadset ? 1 : 0,
         _ => HUDPlayerSettings.Instance?.IntValueForBaseName.GetValueOrDefault(valueName).GetValue() ?? 0,
     };
 
     public void UpdateLayout()
     {
-        _lastLayout = new LayoutValues(HudLayout, HudDistance);
+        _lastLayout = new LayoutValues(HudLayout, HudDistance, IsInHeadset);
         _lastHudTrackInfo = HudTrackInfo;
         ShaderGlobals.SetKeyword(CylinderKeyword, LayoutsUsingCylinder.Contains(HudLayout));
         var noShake = PlayerSettingsData.Instance is { DisableCameraShake: true } ? 1f : 0f;
@@ -74,7 +77,7 @@ public sealed partial class DomeHud
         var isChoosing = playState.PreviewState is
             PreviewState.InputTest or PreviewState.Accessibility or PreviewState.CustomisePreview;
         var mustLayOut = Utils.UpdateValue(ref _hasUpdatedLayoutSinceInit, true) ||
-            _lastLayout != new LayoutValues(HudLayout, HudDistance);
+            _lastLayout != new LayoutValues(HudLayout, HudDistance, IsInHeadset);
         var hasJudgementChanged = hasPlacementChanged || hasRainbowChanged;
         if (mustLayOut || isChoosing || hasJudgementChanged || hasLanguageChanged || hasInfoChanged) UpdateLayout();
         if (isChoosing && hasJudgementChanged) AddToAccuracyLog(NoteTimingAccuracy.PerfectPlus);

@@ -5,6 +5,10 @@ public sealed partial class DomeHud
 {
     private const int HealthPerSegment = 100;
 
+    /// <summary>So many hits in a row are worth some gold.</summary>
+    private const int GoldenStep = 50;
+
+    private int _shownCombo;
     private (FullComboState Combo, int Language) _shownFullCombo = (FullComboState.None, -1);
 
     public DomeHudFilledBar.BarState HealthBarResultCallback() => PlayState is { } playState
@@ -30,7 +34,7 @@ public sealed partial class DomeHud
         var lookup = score?.GetScoreLookup(totals);
         if (number.IsAlive()) number.desiredNumber = lookup?.resultingScore ?? 0;
         if (multiplier.IsAlive()) multiplier.desiredNumber = lookup?.Multiplier ?? 1;
-        if (streak.IsAlive()) streak.desiredNumber = score == null ? 0 : totals.Combo;
+        ShowCombo(score == null ? 0 : totals.Combo);
         ShowFullCombo(score == null ? FullComboState.None : totals.comboState ?? FullComboState.PerfectPlus);
     }
 
@@ -47,6 +51,13 @@ public sealed partial class DomeHud
             animator.SetBoolIfNeeded(Hashes.HealthLow, health is >= 1 and <= PlayState.LowHealth);
             animator.SetBoolIfNeeded(Hashes.HealthDied, health <= 0);
         }
+    }
+
+    private void ShowCombo(int combo)
+    {
+        if (streak.IsAlive()) streak.desiredNumber = combo;
+        if (combo / GoldenStep > _shownCombo / GoldenStep) Trigger(FlashLimit.Allows(PlayState!) ? Hashes.GlowingCombo : Hashes.GoldenCombo);
+        _shownCombo = combo;
     }
 
     private void ShowFullCombo(FullComboState combo)

@@ -39,6 +39,8 @@ public sealed partial class DomeHud : Behaviour
         public static readonly int HealthDied = Animator.Hash(nameof(HealthDied));
         public static readonly int TookDamage = Animator.Hash(nameof(TookDamage));
         public static readonly int PFCStar = Animator.Hash(nameof(PFCStar));
+        public static readonly int GoldenCombo = Animator.Hash(nameof(GoldenCombo));
+        public static readonly int GlowingCombo = Animator.Hash(nameof(GlowingCombo));
     }
 
     /// <summary>None while nobody plays here.</summary>

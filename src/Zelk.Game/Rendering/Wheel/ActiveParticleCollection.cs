@@ -8,6 +8,9 @@ public sealed class ActiveParticleCollection(WheelVisuals parentVisuals)
 {
     private const float SleepsAfter = 1f;
 
+    /// <summary>So begin the names of systems that light up a large part of the wheel at once.</summary>
+    private const string Flash = "Flash";
+
     private sealed class ActiveParticle(ParticleSystem system)
     {
         public readonly ParticleSystem System = system;
@@ -26,6 +29,9 @@ public sealed class ActiveParticleCollection(WheelVisuals parentVisuals)
     private float _globalTime;
 
     public WheelVisuals ParentVisuals { get; } = parentVisuals;
+
+    /// <summary>What is shown now comes without its flashes.</summary>
+    public bool LeavesLightToOthers { get; set; }
 
     public int ActiveCount => _activeList.Count;
 
@@ -84,13 +90,18 @@ public sealed class ActiveParticleCollection(WheelVisuals parentVisuals)
         _activeList.Clear();
     }
 
-    private static void EmitAll(Transform at, in EmitParams wish, int count)
+    private void EmitAll(Transform at, in EmitParams wish, int count)
     {
-        if (at.Get<ParticleSystem>() is { } system)
+        if (!at.SceneObject.ActiveSelf) return;
+        if (at.Get<ParticleSystem>() is { } system && MayEmit(system))
         {
             var burst = system.Bursts.Count > 0 ? system.Bursts[0] : new ParticleBurst(0f, 1, 1);
             for (var i = 0; i < count; i++) system.Emit(wish, Random.Shared.Next(burst.min, burst.max + 1));
         }
         for (var i = 0; i < at.ChildCount; i++) EmitAll(at.GetChild(i), wish, count);
     }
+
+    private bool MayEmit(ParticleSystem system) =>
+        !system.Name.StartsWith(Flash, StringComparison.Ordinal) ||
+        (!LeavesLightToOthers && ParentVisuals.ParentContainer!.PlayState is { } playState && FlashLimit.Allows(playState));
 }

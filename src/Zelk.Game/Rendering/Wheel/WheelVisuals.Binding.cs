@@ -54,6 +54,7 @@ public sealed partial class WheelVisuals
         [
             scratchConfirm, spinTapConfirmLeft, spinTapConfirmRight, spinLeftFailSystem, spinRightFailSystem,
             drumHitSystem, drumMissSystem, drumHitHoldErrorParticle, drumHitHoldReleasedSuccessParticle, tapOrMatchMiss,
+            perfectNote, perfectPlusNote, perfectBeat, perfectPlusBeat,
         ])
             ClearEmission(single);
         foreach (var sparks in (ReadOnlySpan<ParticleSystem?>)

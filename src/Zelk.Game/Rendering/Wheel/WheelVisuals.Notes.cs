@@ -5,14 +5,39 @@ public sealed partial class WheelVisuals
 {
     private const float BounceOfMatch = 0.25f;
 
+    /// <summary>So long before a note nothing may flash, so that it can. Players may be a little early.</summary>
+    private static readonly TrackTick DarkBefore = TrackTick.FromMilliseconds(600);
+
     public void PlayHitParticleForNote(PlayState playState, int noteIndex)
+    {
+        Particles.LeavesLightToOthers = IsMatchBeforeAnother(playState.NoteData, noteIndex);
+        PlayHit(playState, noteIndex);
+        Particles.LeavesLightToOthers = false;
+    }
+
+    /// <summary>A press deserves its light more than a colour that was caught in passing.</summary>
+    private static bool IsMatchBeforeAnother(PlayableNoteData? noteData, int noteIndex)
+    {
+        if (noteData?.GetNote(noteIndex) is not { IsNormalNote: true } match) return false;
+        for (var i = noteIndex + 1; i < noteData.noteCount; i++)
+        {
+            var next = noteData.GetNote(i);
+            if (next.tick > match.tick + DarkBefore) return false;
+            if (!next.IsNormalNote) return true;
+        }
+        return false;
+    }
+
+    private void PlayHit(PlayState playState, int noteIndex)
     {
         if (playState.ShouldDisplayAsInvalidated(noteIndex) || playState.NoteData is not { } noteData) return;
         var note = noteData.GetNote(noteIndex);
         var color = noteData.GetNoteColorIndex(noteIndex);
         if (color < 0)
         {
-            if (note.IsDrumHit) Particles.EmitParticle(drumHitSystem);
+            if (!note.IsDrumHit) return;
+            Particles.EmitParticle(drumHitSystem);
+            PraisePerfect(playState, noteIndex, perfectBeat, perfectPlusBeat, 0f);
             return;
         }
         if (note.IsFreestyleSection) freestyleSectionBurst.EmitAtAngle(0f, color);
@@ -22,12 +47,23 @@ public sealed partial class WheelVisuals
         if (GetHitParticleForNote(playState, noteIndex, note) is not { } effect) return;
         var angle = playState.GetCenterAngleOfNote(noteIndex);
         effect.EmitAtAngle(angle, color);
+        PraisePerfect(playState, noteIndex, perfectNote, perfectPlusNote, angle);
         var isInHand = note.IsNormalNote && !playState.wheelState.IsBeingHeld &&
             playState.GetLastUsedControllerForNoteType(NoteType.Match) is IXRGameController;
         if (isInHand) return;
         var vibration = effect.vibration;
         playState.TriggerVibration((NoteType)(1 << (int)note.type), vibration.amount, angle / 10f, vibration.duration,
             vibration.frequency);
+    }
+
+    /// <summary>Sparks for a perfect hit, and a ring of light for one that could not be better.</summary>
+    private void PraisePerfect(PlayState playState, int noteIndex, ParticleSystem? sparks, ParticleSystem? ring, float angle)
+    {
+        var grade = playState.ScoreState.GetNoteState(noteIndex).timingAccuracy.GetAbsoluteRange();
+        if (grade is not (NoteTimingAccuracy.Perfect or NoteTimingAccuracy.PerfectPlus)) return;
+        Particles.EmitAtAngle(sparks, angle);
+        if (grade == NoteTimingAccuracy.PerfectPlus && PlayerSettingsProfileStore.Instance is not { NoPerfectPlus: true })
+            Particles.EmitAtAngle(ring, angle);
     }
 
     /// <param name="atAngle">On the track; null for the note's own place.</param>
@@ -93,15 +129,16 @@ public sealed partial class WheelVisuals
     /// <summary>Sparks that fly off both sides of a scratched wheel.</summary>
     public void EmitScratchParticles(int left, int right)
     {
-        Emit(scratchParticleSystemRight, right);
-        Emit(scratchParticleSystemLeft, left);
+        const float Spread = 30f;
+        Emit(scratchParticleSystemRight, right, -Spread);
+        Emit(scratchParticleSystemLeft, left, Spread);
 
-        void Emit(ParticleSystem? system, int count)
+        // Along the rim, away from the track.
+        void Emit(ParticleSystem? system, int count, float spread)
         {
-            const float Spread = 30f;
             for (; count > 0; count--)
                 Particles.EmitParticle(system, new EmitParams(
-                    Turn: Spread * MathF.Pow(Random.Shared.NextSingle(), 3f)));
+                    Turn: spread * MathF.Pow(Random.Shared.NextSingle(), 3f)));
         }
     }
 

@@ -11,6 +11,9 @@ public sealed partial class WheelVisuals
 
     [NotStored] private ObjectPool<SpinEffectInstance>? _spinTapTargetPool, _spinSwipePool;
 
+    /// <summary>The spin that is in its first moments. Whether it flashes was decided when it began.</summary>
+    [NotStored] private int? _startingSpin;
+
     [field: NotStored] public List<SpinEffectInstance> ActiveSpinTapTargets { get; } = [];
 
     [field: NotStored] public List<SpinEffectInstance> ActiveSpinSwipes { get; } = [];
@@ -22,13 +25,17 @@ public sealed partial class WheelVisuals
         var now = score.currentTick;
         var isShown = playState.NotesAlpha >= 0.99f && playState.PreviewState != PreviewState.Preview;
         var showsSwipes = isShown && !playState.Settings.DisableSpinFlash;
+        int? starting = null;
         if (isShown && playState.NoteData?.SpinnerSections.GetSection(score.lastSpinSectionEntered) is { } section)
         {
             ref var sustain = ref score.GetSustainState(section.FirstNoteIndex);
-            if (showsSwipes && IsInSwipe(sustain, now)) AddSwipe(playState, section, sustain);
+            if (IsInSwipe(sustain, now)) starting = section.FirstNoteIndex;
+            if (showsSwipes && starting != null && starting != _startingSpin && FlashLimit.Allows(playState))
+                AddSwipe(playState, section, sustain);
             if (section.EndingType == SpinnerEnding.TimedNote && sustain.IsSustained && now < section.EndTrackingTick)
                 AddTapTarget(playState, section, now);
         }
+        _startingSpin = starting;
         for (var i = ActiveSpinTapTargets.Count - 1; i >= 0; i--)
             if (!isShown || !UpdateTapTarget(playState, ActiveSpinTapTargets[i], now))
                 Release(_spinTapTargetPool, ActiveSpinTapTargets, i);

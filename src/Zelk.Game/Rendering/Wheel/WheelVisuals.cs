@@ -24,6 +24,9 @@ public sealed partial class WheelVisuals : Component
     public ParticleSystem? scratchParticleSystemLeft, scratchParticleSystemRight, scratchParticleSystemMiddle;
     public ParticleSystem? drumHitSystem;
 
+    /// <summary>Come with hits that were perfect, and with those that could not be better.</summary>
+    public ParticleSystem? perfectNote, perfectPlusNote, perfectBeat, perfectPlusBeat;
+
     /// <summary>Where a hold touches the rim. There is a copy of it for the second colour.</summary>
     public Transform? holdSustainParticlesContainer;
     public Transform? beatHoldParticleContainer;

@@ -30,7 +30,7 @@ public sealed partial class AchievementSystem
         if (!_isTellingFirst) return;
         _nextNoticeAt = Clock.UnscaledNow + SecondsBetweenNotices;
         if (Find(ids[0]) is not { } achievement) return;
-        var text = new TranslationReference("Achievements_Won").Formated(achievement.Title);
+        var text = new TranslationReference("Achievements_Won").Formated(achievement.Title, achievement.expRewardAmount);
         NotificationSystemGUI.AddMessage(text, NoticeSeconds, forceExtraMessageIfDuplicate: false);
     }
 

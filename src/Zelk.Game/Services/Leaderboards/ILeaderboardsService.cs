@@ -9,4 +9,9 @@ public interface ILeaderboardsService : IService
     void DownloadLeaderboard(LeaderboardResult leaderboard);
 
     void SetLeaderboardValue(LeaderboardSubmission submission);
+
+    /// <summary>What is known under one key is known under another one as well from now on, where that is for the player to say.</summary>
+    void CopyLeaderboard(string key, string newKey)
+    {
+    }
 }

@@ -24,8 +24,13 @@ public sealed class TrackLeaderboardResult(
         for (var i = 0; i < leaderboardEntries.Count;)
         {
             var entry = leaderboardEntries[i];
-            if (Verify(ref entry)) leaderboardEntries[i++] = entry;
-            else leaderboardEntries.RemoveAt(i);
+            if (!Verify(ref entry))
+            {
+                leaderboardEntries.RemoveAt(i);
+                continue;
+            }
+            s_originalPositionForScore.TryAdd(entry.Value, entry.Position);
+            leaderboardEntries[i++] = entry;
         }
         leaderboardEntries.Sort(Compare);
         AssignRanks();
@@ -37,7 +42,6 @@ public sealed class TrackLeaderboardResult(
     private bool Verify(ref LeaderboardEntry entry)
     {
         if (!TrackData.LeaderboardSubmissionMetaData.FromIntArray(entry.MetaData, ref entry.MetaDataObj)) return true;
-        s_originalPositionForScore.TryAdd(entry.Value, entry.Position);
         var about = (TrackData.LeaderboardSubmissionMetaData)entry.MetaDataObj!;
         var score = trackDataMetadata.GetScoreForSaveInt(entry.Value);
         if (about.buildNumber < buildWhereScoreIsVerified) return true;
@@ -58,7 +62,7 @@ public sealed class TrackLeaderboardResult(
     private void AssignRanks()
     {
         UniqueDisplayScoreCounts.Clear();
-        var friendsRank = 0;
+        var friendsRank = 1;
         for (var i = 0; i < leaderboardEntries.Count; i++)
         {
             var entry = leaderboardEntries[i];

@@ -50,7 +50,8 @@ public sealed partial class Player_GooglePlay : ISmallDataService, IBigDataServi
         var (local, anonymous) = (FilePath(Player_Offline.SaveFile), FilePath(CloudFilename));
         try
         {
-            if (File.Exists(local) && !File.Exists(anonymous)) File.Copy(local, anonymous);
+            // Half of it would stand for the good one, should the game end meanwhile.
+            if (File.Exists(local) && !File.Exists(anonymous)) SafeFile.Write(anonymous, SafeFile.Read(local, SafeFile.ReadPatience));
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
@@ -58,7 +59,7 @@ public sealed partial class Player_GooglePlay : ISmallDataService, IBigDataServi
         }
     }
 
-    private void WriteToDiskIfDirty(bool force)
+    public void WriteToDiskIfDirty(bool force)
     {
         _dataOffline.WriteToDiskIfDirty(force);
         _dataSynced?.WriteToDiskIfDirty(force);

@@ -40,9 +40,9 @@ public sealed partial class Player_Offline
         submission.Submitted = true;
     }
 
-    private void WriteLeaderboards(bool force)
+    public void CopyLeaderboard(string key, string newKey)
     {
-        foreach (var board in _leaderboards.Values) board.WriteToDiskIfDirty(force);
+        if (GetLeaderboard(key) is { LeaderboardInFile: { Count: > 0 } known }) GetLeaderboard(newKey)?.AddMissing(known);
     }
 
     private OfflineLeaderboard? GetLeaderboard(string key)
@@ -87,6 +87,15 @@ public sealed partial class Player_Offline
             MarkDirty();
         }
 
+        /// <summary>Whoever has played equally well twice stands there twice.</summary>
+        public void AddMissing(List<LeaderboardEntryInDisk> plays)
+        {
+            var missing = plays.ToList();
+            foreach (var known in LeaderboardInFile)
+                if (missing.FindIndex(play => known.Value == play.Value && known.DisplayName == play.DisplayName) is >= 0 and var place) missing.RemoveAt(place);
+            foreach (var play in missing) Add(play);
+        }
+
         public override void ResetData()
         {
             LeaderboardInFile.Clear();
@@ -98,8 +107,13 @@ public sealed partial class Player_Offline
             var known = LeaderboardInFile;
             if (!OverrideFromJson(json)) return false;
             // Some may have come from the version before.
-            foreach (var play in known)
-                if (!LeaderboardInFile.Exists(stored => stored.Value == play.Value && stored.DisplayName == play.DisplayName)) Add(play);
+            AddMissing(known);
+            return true;
+        }
+
+        protected override bool TryCopyValues()
+        {
+            LeaderboardInFile = [.. LeaderboardInFile];
             return true;
         }
 

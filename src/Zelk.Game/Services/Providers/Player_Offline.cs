@@ -41,17 +41,16 @@ public sealed partial class Player_Offline : EngineBaseProvider,
     public void UpdateService()
     {
         _achievements.InitAchievements();
-        if (!PlayerServiceManager.CanWriteToDisk) return;
-        _bigDataFile.WriteToDiskIfDirty(force: false);
-        _deviceDataFile.WriteToDiskIfDirty(force: false);
-        WriteLeaderboards(force: false);
+        if (PlayerServiceManager.CanWriteToDisk) WriteToDiskIfDirty(force: false);
     }
 
-    public void ShutdownService()
+    public void ShutdownService() => WriteToDiskIfDirty(force: true);
+
+    public void WriteToDiskIfDirty(bool force)
     {
-        _bigDataFile.WriteToDiskIfDirty(force: true);
-        _deviceDataFile.WriteToDiskIfDirty(force: true);
-        WriteLeaderboards(force: true);
+        _bigDataFile.WriteToDiskIfDirty(force);
+        _deviceDataFile.WriteToDiskIfDirty(force);
+        foreach (var board in _leaderboards.Values) board.WriteToDiskIfDirty(force);
     }
 
     public void ResetData()

@@ -83,6 +83,7 @@ public partial class ZuNavigableInputField
     /// <summary>Keys give no commands now, so a command comes from another device.</summary>
     private MoveDirection? FindWayOut()
     {
+        if (ZuInputModule.Instance.Alive()?.GetPushedDirection() is { } pushed) return pushed;
         if (IsGiven(ZelkCommands.Left, KeyCode.LeftArrow, isAtEdge: CaretPosition < 1)) return MoveDirection.Left;
         if (IsGiven(ZelkCommands.Up, KeyCode.UpArrow, isAtEdge: CaretPosition < 1)) return MoveDirection.Up;
         if (IsGiven(ZelkCommands.Right, KeyCode.RightArrow, isAtEdge: CaretPosition >= Text.Length)) return MoveDirection.Right;

@@ -30,7 +30,7 @@ public partial class ZuNavigableOptionMultiChoice
             MoveDirection.Down when ActivePopout != null => 1,
             _ => 0,
         };
-        if (eventData.Used || direction == 0 || !StepsChangeValue())
+        if (eventData.Used || direction == 0 || !(StepsChangeValue() || (stepsBeforeMovingOn && HasValueBeside(direction))))
         {
             base.OnMove(eventData);
             return;
@@ -62,10 +62,10 @@ public partial class ZuNavigableOptionMultiChoice
 
     public void OnUpdateSelected(BaseEventData eventData)
     {
-        if (!ZuInput.TryGetZuInputForEvent(eventData, out _) || !ZuNavigable.CanUseShortcut) return;
-        var digit = FindTypedDigit();
-        if (_state.callbacks.onValueRequestedForText != null) Type(digit);
-        else Choose(digit);
+        if (!ZuInput.TryGetZuInputForEvent(eventData, out _) || ZuInputModule.HasDisableMenuNavigation) return;
+        // Whoever types does so faster than commands follow each other.
+        if (_state.callbacks.onValueRequestedForText != null) Type();
+        else if (ZuNavigable.CanUseShortcut) Choose(FindTypedDigit());
     }
 
     /// <summary>Shows the value again instead of what was typed.</summary>
@@ -80,6 +80,8 @@ public partial class ZuNavigableOptionMultiChoice
     /// <summary>Elsewhere steps lead on to the neighbours.</summary>
     private bool StepsChangeValue() =>
         UseBarDisplay || ActivePopout != null || ZuCustomiseMenu.ShouldCustomiseMenuBeActive || GameStates.MainMenu.IsActive();
+
+    private bool HasValueBeside(int direction) => IntRangeHelpers.ClampIndex(TargetIndex + direction, ValueRange) != TargetIndex;
 
     private static IReadOnlyList<char> TypedCharacters => InputDevices.Keyboard?.TypedCharacters ?? [];
 
@@ -115,24 +117,58 @@ public partial class ZuNavigableOptionMultiChoice
         ZuNavigable.UsedShortcut();
     }
 
-    private void Type(int digit)
+    private void Type()
     {
-        var length = _state.currentTypedValue?.Length ?? 0;
-        if (digit >= 0)
-        {
-            if (length < LongestTypedValue) _state.currentTypedValue += (char)('0' + digit);
-        }
-        else if (HasTypedMinus()) ToggleMinus();
-        else if (KeyboardKey.GetKeyDown(KeyCode.Delete) || KeyboardKey.GetKeyDown(KeyCode.Backspace)) Erase();
+        var before = _state.currentTypedValue ?? "";
+        // First, as a wrong digit goes before the right one comes.
+        if (KeyboardKey.GetKeyDown(KeyCode.Delete) || KeyboardKey.GetKeyDown(KeyCode.Backspace)) Erase();
+        if (!TypeCharacters()) TypeKey();
+        if (_state.currentTypedValue is { } typed && typed != before) Take(typed);
+        if ((KeyboardKey.GetKeyDown(KeyCode.Return) || KeyboardKey.GetKeyDown(KeyCode.KeypadEnter)) && ApplyCurrentTypedValue())
+            ZuNavigable.UsedShortcut();
+    }
 
-        if ((KeyboardKey.GetKeyDown(KeyCode.Return) || KeyboardKey.GetKeyDown(KeyCode.KeypadEnter)) && ZuNavigable.CanUseShortcut &&
-            ApplyCurrentTypedValue()) ZuNavigable.UsedShortcut();
-        if (_state.currentTypedValue is not { } typed || typed.Length == length) return;
+    private void Take(string typed)
+    {
         ZuNavigable.UsedShortcut();
         if (_state.callbacks.onValueRequestedForText!(typed) is not { } value) return;
         _state.displayTypedValue = true;
         SetValueInstantly(IntRangeHelpers.ClampIndex(value, ValueRange));
         UpdateText();
+    }
+
+    /// <summary>All of the frame.</summary>
+    private bool TypeCharacters()
+    {
+        var hasTyped = false;
+        foreach (var character in TypedCharacters)
+        {
+            if (character == '-') ToggleMinus();
+            else if (FindDigit(character) is { } digit) Append(digit);
+            else continue;
+            hasTyped = true;
+        }
+        return hasTyped;
+    }
+
+    /// <summary>For keys that write nothing of use.</summary>
+    private void TypeKey()
+    {
+        if (FindTypedDigit() is >= 0 and var digit) Append(digit);
+        else if (HasTypedMinus()) ToggleMinus();
+    }
+
+    private static int? FindDigit(char character)
+    {
+        if (char.IsAsciiDigit(character)) return character - '0';
+        for (var i = 0; i < 10; i++)
+            if (InputDevices.Keyboard?.Layout.GetPrint(KeyCode.Alpha0 + i) == char.ToUpperInvariant(character)) return i;
+        return null;
+    }
+
+    private void Append(int digit)
+    {
+        if ((_state.currentTypedValue?.Length ?? 0) < LongestTypedValue) _state.currentTypedValue += (char)('0' + digit);
     }
 
     private void ToggleMinus() => _state.currentTypedValue =

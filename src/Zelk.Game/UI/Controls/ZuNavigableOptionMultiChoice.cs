@@ -28,6 +28,9 @@ public partial class ZuNavigableOptionMultiChoice : Selectable, INavigableSelect
     public SceneObject? valueContainer;
     public ZuNavigable? navigable;
 
+    /// <summary>Steps change the value wherever the control stands, and lead on only from the last one.</summary>
+    public bool stepsBeforeMovingOn;
+
     [NotStored] private State _state;
     [NotStored] private ZuNavigableOptionPopout? _activePopout;
     [NotStored] private bool _hasLookedForPopout;

@@ -34,16 +34,15 @@ public partial class ZuNavigableOptionPopout : IPointerMoveHandler, IPointerClic
 
     public void OnPointerExit(PointerEventData eventData)
     {
-        if (_state.isDraggingPopout || !AssignedTo.IsAlive()) return;
-        _state.accumulatedCursorMovement += OffsetPerItem;
-        Revert();
-        UpdateItems();
+        if (!_state.isDraggingPopout && AssignedTo.IsAlive()) LeaveRows();
     }
 
     public void OnScroll(PointerEventData eventData)
     {
         _scrollLeftToMove += eventData.ScrollDelta.Y;
         _scrollReceivedThisFrame = true;
+        // The wheel moves this list, and none behind it.
+        CustomScrollRect.UseScroll();
         eventData.Use();
     }
 
@@ -68,10 +67,20 @@ public partial class ZuNavigableOptionPopout : IPointerMoveHandler, IPointerClic
         _state = _state with { lastCursorPos = null, accumulatedCursorMovement = 0f, isDraggingPopout = false };
     }
 
+    /// <summary>Also when the pointer goes to what surrounds the rows: that belongs to the list, too.</summary>
+    private void LeaveRows()
+    {
+        _state.accumulatedCursorMovement += OffsetPerItem;
+        Revert();
+        UpdateItems();
+    }
+
     private void UpdatePointerMove(PointerEventData eventData, bool snap)
     {
-        if (!ZuNavigable.IsValidPointerEventForTakeover(eventData) || !AssignedTo.IsAlive() ||
-            Tags.Compare(Tags.InvisibleBacking, eventData.CurrentHit.SceneObject) || FindRow(eventData, out var point) is not { } row) return;
+        if (!ZuNavigable.IsValidPointerEventForTakeover(eventData) || !AssignedTo.IsAlive()) return;
+        var isOutside = Tags.Compare(Tags.InvisibleBacking, eventData.CurrentHit.SceneObject);
+        if (Utils.UpdateValue(ref _state.isPointerOnRows, !isOutside) && isOutside) LeaveRows();
+        if (isOutside || FindRow(eventData, out var point) is not { } row) return;
         if (_state.lastCursorPos is { } last) _state.accumulatedCursorMovement += Vector2.Distance(last, point);
         _state.lastCursorPos = point;
         if (_state.accumulatedCursorMovement < MovementBeforeChoice * OffsetPerItem) return;

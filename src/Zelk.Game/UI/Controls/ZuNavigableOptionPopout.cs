@@ -45,6 +45,7 @@ public partial class ZuNavigableOptionPopout : UIBehaviour
         public float accumulatedCursorMovement;
         public Vector2? lastCursorPos;
         public bool isDraggingPopout;
+        public bool isPointerOnRows;
         public bool hasCorrectedCursorPosition;
 
         /// <summary>The value in the highest row, counted from the first one.</summary>

@@ -9,7 +9,7 @@ public sealed partial class ZuInputModule
     private const float MidiSteps = 0.05f;
 
     private CurrentMoveState _horizontal, _vertical;
-    private Vector2 _moveVector;
+    private Vector2 _moveVector, _moveVectorBefore;
     private float _accumulatedMidi;
     private int _moveVectorOfFrame = -1;
     private int _activeMoveCount;
@@ -51,6 +51,15 @@ public sealed partial class ZuInputModule
         module._vertical.noMoreMovesAfterCount = module._vertical.movesMade;
     }
 
+    /// <summary>Where a stick went in this frame, not where it is held.</summary>
+    public MoveDirection? GetPushedDirection()
+    {
+        var move = GetRawMoveVector();
+        return NavigationModeThisFrame == NavigationMode.Joystick && IsStep(move) && !IsStep(_moveVectorBefore) ? AxisEventData.DirectionOf(move) : null;
+
+        static bool IsStep(Vector2 move) => MathF.Max(MathF.Abs(move.X), MathF.Abs(move.Y)) > SmallestStep;
+    }
+
     public MoveDirection GetCurrentMoveDir() => AxisEventData.DirectionOf(GetRawMoveVector());
 
     /// <returns>Whether a handler used one of the steps.</returns>
@@ -88,6 +97,7 @@ public sealed partial class ZuInputModule
     private Vector2 GetRawMoveVector()
     {
         if (!Utils.UpdateValue(ref _moveVectorOfFrame, Clock.Frame)) return _moveVector;
+        _moveVectorBefore = _moveVector;
         var isHorizontal = CurrentMenu?.navigationAxis == ZelkMenu.NavigationAxis.Horizontal;
         var move = ReadKeys();
         if (move != Vector2.Zero) NavigationModeThisFrame = NavigationMode.Digital;

@@ -36,8 +36,9 @@ public static partial class GlobalUIMethods
             if (stateName.IsNotNullOrEmpty()) Log.Error($"A button leads to {stateName}, which is no state.");
             return;
         }
-        // Nobody keeps the score of a chart that is being tried.
-        var isMidGame = GameStates.PlayingTrackContainer.IsActive() && PlayState.Active is { Completed: false, SetupParameters.editMode: false };
+        // Nobody keeps the score of a practice, of a chart that is being tried, or of a lesson.
+        var isMidGame = GameStates.PlayingTrackContainer.IsActive() &&
+            PlayState.Active is { Completed: false, ShouldCountToStats: true, TrackData.TrackType: not TrackType.Tutorial };
         if (!state.Config.requireConfirmationIfMidGame || !isMidGame)
         {
             state.BecomeActive();

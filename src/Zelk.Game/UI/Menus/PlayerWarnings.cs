@@ -35,6 +35,6 @@ public static class PlayerWarnings
         if (_told == Known.Count || !GameStateManager.AllScenesLoadedAndActivated || GameStates.PlayingTrack.IsActive()) return;
         if (ModalMessageDialog.Instance is not { } dialog) return;
         var (text, detail) = Known[_told++];
-        dialog.AddMessage($"{text.Translation}\n{detail}".TrimEnd(), null, ModalMessageDialog.EmptyCallback, Strings.Okay);
+        dialog.AddMessage($"{text.Translation}\n{SdfText.Plain(detail)}".TrimEnd(), null, ModalMessageDialog.EmptyCallback, Strings.Okay);
     }
 }

@@ -3,7 +3,8 @@ namespace Zelk.UI;
 /// <summary>Shows a medal: its shape tells the difficulty, its metal the rank.</summary>
 public sealed class MedalDisplay : ZuSelectionListItemHandler_TrackDifficultyBase
 {
-    private const float FailedAlpha = 0.5f;
+    /// <summary>Of a medal whose play went on after it had failed.</summary>
+    public const float FailedAlpha = 0.5f;
 
     private static readonly int StateHash = Animator.Hash("State");
     private static readonly float[] PolygonSides = [3.5f, 4.5f, 5f, 5.5f, 6.5f, 6f, 7f];
@@ -71,7 +72,7 @@ public sealed class MedalDisplay : ZuSelectionListItemHandler_TrackDifficultyBas
     public void Setup(MedalValue medal)
     {
         if (!allowFailMedal && medal.value < 0) medal = default;
-        if (_currentValue is not { } shown || !shown.Equals(medal))
+        if (_currentValue is not { } shown || !shown.Equals(medal) || shown.failed != medal.failed)
         {
             _currentValue = medal;
             if (MedalDisplayConfig.Instance is not { } config) return;

@@ -14,6 +14,7 @@ public sealed class MultiplayerPlayerDisplay : Behaviour
     public TrackResultNumbers? resultNumbers;
     public PerformanceGraph? performanceGraph;
     public MedalDisplay? medalDisplay;
+    public ScoreAtFailureNote? scoreAtFailure;
 
     /// <summary>How far the count has come that is shown.</summary>
     [NotStored] private float? animAmount;
@@ -40,6 +41,7 @@ public sealed class MultiplayerPlayerDisplay : Behaviour
             performanceGraph.SetupPerformanceGraph(play, play?.playStateStats ?? default, animationDuration: 0f);
             performanceGraph.currentTime = 0f;
         }
+        scoreAtFailure.Alive()?.Show(play);
         wins.SetIntParam(LocalMultiplayerSystem.Instance?.ActivePlayers.GetElementOrDefault(playerIndex)?.totalWins ?? 0);
     }
 

@@ -7,6 +7,14 @@ public sealed class SelectedAfterPlay : Behaviour
 
     [NotStored] private bool _isOver, _waits;
 
+    /// <summary>For a button that goes away with its press: whoever presses twice goes on, and does not leave.</summary>
+    public static void SelectWayOn()
+    {
+        using var buttons = ListPool<SelectedAfterPlay>.GetBorrowBlock();
+        ZuSelectionListMenu.Instance?.SceneObject.GetAllInDescendants(buttons.List);
+        foreach (var button in buttons.List) button._waits = true;
+    }
+
     protected override void OnUpdate()
     {
         if (Utils.UpdateValue(ref _isOver, GameStates.LevelComplete.IsActive())) _waits = _isOver;

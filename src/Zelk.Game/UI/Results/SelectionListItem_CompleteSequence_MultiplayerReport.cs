@@ -14,7 +14,12 @@ public sealed class SelectionListItem_CompleteSequence_MultiplayerReport : Selec
 
     public static string GetTitle(PlayState? best)
     {
-        var winner = LocalMultiplayerSystem.Instance?.ActivePlayers.GetElementOrDefault(best?.playerIndex ?? 0)?.DisplayName;
-        return string.Format(TranslationSystem.Instance?.GetTranslationOrKey("MultiplayerWinReportTitleFormat") ?? "{0}", winner);
+        var title = new TranslationReference("MultiplayerWinReportTitleFormat").Formated(GetName(best));
+        // The fall of one ends an endless play for all.
+        return best is { IsEndless: true } && Array.Find(Track.PlayStates, static play => play.Health <= 0) is { } fallen
+            ? $"{title} – {new TranslationReference("Results_Fell").Formated(GetName(fallen))}" : title;
     }
+
+    private static string GetName(PlayState? play) =>
+        LocalMultiplayerSystem.Instance?.ActivePlayers.GetElementOrDefault(play?.playerIndex ?? 0)?.DisplayName ?? "";
 }

@@ -89,6 +89,8 @@ public sealed partial class ZuCompleteSequenceAnimator : Behaviour
     {
         director.Alive()?.Stop();
         SceneObject.SetActive(false);
+        // Whoever leaves before it is counted does not find it among that of the next play.
+        UnlockProgressionDisplay.DisplayState.CompleteAnim();
         // Medals show themselves again, not what the timeline wanted.
         ZuSelectionListMenu.Instance?.FireRapidTrackDataChange();
     }

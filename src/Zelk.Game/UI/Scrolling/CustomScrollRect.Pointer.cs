@@ -9,13 +9,16 @@ public partial class CustomScrollRect
     private Vector2 _pointerStart, _lastPointer, _contentStart;
     private bool _routeToParent, _hasntSettledSinceDrag;
 
+    /// <summary>The wheel has found what it moves.</summary>
+    public static void UseScroll() => LastUsedScrollOnFrame = Clock.Frame;
+
     public override void OnScroll(PointerEventData eventData)
     {
         if (!IsActive)
             return;
         EnsureLayoutHasRebuilt();
         UpdateBounds();
-        LastUsedScrollOnFrame = Clock.Frame;
+        UseScroll();
         ClearSelectionFromScroll();
 
         var position = content!.AnchoredPosition + WheelAlongAxes(eventData.ScrollDelta) * scrollSensitivity;

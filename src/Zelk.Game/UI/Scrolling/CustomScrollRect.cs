@@ -49,7 +49,7 @@ public partial class CustomScrollRect : ScrollRect, ICanvasElement, ILayoutEleme
 
     static CustomScrollRect() => StaticState.OnReset(static () => LastUsedScrollOnFrame = LastUsedDragOnFrame = 0);
 
-    /// <summary>When a wheel last moved any scroll view. Menus ignore their own wheel for a moment then.</summary>
+    /// <summary>When a wheel last moved any scroll view, or an open list. Menus ignore their own wheel for a moment then.</summary>
     public static int LastUsedScrollOnFrame { get; private set; }
 
     public static int LastUsedDragOnFrame { get; private set; }

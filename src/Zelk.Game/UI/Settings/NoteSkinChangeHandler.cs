@@ -6,6 +6,9 @@ public sealed class NoteSkinChangeHandler : Behaviour
     public TranslatedText? mainSkinsLabel;
     public ZuDropdownPopoutOpener? mainSkinsOpener;
 
+    /// <summary>Stands behind the label while that names one kind: another kind has the same name.</summary>
+    public string mainSkinsNote = "";
+
     /// <summary>For the kinds beside the main one.</summary>
     public SceneObject?[] ExtraSlots = [];
 
@@ -47,6 +50,7 @@ public sealed class NoteSkinChangeHandler : Behaviour
         foreach (var slot in ExtraSlots) slot.Alive()?.SetActiveIfNeeded(isSeparate);
         var title = isSeparate ? Strings.NoteSkinType_MatchA : Strings.UnlockType_NoteSkin;
         mainSkinsLabel.SetTranslation(title);
+        if (mainSkinsLabel.IsAlive()) mainSkinsLabel.TextToAppend = isSeparate ? mainSkinsNote : "";
         if (mainSkinsOpener.IsAlive()) mainSkinsOpener.titleTranslation = title.Key;
     }
 }

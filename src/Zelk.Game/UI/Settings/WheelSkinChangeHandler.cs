@@ -66,6 +66,6 @@ public sealed class WheelSkinChangeHandler : Behaviour
         if (value == 0) return "Settings_Usual";
         var name = _equipableSkinAlternates[value - 1];
         var key = "WheelMaterialAlt_" + name;
-        return TranslationSystem.Instance?.GetTranslationLookup(key, false).IsValid == true ? key : name;
+        return TranslationSystem.Instance?.GetTranslationLookup(key, false).IsValid == true ? key : SdfText.Plain(name);
     }
 }

@@ -3,10 +3,14 @@ namespace Zelk.UI;
 /// <summary>Which songs the list holds. It is made anew only when filters, lists or the search change.</summary>
 public sealed partial class ZuSelectionListMenu
 {
+    private const float SecondsBetweenLooks = 0.5f;
+
     private readonly List<MetadataHandle> _sortedTrackList = [];
     [NotStored] private TrackSorter? _trackListSorter;
     [NotStored] private int? _allTracksHash;
     [NotStored] private string _lastUsedSearchText = "";
+    [NotStored] private int _unreadSongs;
+    [NotStored] private float _lastLookedAt;
     [NotStored] private MetadataHandle? _forceDisplayLockedTrack;
     [NotStored] private (int Filtered, int Total, bool IsDefault)? _currentFilterCounts;
     [NotStored] private LastPlayedSelection _lastPlayedSelection;
@@ -44,6 +48,7 @@ public sealed partial class ZuSelectionListMenu
     public void ScrollToTrack(MetadataHandle? track)
     {
         if (track == null) return;
+        if (!GameStates.LevelSelect.IsActive()) RefreshList();
         var index = FindTrack(_trackSelectionList, track).Index;
         if (index < 0)
         {
@@ -86,6 +91,13 @@ public sealed partial class ZuSelectionListMenu
         tabGroup.Alive()?.SetStringToAppend(ZuTabPanelGroup.TabNames.TrackFilter, $" ({filteredCount} / {totalCount})");
     }
 
+    /// <summary>Plays, favourites and edits since then count. While the player looks at the list, nothing leaves its place.</summary>
+    private void RefreshList()
+    {
+        _allTracksHash = null;
+        CreateListIfNeeded();
+    }
+
     protected override void CreateListIfNeeded()
     {
         UnlockListsUtility.UpdateListsIfNeeded();
@@ -105,15 +117,24 @@ public sealed partial class ZuSelectionListMenu
             needsRebuild = dependsOnDifficulty || known with { SelectedDifficulty = settings.SelectedDifficulty } != settings;
             _trackListSorter.Settings = settings;
         }
-        var hash = AdmittedTracks(settings).GetTracksHash();
-        if (hash != _allTracksHash)
-        {
-            (_allTracksHash, _lastUsedSearchText) = (hash, "");
-            needsRebuild = true;
-        }
-        if (SearchString == _lastUsedSearchText) return needsRebuild;
-        _lastUsedSearchText = SearchString;
-        return true;
+        needsRebuild |= Utils.UpdateValue(ref _allTracksHash, AdmittedTracks(settings).GetTracksHash());
+        return needsRebuild | HaveSongsBeenRead(settings) | SearchString != _lastUsedSearchText;
+    }
+
+    /// <summary>Until a song is read nobody knows whether it passes the filters, nor where it belongs.</summary>
+    private bool HaveSongsBeenRead(TrackSorterSettings settings)
+    {
+        if (_unreadSongs == 0 || Clock.UnscaledTime - _lastLookedAt < SecondsBetweenLooks) return false;
+        _lastLookedAt = Clock.UnscaledTime;
+        return CountUnreadSongs(settings) != _unreadSongs;
+    }
+
+    private static int CountUnreadSongs(TrackSorterSettings settings)
+    {
+        var count = 0;
+        foreach (var track in AdmittedTracks(settings))
+            if (!track.IsMetadataReady(MetadataHandle.AlwaysRequired)) count++;
+        return count;
     }
 
     private static TrackListSystem.AllTracksEnumerator AdmittedTracks(TrackSorterSettings settings) => new(TrackListSystem.Instance, settings);
@@ -124,12 +145,16 @@ public sealed partial class ZuSelectionListMenu
         var items = _trackSelectionList.items;
         foreach (var item in items)
             if (item is MetadataHandle song) before.List.Add(song);
-        var target = (_trackSelectionList.TargetItem as ITrackItem)?.Metadata;
+        var target = _trackSelectionList.TargetItem;
+        var isNewSearch = SearchString != _lastUsedSearchText;
+        (_lastUsedSearchText, _unreadSongs) = (SearchString, CountUnreadSongs(settings));
         items.Clear();
 
-        var count = _lastUsedSearchText != "" ? Search(settings, _lastUsedSearchText) : Filter(settings, target);
+        var count = _lastUsedSearchText != "" ? Search(settings, _lastUsedSearchText) : Filter(settings, (target as ITrackItem)?.Metadata);
         if (items.Count == 0) items.Add(NoTrackFoundItem.Instance);
         if (_lastUsedSearchText == "" && settings.EnableCustoms) items.Add(CreateNewCustomItem.Instance);
+        if (!isNewSearch && target != null && items.IndexOf(target) is >= 0 and var same)
+            _trackSelectionList.currentPosition = _trackSelectionList.targetPosition = same;
         foreach (var item in items)
             if (item is MetadataHandle song) TrackLoadingSystem.Instance?.BorrowHandle(song);
         foreach (var song in before.List) TrackLoadingSystem.Instance?.ReturnHandle(song);

@@ -28,6 +28,7 @@ public sealed partial class ZuSelectionListMenu
     {
         // Who looks at songs asks for those of packs, too.
         if (isActive) AssetBundleSystem.Instance?.FetchPacks();
+        if (isActive && GameStates.LevelSelect.IsActive()) RefreshList();
         if (!isActive || (_hasSuggestedAfterPlay && GameStates.LevelComplete.IsActive())) return;
         UpdateSuggestedList();
         _hasSuggestedAfterPlay = false;
@@ -39,8 +40,36 @@ public sealed partial class ZuSelectionListMenu
         list.items.Clear();
         list.currentPosition = list.targetPosition = 0;
         if (NextTrackToDisplay is { } next) list.items.Add(next);
-        else if (CalculateUpNextTrack() is { } track) list.items.Add(new SelectionTrackWithDiffituly(track) { isUpNextSuggestion = true });
+        else if (Suggest() is { } suggestion) list.items.Add(suggestion);
         NextTrackToDisplay = null;
+    }
+
+    private static SelectionTrackWithDiffituly? Suggest()
+    {
+        if (PlayState.Active is { playStateStatus: PlayStateStatus.Failure, IsEndless: false } lost && DrawNoHarderSong(lost) is { } song)
+            return new SelectionTrackWithDiffituly(song, lost.CurrentDifficulty) { isUpNextSuggestion = true };
+        return CalculateUpNextTrack() is { } track ? new SelectionTrackWithDiffituly(track) { isUpNextSuggestion = true } : null;
+    }
+
+    /// <summary>For who has lost a song, on the same difficulty. Where none is as easy, the next harder one.</summary>
+    private static MetadataHandle? DrawNoHarderSong(PlayState lost)
+    {
+        var (song, difficulty) = (lost.TrackInfoRef, lost.CurrentDifficulty);
+        var most = lost.TrackDataSetup?.TrackDataSegments.GetFirstElementOrDefault().GetTrackDataMetadata()?.DifficultyRating ?? int.MaxValue;
+        var changes = (PlayerSettingsData.Instance?.TrackChangeCount).GetValue();
+        using var candidates = ListPool<(MetadataHandle Track, int Weight)>.GetBorrowBlock();
+        var (leastAbove, above) = (int.MaxValue, default(MetadataHandle));
+        var settings = TrackSorterSettings.CurrentValues;
+        foreach (var track in AdmittedTracks(settings))
+        {
+            if (!CanBeNext(track, settings) || track.TrackInfoRef == song || track.TrackDataMetadata?.GetMetadataForDifficulty(difficulty) is not { } chart) continue;
+            // Nobody knows how hard one without a rating is.
+            if (chart.DifficultyRating < 1) continue;
+            // Better one that was just heard than a harder one.
+            if (chart.DifficultyRating <= most) candidates.List.Add((track, Math.Max(Scale(TriedWeight, track.Stats?.LastPlayTrackChangeCount ?? 0, changes), 1)));
+            else if (chart.DifficultyRating < leastAbove) (leastAbove, above) = (chart.DifficultyRating, track);
+        }
+        return Draw(candidates.List) ?? above;
     }
 
     private static MetadataHandle? CalculateUpNextTrack()
@@ -49,33 +78,39 @@ public sealed partial class ZuSelectionListMenu
         using var candidates = ListPool<(MetadataHandle Track, int Weight)>.GetBorrowBlock();
         var settings = TrackSorterSettings.CurrentValues;
         if (DrawFirstSong(settings) is { } first) return first;
-        var (total, untried) = (0, 0);
+        var untried = 0;
         foreach (var track in AdmittedTracks(settings))
         {
-            if (!settings.AllowTrack(track) || !track.IsUnlocked || !track.HasValidTrackData()) continue;
+            if (!CanBeNext(track, settings)) continue;
             var weight = TriedWeight;
             if (!player.LastPlayedTrackWasCustom && !track.IsCustom && track.Stats is not { HasAttemptedAnyDifficulty: true })
             {
                 weight = UntriedWeight;
                 untried++;
             }
-            weight = Scale(weight, track.Stats?.LastPlayTrackChangeCount ?? 0, player.TrackChangeCount.GetValue());
-            if (weight > 0)
-            {
-                candidates.List.Add((track, weight));
-                total += weight;
-            }
+            candidates.List.Add((track, Scale(weight, track.Stats?.LastPlayTrackChangeCount ?? 0, player.TrackChangeCount.GetValue())));
             if (untried > MostUntried) break;
         }
+        return Draw(candidates.List);
+    }
 
+    /// <returns>None where no weight is left.</returns>
+    private static MetadataHandle? Draw(List<(MetadataHandle Track, int Weight)> candidates)
+    {
+        var total = 0;
+        foreach (var (_, weight) in candidates) total += weight;
         var drawn = total > 0 ? Random.Shared.Next(total) : 0;
-        foreach (var (track, weight) in candidates.List)
+        foreach (var (track, weight) in candidates)
         {
             if (drawn < weight) return track;
             drawn -= weight;
         }
         return null;
     }
+
+    /// <summary>The lesson is no song to go on with.</summary>
+    private static bool CanBeNext(MetadataHandle track, in TrackSorterSettings settings) =>
+        settings.AllowTrack(track) && track.IsUnlocked && track.HasValidTrackData() && track.TrackInfoMetadata?.trackType != TrackType.Tutorial;
 
     /// <summary>For somebody new, one of the easiest songs that they have not tried.</summary>
     private static MetadataHandle? DrawFirstSong(TrackSorterSettings settings)
@@ -84,9 +119,7 @@ public sealed partial class ZuSelectionListMenu
         MetadataHandle? drawn = null;
         foreach (var track in AdmittedTracks(settings))
         {
-            if (!settings.AllowTrack(track) || !track.IsUnlocked || !track.HasValidTrackData() || track.IsCustom) continue;
-            // The lesson is no song to go on with.
-            if (track == TutorialSystem.Instance?.TutorialMetadata) continue;
+            if (!CanBeNext(track, settings) || track.IsCustom) continue;
             if (track.Stats is { HasAttemptedAnyDifficulty: true })
             {
                 if (++tried >= FirstSongs) return null;

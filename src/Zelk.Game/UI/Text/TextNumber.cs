@@ -20,6 +20,9 @@ public partial class TextNumber : Behaviour, IPaletteColorizer
     public float paletteIndex;
     public ColorPalette? palette;
 
+    /// <summary>Above 1 the figures glow.</summary>
+    public float light = 1f;
+
     /// <summary>A name that the font system knows.</summary>
     public string? font;
 
@@ -60,9 +63,11 @@ public partial class TextNumber : Behaviour, IPaletteColorizer
     private static Material? CopyMaterial(FontAssetSystemSettings.FontForName font) =>
         font.GetNumberMaterials().material is { } shared ? new Material(shared) : null;
 
-    private Color GetColor() => palette.IsAlive()
-        ? palette.Colors.GetClampedElementOrDefault(paletteIndex.RoundToInt())
-        : Color.White;
+    private Color GetColor()
+    {
+        var color = palette.IsAlive() ? palette.Colors.GetClampedElementOrDefault(paletteIndex.RoundToInt()) : Color.White;
+        return new Color(color.r * light, color.g * light, color.b * light, color.a);
+    }
 
     private void FillParent()
     {

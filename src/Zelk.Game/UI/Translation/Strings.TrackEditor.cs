@@ -3,6 +3,7 @@ namespace Zelk.UI;
 public static partial class Strings
 {
     public static readonly TranslationReference TrackEditor_NotSaved = Key(nameof(TrackEditor_NotSaved));
+    public static readonly TranslationReference TrackEditor_NotPlayable = Key(nameof(TrackEditor_NotPlayable));
     public static readonly TranslationReference TrackEditor_GoOnFromAutosave = Key(nameof(TrackEditor_GoOnFromAutosave));
     public static readonly TranslationReference TrackEditor_FirstNotes = Key(nameof(TrackEditor_FirstNotes));
     public static readonly TranslationReference TrackEditor_NextSteps = Key(nameof(TrackEditor_NextSteps));

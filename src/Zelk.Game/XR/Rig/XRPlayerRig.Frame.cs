@@ -55,7 +55,10 @@ public sealed partial class XRPlayerRig
     private void PlaceGrabbableWheel()
     {
         var playState = TrackPreviewHelper.CurrentPreviewPlayState is { PreviewState: not PreviewState.Preview } preview ? preview : PlayState.Active;
-        if (!expectedWheelTransform.IsAlive() || playState?.Container.Alive()?.wheelContainer.Alive() is not { } wheel) return;
+        if (!expectedWheelTransform.IsAlive()) return;
+        var wheel = playState?.Container.Alive()?.wheelContainer.Alive();
+        expectedWheelTransform.SceneObject.SetActiveIfNeeded(wheel != null);
+        if (wheel == null) return;
         expectedWheelTransform.SetPose(wheel.Position, wheel.Rotation);
         expectedWheelTransform.LocalScale = new Vector3(XRSystem.Settings.Alive()?.playStateScale ?? 1f);
     }

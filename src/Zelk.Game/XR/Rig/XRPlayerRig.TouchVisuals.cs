@@ -142,7 +142,7 @@ public sealed partial class XRPlayerRig
         ref var taps = ref seen.playState.wheelState.GetTapStateForNoteType(seen.IsBeat ? NoteType.DrumStart : NoteType.Tap);
         if (taps.HasUnusedTap || taps.usedTapForNoteIndex < 0) return;
         SpawnRayEffect(seen.hit.ray.origin, touch, up, seen.playState.UseUnscaledDeltaTime);
-        if (seen.mode == XRHandMode.WheelMove) wheelTouchGridAnimator.SetTriggerIfPossible(Wheel.Hashes.Tapped);
+        if (seen.mode == XRHandMode.WheelMove && FlashLimit.Allows(seen.playState)) wheelTouchGridAnimator.SetTriggerIfPossible(Wheel.Hashes.Tapped);
     }
 
     private static Vector3 MoveToward(Vector3 from, Vector3 to, float distance)

@@ -4,6 +4,12 @@ public sealed partial class XRWheelInputMethod
 {
     private const float HandsAwayAtStart = 0.75f;
 
+    private static readonly ZelkCommands[] CommandsOfPlay =
+    [
+        ZelkCommands.TapWheelButton, ZelkCommands.TapDrumButton, ZelkCommands.ControllerWheelDelta_Left, ZelkCommands.ControllerWheelDelta_Right,
+        ZelkCommands.CursorGrabWheel, ZelkCommands.MotionGrabWheel,
+    ];
+
     /// <summary>None until <see cref="CheckTutorial"/> has run.</summary>
     public XRTutorialState? tutorialState { get; private set; }
 
@@ -18,6 +24,7 @@ public sealed partial class XRWheelInputMethod
         {
             state = XRTutorialState.State.WaitingForEngage, timeWithNoHands = touches.HasHand ? 0f : HandsAwayAtStart,
         };
+        if (progress.StopGame && IsPlayedOtherwise(playState)) (progress.state, progress.timeWithNoHands) = (XRTutorialState.State.Playing, 1f);
         if (!progress.StopGame)
         {
             progress.enabledAmount = 0f;
@@ -29,6 +36,18 @@ public sealed partial class XRWheelInputMethod
         Practise(progress, in step, touches);
         GoOn(progress, in step, touches.HasHand, tutorial.transitionLength);
         return progress.StopGame;
+    }
+
+    /// <summary>Headsets go on seeing sticks that lie on the table, and nobody learns with those.</summary>
+    private static bool IsPlayedOtherwise(PlayState playState)
+    {
+        foreach (var controller in playState.controllers)
+        {
+            if (controller is IXRGameController) continue;
+            foreach (var command in CommandsOfPlay)
+                if (controller.GetKeyDown(command)) return true;
+        }
+        return false;
     }
 
     private Touches FindTouches(XRPlayerRig rig, PlayState playState)

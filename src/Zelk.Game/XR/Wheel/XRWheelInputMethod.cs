@@ -112,8 +112,11 @@ public sealed partial class XRWheelInputMethod : WheelInputMethod
         if (own.isGrabbing) lastHandIndexToEngageWheel = own.index;
         own.isEngaged = own.isGrabbing || (XRPlayerSettingsData.Instance?.MotionAlwaysMoves.GetBoolValue() == true &&
             own.index == (frame.WheelHand ?? lastHandIndexToEngageWheel));
+        // Also away from the rim: an arm that has reached its end takes hold anew.
+        var letsGo = own.controller.GetKey(ZelkCommands.MotionReleaseWheel);
+        own.isEngaged &= !letsGo;
 
-        if (own.mode == XRHandMode.WheelMove) HoldWheel(in frame, ref state, ref device, ref own);
+        if (own.mode == XRHandMode.WheelMove) HoldWheel(in frame, ref state, ref device, ref own, letsGo);
         if (own.hit.isValid) AllowSpin(in frame, ref device, ref own);
         AddMovement(in frame, ref device, in own);
         if (own.mode == XRHandMode.Beat && frame.HasBeats) HitDrum(in frame, ref state, ref device, ref own);
@@ -158,7 +161,7 @@ public sealed partial class XRWheelInputMethod : WheelInputMethod
         return filter.Step(Clock.UnscaledDelta, hit.angle);
     }
 
-    private void HoldWheel(in Frame frame, ref WheelInputState state, ref DeviceState device, ref HandFrame own)
+    private void HoldWheel(in Frame frame, ref WheelInputState state, ref DeviceState device, ref HandFrame own, bool letsGo)
     {
         if (own.hit.isInWheel)
         {
@@ -168,7 +171,7 @@ public sealed partial class XRWheelInputMethod : WheelInputMethod
         }
         else device.enteredZoneSafely = false;
 
-        if (own.controller.GetKey(ZelkCommands.MotionReleaseWheel)) own.isEngaged = false;
+        own.isEngaged &= !letsGo;
         if (own.isEngaged)
         {
             frame.PlayState.RegisterControllerWheelMove(own.controller);

@@ -19,10 +19,10 @@ internal static class EditorHint
     public static TranslatedText AddLine(Component canvas, string key, float bottom, Vector2 anchor)
     {
         var line = canvas.Box(key, 420f, LineHeight, 0f, bottom, anchor);
-        line.Upright(Area.Of(line), UprightScale);
+        line.Upright(Area.Box(420f, 2f * LineHeight, 0f, bottom, anchor), UprightScale);
         var hint = line.Label(key, Size, TextAlignment.Center);
         line.SceneObject.Get<CustomUIText>()!.FontName = "Main_Outline";
-        line.Shrink(Size);
+        line.Wrap(Size);
         return hint;
     }
 }

@@ -25,6 +25,7 @@ internal static class EditorLyrics
         text.RichText = false;
         field.textComponent = text;
         field.lineType = InputField.Lines.Multiple;
+        HeadsetKeyboard.AddTo(field);
         var hint = field.textViewport.Fill("Hint");
         hint.Label("TrackEditor_LyricsHint", EditorParts.TextSize, TextAlignment.TopLeft, MenuColor.Soft);
         field.placeholder = hint.SceneObject.Get<CustomUIText>();

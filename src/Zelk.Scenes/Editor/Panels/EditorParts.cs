@@ -101,6 +101,7 @@ internal static class EditorParts
         var text = field.textViewport.Fill("Typed").Text("", TextSize);
         text.RichText = text.Wraps = false;
         field.textComponent = text;
+        HeadsetKeyboard.AddTo(field);
         return field;
     }
 }

@@ -12,6 +12,9 @@ internal static class SongTiming
     /// <summary>Shares of the heading's row.</summary>
     private const float NextStepFrom = 0.14f, NextStepTo = 0.76f;
 
+    /// <summary>Long words take a second line, which the gaps round the row of the heading have room for.</summary>
+    private static readonly Area TwoLines = Area.Inside(0f, -Gap, 0f, -Gap);
+
     public static ClipInfoEditorPanel AddTo(RectTransform editor)
     {
         var place = editor.Fill("Song timing");
@@ -28,7 +31,9 @@ internal static class SongTiming
         TimingButtons.AddTapping(rows.Row("Tapping", ButtonHeight), panel);
 
         var heading = rows.Row("Heading", HeadingHeight);
-        panel.detailsPanelHeading = heading.Part("Text", 0f, NextStepFrom).Label("", 15f, TextAlignment.CaplineLeft, MenuColor.Accent);
+        var words = heading.Part("Text", 0f, NextStepFrom);
+        panel.detailsPanelHeading = words.Label("", 15f, TextAlignment.CaplineLeft, MenuColor.Accent);
+        words.Shrink(15f);
         panel.nextStep = AddNextStep(heading);
         AddKeyHint(heading);
         var details = rows.Row("Details", 0f);
@@ -39,9 +44,9 @@ internal static class SongTiming
 
     private static TranslatedText AddNextStep(RectTransform heading)
     {
-        var place = heading.Part("Next step", NextStepFrom, NextStepTo);
+        var place = heading.Fill("Next step", TwoLines.Across(NextStepFrom, NextStepTo));
         var text = place.Label("", 13f, TextAlignment.CaplineLeft, MenuColor.Fresh);
-        place.Shrink(13f);
+        place.Wrap(13f);
         text.ParameterType = TranslatedText.ParamType.String;
         return text;
     }
@@ -49,9 +54,9 @@ internal static class SongTiming
     /// <summary>For those without a mouse.</summary>
     private static void AddKeyHint(RectTransform heading)
     {
-        var text = heading.Part("Without a mouse", NextStepTo, 1f);
+        var text = heading.Fill("Without a mouse", TwoLines.Across(NextStepTo, 1f));
         text.Label("Timing_Controls", 11f, TextAlignment.CaplineRight, MenuColor.Soft);
-        text.Shrink(11f);
+        text.Wrap(11f);
         var hint = heading.Hint(ZelkCommands.Submit);
         hint.beside = text;
         hint.besideSpeaksOfKey = true;

@@ -24,14 +24,14 @@ internal static class TimingButtons
     public static void AddTapping(RectTransform row, ClipInfoEditorPanel panel)
     {
         Lay(row);
-        var tap = Add(row, "Tap", 90f, share: 1f);
+        var tap = Add(row, "Tap", 80f, share: 1f);
         panel.tapBPM = tap.Press("Timing_Tap");
         tap.Primary();
         AddTempo(Add(row, "Tempo", 100f), panel);
         panel.useTappedBPM = Add(row, "Use", 80f, share: 0.8f).Press("Timing_UseTap");
-        panel.resetBPMTap = Add(row, "Start over", 60f, share: 0.6f).Press("Timing_TapAgain");
-        panel.bpmMarkerAddButton = AddPlus(row, "Add tempo", 76f, "Timing_Tempo");
-        panel.timeSignatureMarkerAddButton = AddPlus(row, "Add signature", 112f, "Timing_Signature");
+        panel.resetBPMTap = Add(row, "Start over", 76f, share: 0.6f).Press("Timing_TapAgain");
+        panel.bpmMarkerAddButton = AddPlus(row, "Add tempo", 86f, "Timing_Tempo");
+        panel.timeSignatureMarkerAddButton = AddPlus(row, "Add signature", 96f, "Timing_Signature");
     }
 
     /// <summary>The whole number large, and beside it what was tapped exactly.</summary>

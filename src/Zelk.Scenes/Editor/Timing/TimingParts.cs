@@ -46,6 +46,7 @@ internal static class TimingParts
         var text = field.textViewport.Fill("Typed").Text("", TextSize, alignment);
         text.RichText = text.Wraps = false;
         field.textComponent = text;
+        HeadsetKeyboard.AddTo(field);
         return place.SceneObject.Add<ZuInputField>();
     }
 
@@ -77,7 +78,7 @@ internal static class TimingParts
     {
         var text = place.ButtonGround().Fill("Text", 12f, 0f, 12f);
         text.Label(key, TextSize, TextAlignment.Center, MenuColor.Soft);
-        text.Shrink(TextSize);
+        text.Wrap(TextSize);
         return place.SceneObject.Get<ZuNavigableButton>()!;
     }
 

@@ -13,7 +13,11 @@ internal static class OwnSongPanel
         var own = root.SceneObject.Add<ManageCustomTracksHandler>();
         var place = info.Box("Own song", 0f, 0f, anchor: At.TopLeft);
         place.Take(Area.Top(Height, -6f - Height, left));
-        var ground = place.Fill("Ground", 2f, Height + 2f, 0f, -34f).Shape(MenuColor.Deep, 4f, 4f);
+        // While several play their rows stand here, and nobody changes files.
+        var alone = place.Fill("Alone");
+        var room = root.SceneObject.Get<RoomForPlayers>()!;
+        room.alone = [.. room.alone, alone.SceneObject];
+        var ground = alone.Fill("Ground", 2f, Height + 2f, 0f, -34f).Shape(MenuColor.Deep, 4f, 4f);
         ground.Color = Color.White.WithAlpha(0.8f);
         ground.RaycastTarget = false;
         var file = ground.Fill("File", 8f, 0f, 8f);
@@ -24,7 +28,7 @@ internal static class OwnSongPanel
         text.Wraps = true;
         text.MinFontSize = 8f;
 
-        var row = place.Fill("Ways");
+        var row = alone.Fill("Ways");
         row.Row(8f);
         var edit = AddWay(row, "Edit", "CustomMenu_EditMode", own.EditTrack);
         AddWay(row, "Folder", "Own_Folder", own.ShowInFolder);

@@ -48,12 +48,33 @@ public class TextTests
         Assert.True(at[3].xAdvance - at[3].origin < 20f);
     }
 
+    [Fact]
+    public void A_letter_that_the_font_gives_too_little_room_is_not_drawn_over_the_next_one()
+    {
+        using var host = new TestHost();
+        var text = AddText("ъть");
+        host.Step();
+        var at = text.TextInfo.characterInfo;
+        Assert.InRange(at[1].origin - at[0].origin, 26f, 29f);
+        Assert.InRange(at[2].origin - at[1].origin, 19f, 21f);
+    }
+
     [Theory]
     [InlineData("one two three", "one |two |three")]
     [InlineData("unbreakableword", "unbrea|kable|word")]
     // Between ideographs a line may break, but never before the full stop.
     [InlineData("我喜欢音乐。", "我喜欢|音乐。")]
     [InlineData("a\n\nb\n", "a\n|\n|b\n|")]
+    [InlineData("un deux ?", "un |deux ?")]
+    [InlineData("et la « oh »", "et la |« oh »")]
+    [InlineData("это — да", "это — |да")]
+    [InlineData("nur 90 %", "nur |90 %")]
+    [InlineData("a .ogg file", "a .ogg |file")]
+    [InlineData("ここは「花」", "ここは|「花」")]
+    [InlineData("音楽テスト", "音楽|テスト")]
+    [InlineData("あらちょっと", "あら|ちょっ|と")]
+    [InlineData("选择“普通”", "选择|“普通”")]
+    [InlineData("곡을 고르기", "곡을 |고르기")]
     public void Lines_break_where_they_may(string content, string expected)
     {
         using var host = new TestHost();

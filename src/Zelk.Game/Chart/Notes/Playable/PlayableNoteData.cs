@@ -86,4 +86,9 @@ public sealed partial class PlayableNoteData
     }
 
     public bool HasColor(int noteIndex) => GetNoteColorIndex(noteIndex) >= 0;
+
+    /// <summary>The start of the hold that a note ends or continues. Others stand for themselves, also while something is held.</summary>
+    public int GetStartOfNote(int noteIndex) =>
+        GetNote(noteIndex).MatchesNoteType(NoteType.DrumEnd | NoteType.SectionContinuationOrEnd) &&
+        SustainedNotes.GetSection(GetDerivedData(noteIndex).sustainIndex) is { } hold ? hold.FirstNoteIndex : noteIndex;
 }

@@ -34,7 +34,8 @@ public sealed partial class PlayableTrackData
         foreach (var file in files.List)
         {
             file.ReadFromDisk();
-            file.DeleteAutosave();
+            // It may be all that is left of the song.
+            if (!file.HasFailedToRead) file.DeleteAutosave();
         }
     }
 
@@ -53,6 +54,12 @@ public sealed partial class PlayableTrackData
             return;
         }
 
+        if (!CanBeLoaded())
+        {
+            NotificationSystemGUI.AddMessage(Strings.TrackEditor_NotPlayable.Translation, 2f * NoticeSeconds, false);
+            return;
+        }
+
         var isSaved = TryWriteFiles();
         // What could not be written stays unsaved.
         if (isSaved)
@@ -64,17 +71,28 @@ public sealed partial class PlayableTrackData
         else NotificationSystemGUI.AddMessage(Strings.TrackEditor_NotSaved.Translation, 2f * NoticeSeconds, false);
     }
 
+    /// <summary>Nobody could open the song again, and all that was ever done on it would be lost.</summary>
+    private bool CanBeLoaded()
+    {
+        using var files = ListPool<IMultiAssetSaveFile>.GetBorrowBlock();
+        GetCustomFiles(files.List);
+        foreach (var file in files.List)
+            foreach (var asset in file.AllEngineObjects)
+            {
+                if (asset.ObjectType != typeof(TrackData) || asset.Value is not TrackData { HasHandleLoaded: true } chart) continue;
+                chart.LoadAllNeededData();
+                if (chart.HasError) return false;
+            }
+        return true;
+    }
+
     /// <returns>Whether all is on disk. A chart that has no file is not.</returns>
     private bool TryWriteFiles()
     {
         using var files = ListPool<IMultiAssetSaveFile>.GetBorrowBlock();
         GetCustomFiles(files.List);
         var isWritten = files.List.Count > 0;
-        foreach (var file in files.List)
-        {
-            file.MarkDirty();
-            isWritten &= file.WriteToDiskIfDirty(true);
-        }
+        foreach (var file in files.List) isWritten &= file is MultiAssetSaveFile song && CustomSongs.Save(song);
         foreach (var trackData in TrackDataList)
             if (trackData.CustomFile != null) trackData.SignalChange();
         return isWritten;

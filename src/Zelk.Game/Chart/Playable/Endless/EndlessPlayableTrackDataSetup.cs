@@ -49,7 +49,7 @@ public static class EndlessPlayableTrackDataSetup
         var drawn = new List<EndlessTrackSegment>();
         // With few songs open each comes back sooner, but not always in the same order. A single one follows itself.
         var songs = candidates.DistinctBy(static piece => piece.trackId).Count();
-        var rest = songs > RestBetweenRepeats ? RestBetweenRepeats : songs / 2;
+        var rest = songs > RestBetweenRepeats + 1 ? RestBetweenRepeats : songs / 2;
         while (drawn.Count < MostPieces)
         {
             var total = 0u;

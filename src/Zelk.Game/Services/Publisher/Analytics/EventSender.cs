@@ -64,10 +64,11 @@ internal sealed class EventSender(PublisherSettings settings)
         return true;
     }
 
-    /// <summary>The fault lies in what was sent, and the same will be refused again.</summary>
-    private static bool IsRefused(Exception? failure) =>
-        failure is HttpRequestException { StatusCode: >= HttpStatusCode.BadRequest and < HttpStatusCode.InternalServerError and var status } &&
-        status is not (HttpStatusCode.RequestTimeout or HttpStatusCode.TooManyRequests);
+    /// <summary>The fault lies in what was sent, and the same will be refused again. A wrong key or address can be mended.</summary>
+    private static bool IsRefused(Exception? failure) => failure is HttpRequestException
+    {
+        StatusCode: HttpStatusCode.BadRequest or HttpStatusCode.RequestEntityTooLarge or HttpStatusCode.UnprocessableEntity,
+    };
 
     private string ToText(AnalyticsOfflineEvent[] events)
     {

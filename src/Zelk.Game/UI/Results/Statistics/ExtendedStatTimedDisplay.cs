@@ -4,6 +4,9 @@ namespace Zelk.UI;
 public sealed class ExtendedStatTimedDisplay : ExtendedStatAbstractDisplay
 {
     private const int SmallestTop = 10;
+
+    /// <summary>Nobody hears fewer milliseconds.</summary>
+    private const int OnTime = 5;
     private const string AllTimed = nameof(PlayStateStats.allTimed);
 
     /// <summary>The last one counts beats where there were none.</summary>
@@ -131,7 +134,13 @@ public sealed class ExtendedStatTimedDisplay : ExtendedStatAbstractDisplay
         if (!averageTimingText.IsAlive()) return;
         averageTimingText.SceneObject.SetActiveIfNeeded(average != null);
         if (average is not { } seconds) return;
-        averageTimingText.Translation = seconds < 0f ? "ResultsAvgTimingEarly" : "ResultsAvgTimingLate";
-        averageTimingText.SetStringParam($"{MathF.Abs(seconds * 1000f):0.00}");
+        var milliseconds = (seconds * 1000f).RoundToInt();
+        averageTimingText.Translation = milliseconds switch
+        {
+            > -OnTime and < OnTime => "ResultsAvgTimingOnTime",
+            < 0 => "ResultsAvgTimingEarly",
+            _ => "ResultsAvgTimingLate",
+        };
+        averageTimingText.SetIntParam(Math.Abs(milliseconds));
     }
 }

@@ -41,7 +41,7 @@ public sealed class TrackMetadataHandler : ZuSelectionListItemHandler_TrackDiffi
         charter.SetStringParam(info?.charter);
         charter.Alive()?.SceneObject.SetActiveIfNeeded(info?.charter.IsNotNullOrEmpty() == true);
         artist.SetStringParam(info?.artistAndFeatFormatted);
-        title.SetStringParam(info?.title);
+        title.SetStringParam(SdfText.Plain(info?.title ?? ""));
         if (songLinkDisplay.IsAlive()) songLinkDisplay.Payload = info?.spotifyLink;
         linkText.SetTranslationKey(info?.trackType == TrackType.Tutorial ? "Tutorial_AskForHelp" : "InfoPanel_ArtistPage");
         var numberKey = GetNumberKey(track, info);
