@@ -71,13 +71,15 @@ public sealed class ForeignPackTests : IDisposable
 
     [Theory]
     [InlineData(Answer.Whole, "")]
+    [InlineData(Answer.Whole, "", false)]
     [InlineData(Answer.Cut, "ended")]
     [InlineData(Answer.Redirect, "302")]
     [InlineData(Answer.Other, "announced")]
     [InlineData(Answer.LeadsOut, "leads out")]
     [InlineData(Answer.Zeros, "too large")]
-    public void A_pack_from_the_web_counts_only_when_it_is_what_was_announced(Answer answer, string fault)
+    public void A_pack_from_the_web_counts_only_when_it_is_what_was_announced(Answer answer, string fault, bool readsInBackground = true)
     {
+        ContentStore.ReadsInBackground = readsInBackground;
         var made = new TestPack(Path.Combine(Paths.Data, "made"));
         var file = Path.Combine(Paths.Data, "made.zip");
         PackArchive.Write(made.Folder, file);

@@ -66,7 +66,7 @@ public static class AssetBundleManager
     public static void Update()
     {
         for (var i = Math.Min(InProgressBundleOperations.Count, MaxSimultaneousBundleLoadsDownloads) - 1; i >= 0; i--)
-            UpdateInProgressOperation(InProgressBundleOperations[i]);
+            if (i < InProgressBundleOperations.Count) UpdateInProgressOperation(InProgressBundleOperations[i]);
     }
 
     /// <summary>Only the first few are worked on at a time.</summary>
@@ -77,7 +77,8 @@ public static class AssetBundleManager
         if (place < 0) return true;
         if (place < MaxSimultaneousBundleLoadsDownloads) operation.Update();
         if (!operation.IsDone) return false;
-        InProgressBundleOperations.RemoveAt(place);
+        // Whoever is told of a pack that has come asks for it at once, and may have ended it here.
+        InProgressBundleOperations.Remove(operation);
         return true;
     }
 }
