@@ -13,6 +13,19 @@ public sealed class NoteSelectionContext : DataAsset, IValidObjectToLoadInGame
 
     static NoteSelectionContext() => StaticState.OnReset(InvalidNoteContexts.Clear);
 
+    /// <summary>Marks the notes of the chart with their faults.</summary>
+    public static void PrintInvalidNotes(PlayableNoteData notes, TrackData chart)
+    {
+        RemoveIssueOnAllWithTrackData(chart);
+        foreach (var noteIndex in notes.invalidNotes)
+        {
+            var infos = notes.invalidNoteInfos.GetElementOrDefault(noteIndex) ?? [];
+            var issue = string.Join('\n', infos.Select(info => info.GetDescription(noteIndex, notes)));
+            if (issue != "") GetInvalidNoteContext(chart, noteIndex, issue);
+        }
+        DestroyNoteContextsWithNoIssue(chart);
+    }
+
     public static void RemoveIssueOnAllWithTrackData(TrackData trackData)
     {
         foreach (var context in InvalidNoteContexts)

@@ -34,9 +34,12 @@ public sealed partial class TrackEditorGUI
 
     private void GoThroughHistory()
     {
-        if (CheckCommand(ZelkCommands.EditorRedo)) UndoRedoStack.PerformRedo();
-        else if (CheckCommand(ZelkCommands.EditorUndo)) UndoRedoStack.PerformUndo();
-        else return;
+        var isRedo = CheckCommand(ZelkCommands.EditorRedo);
+        if (!isRedo && !CheckCommand(ZelkCommands.EditorUndo)) return;
+        // A text field would write its old text over what comes back.
+        UIUtils.SelectedObject = null;
+        if (isRedo) UndoRedoStack.PerformRedo();
+        else UndoRedoStack.PerformUndo();
         ShowRestoredChart();
     }
 

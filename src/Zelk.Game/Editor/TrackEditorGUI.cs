@@ -68,7 +68,7 @@ public sealed partial class TrackEditorGUI : Behaviour
     /// <summary>Steps of the cursor, in whole notes.</summary>
     public static IReadOnlyList<float> Quantizations { get; } = [1f / 64f, 1f / 48f, 1f / 32f, 1f / 24f, 1f / 16f, 1f / 12f, 1f / 8f];
 
-    /// <summary>The chart under the cursor while it is edited. Its changes are no news to the one who makes them.</summary>
+    /// <summary>The chart under the cursor while it is edited.</summary>
     public static TrackData? EditedChart => Track.IsEditing ? Instance?.frameInfo.trackDataAsset : null;
 
     /// <summary>Every note claps; while a song's tempo is set, every beat clicks.</summary>

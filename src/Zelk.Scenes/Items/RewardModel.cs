@@ -74,7 +74,7 @@ internal sealed class RewardModel : Behaviour, ISetupRenderObject, IRedrawnWhenC
             .SetUvs(0, (ReadOnlySpan<Vector4>)[Vector4.Zero, Vector4.UnitY, new Vector4(1f, 1f, 0f, 0f), Vector4.UnitX])
             .SetIndices([0, 1, 2, 0, 2, 3]).RecalculateBounds();
         AddShape(front, new Material(ContentStore.Load<Shader>("shaders", "basic/unlit")), default, 1f)
-            .Add<MetadataHandleHelpers.AlbumArtTextureSetter>().SetTextureReference(picture);
+            .Add<AlbumArtTextureSetter>().SetTextureReference(picture);
 
         static Vector3[] Corners(float half) => [new(-half, -half, 0f), new(-half, half, 0f), new(half, half, 0f), new(half, -half, 0f)];
     }

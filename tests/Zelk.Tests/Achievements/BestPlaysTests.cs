@@ -104,7 +104,7 @@ public sealed class BestPlaysTests
 
     private static void Submit(string key, TrackDataMetadata chart, int score, PlayNumbers play)
     {
-        var about = new TrackData.LeaderboardSubmissionMetaData(null) { score = score, health = play.Health, fullComboState = play.Combo };
+        var about = new LeaderboardSubmissionMetaData(null) { score = score, health = play.Health, fullComboState = play.Combo };
         var submission = new ZelkLeaderboardSubmission(LeaderboardGameType.Track)
         {
             key = key, score = chart.GetSaveInt(score, 0), metaData = about.ToIntArray(),

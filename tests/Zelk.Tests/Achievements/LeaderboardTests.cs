@@ -36,7 +36,7 @@ public sealed class LeaderboardTests
     {
         using var host = new TestHost();
         var result = new TrackLeaderboardResult(LeaderboardGameType.Track, Chart, null, "", 10, LeaderboardRequestType.Friends);
-        var about = new TrackData.LeaderboardSubmissionMetaData(null) { score = Chart.MaxScore, tiebreakerScore = 7, buildNumber = 150 };
+        var about = new LeaderboardSubmissionMetaData(null) { score = Chart.MaxScore, tiebreakerScore = 7, buildNumber = 150 };
         result.AddEntry(new Entry { Value = Chart.GetSaveInt(Chart.MaxScore, 0), MetaData = about.ToIntArray(), Position = first });
         result.AddEntry(new Entry { Value = 700, Position = second });
         result.AddEntry(Parse($"600 600 150 {third}"));
@@ -75,7 +75,7 @@ public sealed class LeaderboardTests
         var submission = LeaderboardSubmissionHelper.SubmitTrackLeaderboard(play);
         Assert.Equal(isTaken, submission != null);
         if (submission == null) return;
-        var about = new TrackData.LeaderboardSubmissionMetaData(null);
+        var about = new LeaderboardSubmissionMetaData(null);
         Assert.True(about.ProcessFromRawMetaData(submission.metaData));
         Assert.Equal((0, score, 0.4f), (about.health, about.score, about.progress));
         Assert.DoesNotContain(score, submission.metaData!);
@@ -98,7 +98,7 @@ public sealed class LeaderboardTests
     private static Entry Parse(string row)
     {
         var words = row.Split(' ');
-        var about = new TrackData.LeaderboardSubmissionMetaData(null) { score = int.Parse(words[1]), buildNumber = int.Parse(words[2]) };
+        var about = new LeaderboardSubmissionMetaData(null) { score = int.Parse(words[1]), buildNumber = int.Parse(words[2]) };
         return new Entry { Value = int.Parse(words[0]), MetaData = about.ToIntArray(), Position = int.Parse(words[3]), IsCurrentPlayer = words.Length > 4 };
     }
 }

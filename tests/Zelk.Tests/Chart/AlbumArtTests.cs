@@ -1,12 +1,14 @@
+using Zelk.UI;
+
 namespace Zelk.Tests.Chart;
 
 public sealed class AlbumArtTests : IDisposable
 {
     private readonly TestHost _host = new(graphics: true);
     private readonly RawImage _image = new SceneObject("art", typeof(RectTransform)).Add<RawImage>();
-    private readonly MetadataHandleHelpers.AlbumArtTextureSetter _setter;
+    private readonly AlbumArtTextureSetter _setter;
 
-    public AlbumArtTests() => _setter = _image.SceneObject.Add<MetadataHandleHelpers.AlbumArtTextureSetter>();
+    public AlbumArtTests() => _setter = _image.SceneObject.Add<AlbumArtTextureSetter>();
 
     public void Dispose() => _host.Dispose();
 
@@ -58,7 +60,7 @@ public sealed class AlbumArtTests : IDisposable
         _host.Step(1, frame);
         var images = Enumerable.Range(0, 4).Select(static _ => new SceneObject("art", typeof(RectTransform)).Add<RawImage>()).ToList();
         foreach (var image in images)
-            image.SceneObject.Add<MetadataHandleHelpers.AlbumArtTextureSetter>().SetTextureReference(
+            image.SceneObject.Add<AlbumArtTextureSetter>().SetTextureReference(
                 TestSongs.Refer<Texture2DAssetReference>(new Texture(1, 1)));
         Assert.Equal(shownAtOnce, images.Count(static image => image.Texture != null));
         _host.Step(3, frame);

@@ -60,12 +60,12 @@ public sealed class TrackEditingTests : IDisposable
     public void Notes_with_faults_are_marked_until_they_are_mended()
     {
         var notes = new PlayableNoteData(ChartNotes.Parse("0:t 0:t1 500:e"), false, true);
-        notes.PrintInvalidNotes(_chart);
+        NoteSelectionContext.PrintInvalidNotes(notes, _chart);
         Assert.Equal([2, 0], NoteSelectionContext.InvalidNoteContexts.Select(context => context.noteIndex));
         Assert.Equal("2: DrumEnd at 0.5 has no start", NoteSelectionContext.InvalidNoteContexts[0].issue);
 
         notes.SetData(ChartNotes.Parse("0:t 500:e"), false, true);
-        notes.PrintInvalidNotes(_chart);
+        NoteSelectionContext.PrintInvalidNotes(notes, _chart);
         Assert.Equal(1, Assert.Single(NoteSelectionContext.InvalidNoteContexts, context => context.issue != "").noteIndex);
     }
 

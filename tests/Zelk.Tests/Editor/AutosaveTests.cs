@@ -174,7 +174,7 @@ public sealed class AutosaveTests
         var song = TrackListSystem.Instance!.CustomTrackList!.Handles[0];
         song.LoadIfNeeded();
         game.StepUntil(() => song.IsMetadataReady(MetadataHandle.AlwaysRequired));
-        CustomSongs.Edit(song, TrackData.DifficultyType.Normal, TrackEditorGUI.EditorMode.NoteEditor);
+        SongOpener.Edit(song, TrackData.DifficultyType.Normal, TrackEditorGUI.EditorMode.NoteEditor);
     }
 
     private static Note[] Recover(string song, string folder)

@@ -180,7 +180,7 @@ public sealed class OwnSongResultsTests
 
     private static void OpenEditor(WholeGame game)
     {
-        CustomSongs.Edit(Own[0], Normal, TrackEditorGUI.EditorMode.ClipInfoEditor);
+        SongOpener.Edit(Own[0], Normal, TrackEditorGUI.EditorMode.ClipInfoEditor);
         game.StepUntil(static () => GameStates.EditingTrack.IsActive() && TrackEditorGUI.IsClipInfoMode);
         game.Host.Step(30);
     }

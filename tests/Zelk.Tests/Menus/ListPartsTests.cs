@@ -44,7 +44,7 @@ public sealed class ListPartsTests : IDisposable
         display.displayType = ZuSelectionListDisplay.DisplayType.FillViewportDown;
         var template = display.Add<ZuSelectionListItemDisplay_Any>("view", 0f, 0f, 100f, 100f);
         var cover = template.Add<RawImage>("cover", 0f, 0f, 100f, 100f);
-        cover.SceneObject.Add<MetadataHandleHelpers.AlbumArtTextureSetter>();
+        cover.SceneObject.Add<AlbumArtTextureSetter>();
         display.templates = [template];
         template.SceneObject.SetActive(false);
         return display;

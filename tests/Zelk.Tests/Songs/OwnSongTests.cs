@@ -190,7 +190,7 @@ public sealed class OwnSongTests
             game.StepUntil(static () => "The music is missing: AudioClips/Gone <b>" ==
                 ZuSelectionListMenu.Instance.SceneObject.FindInDescendants<ManageCustomTracksHandler>()?.filename!.TextComponent?.Text);
         }
-        CustomSongs.Edit(Own[0], TrackData.DifficultyType.Normal, TrackEditorGUI.EditorMode.NoteEditor);
+        SongOpener.Edit(Own[0], TrackData.DifficultyType.Normal, TrackEditorGUI.EditorMode.NoteEditor);
         game.StepUntil(static () => GameStates.EditingTrack.IsActive());
 
         GameStates.LevelSelect.BecomeActive();

@@ -8,7 +8,7 @@ public partial class TrackList
     private bool _isRebuilding;
 
     /// <summary>The texts, for they come first. Who looks at the list while it grows wants to see all of a song.</summary>
-    private static MetadataType NeededToShow => GameStates.LevelSelect.IsActive() ? MetadataHandle.AlwaysRequired : MetadataType.TrackInfo;
+    private static MetadataType NeededToShow => PlayerFocus.IsOnSongs ? MetadataHandle.AlwaysRequired : MetadataType.TrackInfo;
 
     public void UpdateHandles()
     {

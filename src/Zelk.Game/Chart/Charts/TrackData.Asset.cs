@@ -33,7 +33,7 @@ public partial class TrackData
     {
         _localCache.Clear();
         CustomFile?.MarkDirty();
-        if (!ReferenceEquals(TrackEditorGUI.EditedChart, this)) SignalChange();
+        if (!ReferenceEquals(PlayerFocus.EditedChart, this)) SignalChange();
     }
 
     public void ReleaseClipInfoScope() => _clipInfoScope.ChangeReferences();

@@ -32,10 +32,10 @@ public static partial class CustomSongs
     private static bool HasCopied(MultiAssetSaveFile song)
     {
         if (song.IsAutosaved is not { } isCopied) return false;
-        if (isCopied) PlayerWarnings.Forget(Strings.Own_NotCopied);
+        if (isCopied) Tell(SongNotice.Copied);
         else
         {
-            PlayerWarnings.Add(Strings.Own_NotCopied, Path.GetDirectoryName(song.AutoSaveFilePath));
+            Tell(SongNotice.NotCopied, Path.GetDirectoryName(song.AutoSaveFilePath) ?? "");
             song.NeedAutosave();
         }
         return true;
@@ -51,27 +51,4 @@ public static partial class CustomSongs
     {
         if (file is MultiAssetSaveFile song) Uncopied.TryAdd(song, Clock.UnscaledNow);
     }
-
-    /// <summary>
-    /// The game ended before the last changes were saved. Who answers neither way is asked again next time, and so is who does not
-    /// want them though the song itself is damaged: nothing else is left of it.
-    /// </summary>
-    private static void AskWhetherToGoOn(MultiAssetSaveFile song, Action open) =>
-        ModalMessageDialog.Instance?.AddMessage(new ModalMessageDialog.ModalMessage
-        {
-            message = Strings.TrackEditor_GoOnFromAutosave.Translation,
-            affirmativeText = Strings.UI_Yes,
-            affirmativeCallback = () =>
-            {
-                if (song.TakeAutosave()) open();
-                else NotificationSystemGUI.AddMessage(Strings.FileCorrupted.Translation, NoticeSeconds, false);
-            },
-            altText = Strings.UI_No,
-            altCallback = () =>
-            {
-                if (song.HasFailedToRead) return;
-                song.DeleteAutosave();
-                open();
-            },
-        });
 }

@@ -11,8 +11,6 @@ public static partial class CustomSongs
     public const double DefaultBeatLength = 0.5;
     private const int DefaultBars = 65;
 
-    private const float NoticeSeconds = 6f;
-
     private static readonly TrackData.DifficultyType[] Difficulties = [Easy, Normal, Hard, Expert, Zu];
 
     /// <summary>A new song in the list, with an empty chart for each difficulty. None when it can't be saved: that is told.</summary>
@@ -29,7 +27,7 @@ public static partial class CustomSongs
         file.SetAsset(ClipName, MakeClip());
         if (!file.WriteToDiskIfDirty(force: true))
         {
-            NotificationSystemGUI.AddMessage(Strings.TrackEditor_NotSaved.Translation, NoticeSeconds, false);
+            Tell(SongNotice.NotSaved);
             return null;
         }
         // What is played is what was saved.

@@ -13,6 +13,7 @@ public static partial class CustomSongs
         Records.Clear();
         Uncopied.Clear();
         Copying.Clear();
+        OnNotice = null;
     });
 
     /// <summary>All that lay in the folder at the start is in the list.</summary>
@@ -47,7 +48,7 @@ public static partial class CustomSongs
                 AddToList(file, name);
             }
             else unreadable.Add(Path.GetFileName(found.Path));
-        if (unreadable.Count > 0) PlayerWarnings.Add(Strings.Own_Unreadable, string.Join('\n', Shorten(unreadable)));
+        if (unreadable.Count > 0) Tell(SongNotice.Unreadable, string.Join('\n', Shorten(unreadable)));
     }
 
     /// <summary>On a job. A song whose record is right stays closed.</summary>

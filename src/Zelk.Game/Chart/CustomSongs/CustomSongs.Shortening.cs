@@ -6,7 +6,7 @@ namespace Zelk.Chart;
 /// </summary>
 public static partial class CustomSongs
 {
-    private static void ShortenIfTooLong(MultiAssetSaveFile song)
+    public static void ShortenIfTooLong(MultiAssetSaveFile song)
     {
         foreach (var asset in song.AllEngineObjects)
         {

@@ -11,6 +11,9 @@ public static partial class CustomSongs
 
     public static string Folder => Path.Combine(Paths.Data, FolderName);
 
+    /// <summary>Raised for what the player has to know, with the place or the names that it is about.</summary>
+    public static event Action<SongNotice, string>? OnNotice;
+
     private static TrackList? List => TrackListSystem.Instance?.CustomTrackList;
 
     /// <summary>Takes the song out of the list and deletes its file. Its music and its picture stay: others may use them.</summary>
@@ -20,8 +23,7 @@ public static partial class CustomSongs
         file.Delete(deleteBackup: true);
         if (File.Exists(file.FilePath))
         {
-            ModalMessageDialog.Instance?.AddMessage(
-                $"{Strings.Own_NotDeleted.Translation}\n{file.FilePath}", null, ModalMessageDialog.EmptyCallback, Strings.Okay);
+            Tell(SongNotice.NotDeleted, file.FilePath);
             return;
         }
         WriteRecord(file, null);
@@ -43,10 +45,11 @@ public static partial class CustomSongs
         if (song.albumArtRef is { } picture && ExternalTexture2DAsset.GetPath(picture) is { } picturePath) yield return picturePath;
     }
 
-    /// <summary>Shows where a file or a folder of the player's lies. Where no desktop can, the player reads it.</summary>
-    public static void Show(string path)
+    /// <summary>What nobody hears stands in the log at least.</summary>
+    public static void Tell(SongNotice notice, string about = "")
     {
-        if (!FileUtils.ShowInExplorer(path)) NotificationSystemGUI.AddMessage(path, NoticeSeconds, false);
+        if (OnNotice == null) Log.Warning($"No screen tells the player: {notice} {about}");
+        OnNotice?.Invoke(notice, about);
     }
 
     private static TrackInfoAssetReference AddToList(MultiAssetSaveFile file, string name)

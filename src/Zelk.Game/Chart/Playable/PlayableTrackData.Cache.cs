@@ -20,6 +20,8 @@ public sealed partial class PlayableTrackData
     {
         s_meshPool.Dispose();
         OnUndoRedoPerformed = null;
+        OnEditorStateKept = OnEditorStateRestored = null;
+        OnNotesChecked = null;
     });
 
     /// <summary>The band of a hold, built when it is first drawn; none for a hold that there isn't.</summary>

@@ -26,7 +26,7 @@ public sealed partial class MetadataHandle
     private bool WaitsForTurn()
     {
         if (_cacheStatus != CacheStatus.NeedsCache || _hasHadTurn || (LoadedMetadataTypes & MetadataType.TrackInfo) == 0) return false;
-        if (_lastTurn == Clock.Frame || GameStates.PlayingTrack.IsActive()) return true;
+        if (_lastTurn == Clock.Frame || PlayerFocus.IsOnPlay) return true;
         _lastTurn = Clock.Frame;
         _hasHadTurn = true;
         return false;

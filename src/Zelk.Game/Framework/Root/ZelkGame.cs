@@ -80,6 +80,7 @@ public sealed partial class ZelkGame : Game
     protected override void OnCreated()
     {
         ZelkBuildInfo.InitVersionNumbers(App.Version);
+        ChartListeners.Start();
         base.OnCreated();
     }
 

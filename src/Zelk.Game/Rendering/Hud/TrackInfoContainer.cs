@@ -41,7 +41,7 @@ public sealed class TrackInfoContainer : Component
     private void UpdateAlbumArt()
     {
         if (!albumArtImage.IsAlive()) return;
-        var picture = MetadataHandleHelpers.FindAlbumArt(_currentAlbumArtRef);
+        var picture = AlbumArtTextureSetter.FindAlbumArt(_currentAlbumArtRef);
         albumArtImage.Texture = picture;
         albumArtImage.SceneObject.SetActiveIfNeeded(picture.IsAlive());
     }

@@ -53,7 +53,7 @@ public abstract partial class CustomFileLoader : ICustomFileDataService
 
     public virtual void ShutdownService() => StopWatching();
 
-    public void ShowInExplorer() => CustomSongs.Show(GetSaveDataPath());
+    public void ShowInExplorer() => GlobalUIMethods.ShowFolder(GetSaveDataPath());
 
     /// <summary>The callback gets the list now, and whenever it has changed.</summary>
     public void RegisterFileChangeCallback(Action<List<AssetReference>> callbackToReceiveUpdatedFileList)

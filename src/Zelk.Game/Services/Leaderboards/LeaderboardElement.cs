@@ -30,7 +30,7 @@ public sealed class LeaderboardElement : ZuSelectionListItemDisplay
         var result = Item.item as TrackLeaderboardResult;
         SetText(scoreText, GetScore(entry, result));
         SetText(rankText, result == null ? "" : GetRank(entry, result.trackDataMetadata) is { Length: > 0 } rank ? rank : "-");
-        streakText.SetIntParam((entry.MetaDataObj as TrackData.LeaderboardSubmissionMetaData)?.streak ?? 0);
+        streakText.SetIntParam((entry.MetaDataObj as LeaderboardSubmissionMetaData)?.streak ?? 0);
     }
 
     protected override void OnCreated()
@@ -62,7 +62,7 @@ public sealed class LeaderboardElement : ZuSelectionListItemDisplay
     /// <summary>A play that failed has a cross, whatever its score.</summary>
     private static string GetRank(in LeaderboardResult.LeaderboardEntry entry, TrackDataMetadata chart)
     {
-        var about = entry.MetaDataObj as TrackData.LeaderboardSubmissionMetaData;
+        var about = entry.MetaDataObj as LeaderboardSubmissionMetaData;
         if (about is { health: < 1 }) return "<size=70%>X</size>";
         if (entry.DisplayValue >= chart.MaxScore) return "<size=75%>PFC</size>";
         var rank = chart.GetRankCalculatedFromScore(entry.DisplayValue);

@@ -14,7 +14,7 @@ public static class LeaderboardSubmissionHelper
     public static LeaderboardSubmission? SubmitTrackLeaderboard(PlayState playState)
     {
         if (!IsAllowed(playState) || playState.TrackData?.GetLeaderboardKey() is not { Length: > 0 } key) return null;
-        var submission = new TrackData.TrackLeaderboardSubmission(key, playState, LeaderboardGameType.Track)
+        var submission = new TrackLeaderboardSubmission(key, playState, LeaderboardGameType.Track)
         {
             allowLeaderboardCreation = playState.TrackInfoRef is not { IsCustomFile: true } ||
                 playState.TrackData.GetFirstSegment().GetTrackInfoMetadata() is { allowCustomLeaderboardCreation: true },

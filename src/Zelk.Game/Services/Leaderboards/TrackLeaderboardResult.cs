@@ -16,7 +16,7 @@ public sealed class TrackLeaderboardResult(
     public Dictionary<int, int> UniqueDisplayScoreCounts { get; } = [];
 
     public static int GetTieBreaker(LeaderboardEntry entry) =>
-        entry.MetaDataObj is TrackData.LeaderboardSubmissionMetaData about ? about.tiebreakerScore : 0;
+        entry.MetaDataObj is LeaderboardSubmissionMetaData about ? about.tiebreakerScore : 0;
 
     public override void FilterResults()
     {
@@ -41,12 +41,12 @@ public sealed class TrackLeaderboardResult(
     /// <returns>False for a score that does not fit what came with it.</returns>
     private bool Verify(ref LeaderboardEntry entry)
     {
-        if (!TrackData.LeaderboardSubmissionMetaData.FromIntArray(entry.MetaData, ref entry.MetaDataObj)) return true;
-        var about = (TrackData.LeaderboardSubmissionMetaData)entry.MetaDataObj!;
+        if (!LeaderboardSubmissionMetaData.FromIntArray(entry.MetaData, ref entry.MetaDataObj)) return true;
+        var about = (LeaderboardSubmissionMetaData)entry.MetaDataObj!;
         var score = trackDataMetadata.GetScoreForSaveInt(entry.Value);
         if (about.buildNumber < buildWhereScoreIsVerified) return true;
         // Both numbers come from outside.
-        if (entry.MetaData!.Length < TrackData.LeaderboardSubmissionMetaData.Size || Math.Abs((long)score - about.score) > SameScore)
+        if (entry.MetaData!.Length < LeaderboardSubmissionMetaData.Size || Math.Abs((long)score - about.score) > SameScore)
             return score == about.score;
         entry.Value = trackDataMetadata.GetSaveInt(score, about.tiebreakerScore);
         return true;

@@ -75,7 +75,13 @@ public static partial class GlobalUIMethods
     /// <summary>For who wants to send the log.</summary>
     public static void ShowLogs()
     {
-        if (Path.GetDirectoryName(FileUtils.GetPathToLogFile()) is { Length: > 0 } folder) CustomSongs.Show(folder);
+        if (Path.GetDirectoryName(FileUtils.GetPathToLogFile()) is { Length: > 0 } folder) ShowFolder(folder);
+    }
+
+    /// <summary>Shows where a file or a folder of the player's lies. Where no desktop can, the player reads it.</summary>
+    public static void ShowFolder(string path)
+    {
+        if (!FileUtils.ShowInExplorer(path)) NotificationSystemGUI.AddMessage(path, 6f, forceExtraMessageIfDuplicate: false);
     }
 
     /// <summary>Only among those that can be played.</summary>

@@ -13,7 +13,7 @@ public sealed class ZuConnectListGraphics : Behaviour
 
     /// <summary>The cover in a view.</summary>
     public static Graphic? GetTransformToDrive(ZuSelectionListItemDisplay? item) =>
-        item.Alive()?.SceneObject.FindInDescendants<MetadataHandleHelpers.AlbumArtTextureSetter>(inactiveToo: true)?.SceneObject.Get<Graphic>();
+        item.Alive()?.SceneObject.FindInDescendants<AlbumArtTextureSetter>(inactiveToo: true)?.SceneObject.Get<Graphic>();
 
     protected override void OnLateUpdate()
     {

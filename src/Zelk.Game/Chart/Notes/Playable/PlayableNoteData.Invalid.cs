@@ -22,20 +22,6 @@ public sealed partial class PlayableNoteData
     public TranslationReference? GetFault(int noteIndex) =>
         isNoteInvalid.GetElementOrDefault(noteIndex) ? invalidNoteInfos[noteIndex].GetFirstElementOrDefault()?.Reason : null;
 
-    /// <summary>Marks the notes of the chart with their faults, for the editor.</summary>
-    public void PrintInvalidNotes(TrackData? chart)
-    {
-        if (!chart.IsAlive()) return;
-        NoteSelectionContext.RemoveIssueOnAllWithTrackData(chart);
-        foreach (var noteIndex in invalidNotes)
-        {
-            var infos = invalidNoteInfos.GetElementOrDefault(noteIndex) ?? [];
-            var issue = string.Join('\n', infos.Select(info => info.GetDescription(noteIndex, this)));
-            if (issue != "") NoteSelectionContext.GetInvalidNoteContext(chart, noteIndex, issue);
-        }
-        NoteSelectionContext.DestroyNoteContextsWithNoIssue(chart);
-    }
-
     /// <summary>A note keeps the first fault that was found.</summary>
     private void AddInvalidNoteIndex(int noteIndex, IInvalidNoteInfo info)
     {

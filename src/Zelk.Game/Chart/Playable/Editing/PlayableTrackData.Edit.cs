@@ -22,6 +22,15 @@ public sealed partial class PlayableTrackData
     /// <summary>Raised when an edit was undone or done again, with the time at which it was made.</summary>
     public static event Action<double>? OnUndoRedoPerformed;
 
+    /// <summary>Raised when a step of the history is kept: the editor adds what only it knows.</summary>
+    public static event Action<TrackEditorUndoRedoStore.EditorStateForUndo>? OnEditorStateKept;
+
+    /// <summary>Raised before <see cref="OnUndoRedoPerformed"/>, for the editor to be as it was.</summary>
+    public static event Action<TrackEditorUndoRedoStore.EditorStateForUndo>? OnEditorStateRestored;
+
+    /// <summary>Raised when it is known which notes of a chart nobody could play.</summary>
+    public static event Action<PlayableNoteData, TrackData>? OnNotesChecked;
+
     public bool IsEditing { get; private set; }
 
     public void BeginEditing(double trackTime) => BeginEditingInternal(trackTime, [], false);
@@ -48,14 +57,17 @@ public sealed partial class PlayableTrackData
         trackDataTickRanges = [];
         IsEditing = false;
         currentEditingObjects.Clear();
-        undoRedoStore.SetStateForUndo(this, trackTime);
+        RememberEditor(trackTime);
     }
 
-    /// <summary>Marks the notes that nobody could play.</summary>
-    public void CheckNotes() => NoteData.PrintInvalidNotes(TrackDataSections.GetFirstElementOrDefault().trackData);
+    /// <summary>Tells the editor which notes nobody could play.</summary>
+    public void CheckNotes()
+    {
+        if (TrackDataSections.GetFirstElementOrDefault().trackData.Alive() is { } chart) OnNotesChecked?.Invoke(NoteData, chart);
+    }
 
     /// <summary>Keeps the editor's state of now with the latest step of the history.</summary>
-    public void RememberEditor(double trackTime) => undoRedoStore.SetStateForUndo(this, trackTime);
+    public void RememberEditor(double trackTime) => KeepEditorState(trackTime);
 
     /// <summary>Shows the editor as it was at the step to which the history went.</summary>
     public void ProcessRedoUndo()
@@ -67,7 +79,7 @@ public sealed partial class PlayableTrackData
         Restore(NoteIsSelected, state.selectedNotes);
         Restore(TrackTurnIsSelected, state.selectedTrackTurns);
         Restore(LyricEventIsSelected, state.selectedLyricEvents);
-        TrackEditorGUI.editorMode = state.editorMode;
+        OnEditorStateRestored?.Invoke(state);
         OnUndoRedoPerformed?.Invoke(state.trackTime);
     }
 
@@ -75,16 +87,23 @@ public sealed partial class PlayableTrackData
     {
         using var profiler = ProfilerBlock.Start("PlayableTrackData_BeginEditing");
         IsEditing = true;
-        undoRedoStore.SetStateForUndo(this, trackTime);
+        var state = KeepEditorState(trackTime);
         CollectObjectsToEdit(extraObjectsToRecord, onlyDoTheExtraObjects);
 
-        var name = TrackEditorGUI.UsedInputCommand is { } command ? $"{EditName} + {command} + " : EditName;
+        var name = state.usedCommand is { } command ? $"{EditName} + {command} + " : EditName;
         if (UndoRedoStack.ShouldRecordNewObjects(currentEditingObjects, name))
         {
             UndoRedoStack.RecordObjects(currentEditingObjects, name);
             _shownUndoCount = ++undoRedoStore.undoRedoCount;
         }
         trackDataTickRanges = [.. TrackDataSections.Select(static section => section.tickRange)];
+    }
+
+    private TrackEditorUndoRedoStore.EditorStateForUndo KeepEditorState(double trackTime)
+    {
+        var state = undoRedoStore.SetStateForUndo(this, trackTime);
+        OnEditorStateKept?.Invoke(state);
+        return state;
     }
 
     private void CollectObjectsToEdit(ReadOnlySpan<EngineObject?> extraObjectsToRecord, bool onlyDoTheExtraObjects)

@@ -2,8 +2,6 @@ namespace Zelk.Chart;
 
 public sealed partial class PlayableTrackData
 {
-    private const float NoticeSeconds = 3f;
-
     private int savedAtUndoCount;
 
     public bool AnyCustomFileIsDirty
@@ -50,13 +48,13 @@ public sealed partial class PlayableTrackData
     {
         if (!HasUnsavedChanges())
         {
-            NotificationSystemGUI.AddMessage(Strings.FileUpToDate.Translation, NoticeSeconds, false);
+            CustomSongs.Tell(SongNotice.UpToDate);
             return;
         }
 
         if (!CanBeLoaded())
         {
-            NotificationSystemGUI.AddMessage(Strings.TrackEditor_NotPlayable.Translation, 2f * NoticeSeconds, false);
+            CustomSongs.Tell(SongNotice.NotPlayable);
             return;
         }
 
@@ -68,7 +66,7 @@ public sealed partial class PlayableTrackData
             // Without notes it is no song yet.
             if (NoteData.noteCount > 0) AchievementSystem.Instance?.ProcessCustomCreated();
         }
-        else NotificationSystemGUI.AddMessage(Strings.TrackEditor_NotSaved.Translation, 2f * NoticeSeconds, false);
+        else CustomSongs.Tell(SongNotice.NotSaved);
     }
 
     /// <summary>Nobody could open the song again, and all that was ever done on it would be lost.</summary>

@@ -33,7 +33,7 @@ public sealed class UnlockableItemHandler : Behaviour, ISelectionListItemHandler
     public static void AssignTex(Component? component, Texture2DAssetReference? texture)
     {
         if (!component.IsAlive()) return;
-        var setter = component.SceneObject.GetOrAdd<MetadataHandleHelpers.AlbumArtTextureSetter>();
+        var setter = component.SceneObject.GetOrAdd<AlbumArtTextureSetter>();
         component.SceneObject.SetActiveIfNeeded(texture.HasAsset());
         setter.SetTextureReference(texture);
     }

@@ -16,7 +16,7 @@ public sealed class SelectionItemBasicHandler : Behaviour, ISelectionListItemHan
         var texture = item.item?.DisplayTexture;
         if (image.IsAlive())
         {
-            if (item.item is MetadataHandle song) MetadataHandleHelpers.SetAlbumArt(image, song);
+            if (item.item is MetadataHandle song) AlbumArtTextureSetter.SetAlbumArt(image, song);
             else SetTexture(image, texture);
             // Pictures of what can be worn are drawn in the colours of the menu.
             var isWorn = item.item is UnlockableWheel or UnlockableNoteSkin or UnlockableTrackEdge or UnlockableMenuAssistantAttachment;
@@ -35,5 +35,5 @@ public sealed class SelectionItemBasicHandler : Behaviour, ISelectionListItemHan
     }
 
     private static void SetTexture(Component art, Texture2DAssetReference? texture) =>
-        art.SceneObject.GetOrAdd<MetadataHandleHelpers.AlbumArtTextureSetter>().SetTextureReference(texture);
+        art.SceneObject.GetOrAdd<AlbumArtTextureSetter>().SetTextureReference(texture);
 }

@@ -21,11 +21,11 @@ public sealed class ManageCustomTracksHandler : Behaviour, ISelectionListItemHan
         if (_view.GetValue(this) == null) TellOthers(item);
     }
 
-    public void EditTrack() => CustomSongs.Edit(_selectedTrack, Difficulty, TrackEditorGUI.EditorMode.NoteEditor);
+    public void EditTrack() => SongOpener.Edit(_selectedTrack, Difficulty, TrackEditorGUI.EditorMode.NoteEditor);
 
     public void ShowInFolder()
     {
-        if (File != null) CustomSongs.Show(File.FilePath);
+        if (File != null) GlobalUIMethods.ShowFolder(File.FilePath);
     }
 
     public void DeleteTrack()

@@ -22,6 +22,6 @@ public sealed class ZuSelectionListItemDisplay_CreateNew : ZuSelectionListItemDi
         if (SceneObject.Get<MobileCustomSetter>() is { } setter && PlayerSettingsData.Instance?.HasSeenCustomsDisclaimer.GetValue() == 0)
             setter.ShowDisclaimerModal(CreateSong);
         else if (CustomSongs.Create() is { } song)
-            CustomSongs.Edit(song, TrackData.DifficultyType.Normal, TrackEditorGUI.EditorMode.ClipInfoEditor);
+            SongOpener.Edit(song, TrackData.DifficultyType.Normal, TrackEditorGUI.EditorMode.ClipInfoEditor);
     }
 }

@@ -1,4 +1,4 @@
-namespace Zelk.Editor;
+namespace Zelk.Chart;
 
 /// <summary>
 /// Counts the steps of one track's history. Undo restores the count with everything else, and the count tells which
@@ -12,15 +12,15 @@ public sealed class TrackEditorUndoRedoStore : DataAsset
     [NotStored] public readonly List<EditorStateForUndo> EditorStateForUndos = [];
 
     /// <summary>Keeps the editor's state of now for the current count.</summary>
-    public void SetStateForUndo(PlayableTrackData trackData, double trackTime)
+    public EditorStateForUndo SetStateForUndo(PlayableTrackData trackData, double trackTime)
     {
         while (EditorStateForUndos.Count <= undoRedoCount) EditorStateForUndos.Add(new EditorStateForUndo());
         var state = EditorStateForUndos[undoRedoCount];
         UpdateSelectionRanges(trackData.NoteIsSelected, state.selectedNotes);
         UpdateSelectionRanges(trackData.TrackTurnIsSelected, state.selectedTrackTurns);
         UpdateSelectionRanges(trackData.LyricEventIsSelected, state.selectedLyricEvents);
-        state.editorMode = TrackEditorGUI.editorMode;
         state.trackTime = trackTime;
+        return state;
     }
 
     /// <summary>Copies a selection. An empty one leaves what was kept before.</summary>
@@ -34,7 +34,11 @@ public sealed class TrackEditorUndoRedoStore : DataAsset
 
     public sealed class EditorStateForUndo
     {
-        public TrackEditorGUI.EditorMode editorMode;
+        /// <summary>The editor's own number for it.</summary>
+        public int editorMode;
+
+        /// <summary>What the player has pressed for the last change, if it was a key.</summary>
+        public ZelkCommands? usedCommand;
         public double trackTime;
         public readonly List<IntRange> selectedNotes = [];
         public readonly List<IntRange> selectedTrackTurns = [];

@@ -1,4 +1,4 @@
-namespace Zelk.Editor;
+namespace Zelk.Chart;
 
 /// <summary>
 /// The history of edits. Each step keeps whole objects as text from before the edit; undo writes them back. It knows
@@ -65,7 +65,6 @@ public static partial class UndoRedoStack
 
     public static void PerformUndo()
     {
-        StopTyping();
         lastRestored = stack.GetElementOrDefault(currentStackFrameIndex - 1);
         if (lastRestored == null) return;
         currentStackFrameIndex--;
@@ -76,7 +75,6 @@ public static partial class UndoRedoStack
 
     public static void PerformRedo()
     {
-        StopTyping();
         lastRestored = stack.GetElementOrDefault(currentStackFrameIndex);
         if (lastRestored == null) return;
         currentStackFrameIndex++;
@@ -87,9 +85,6 @@ public static partial class UndoRedoStack
 
     /// <summary>Whether the last undo or redo wrote this object back.</summary>
     public static bool HasRestored(EngineObject o) => lastRestored?.Holds(o) == true;
-
-    /// <summary>A text field would write its old text over what comes back.</summary>
-    private static void StopTyping() => UIUtils.SelectedObject = null;
 
     public static void ClearHistory()
     {

@@ -1,4 +1,4 @@
-namespace Zelk.Editor;
+namespace Zelk.Chart;
 
 /// <summary>
 /// What is selected in a list, as sorted ranges of indexes that neither overlap nor touch: a whole chart costs one range.

@@ -1,4 +1,4 @@
-namespace Zelk.Editor;
+namespace Zelk.Chart;
 
 public sealed partial class SelectionRanges
 {
