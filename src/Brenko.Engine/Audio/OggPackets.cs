@@ -14,7 +14,7 @@ internal sealed class OggPackets : NVorbis.Contracts.IPacketProvider
     private const int HeaderPackets = 3;
     private const int PageHeader = 27;
 
-    // Title and artist are not wanted, and their lengths are not to be trusted: the decoder gets an empty list.
+    // Nobody needs title and artist to decode, and their lengths are not to be trusted: the decoder gets an empty list.
     private static readonly byte[] NoComments = [3, .. "vorbis"u8, 0, 0, 0, 0, 0, 0, 0, 0, 1];
 
     // The file itself: its packets have moved up, each to the end of the one before.
@@ -37,6 +37,9 @@ internal sealed class OggPackets : NVorbis.Contracts.IPacketProvider
     public bool CanSeek => true;
 
     public int StreamSerial { get; private set; }
+
+    /// <summary>Title, artist and whatever else somebody wrote down.</summary>
+    public ReadOnlySpan<byte> Comments => _data.AsSpan(_ends[0], _ends[1] - _ends[0]);
 
     /// <summary>
     /// What the file claims, or what its packets really give once these were counted: a damaged file may lack some.

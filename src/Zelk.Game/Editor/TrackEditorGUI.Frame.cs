@@ -173,6 +173,7 @@ public sealed partial class TrackEditorGUI
         Show(DetailedTimelineUI, !isTimingSong);
         Show(InfoPanel, !isTimingSong);
         Show(LegendPanel, !isTimingSong && !BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive());
+        Show(leaveButton, !isTimingSong);
         Show(ClipInfoEditorPanel, isTimingSong);
 
         static void Show(Component? panel, bool isShown) => panel.Alive()?.SceneObject.SetActiveIfNeeded(isShown);

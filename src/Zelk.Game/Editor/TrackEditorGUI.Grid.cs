@@ -28,12 +28,17 @@ public sealed partial class TrackEditorGUI
     }
 
     /// <summary>Finer for a positive direction.</summary>
-    public void ChangeSubdivision(int dir)
+    public void ChangeSubdivision(int dir) => Quantization = Quantizations[(FindSubdivision() - dir).Clamp(0, Quantizations.Count - 1)];
+
+    /// <summary>For those with one button: larger and larger steps, and then the smallest.</summary>
+    public void GoThroughSubdivisions() => Quantization = Quantizations[(FindSubdivision() + 1) % Quantizations.Count];
+
+    private int FindSubdivision()
     {
         var closest = 0;
         for (var i = 1; i < Quantizations.Count; i++)
             if (MathF.Abs(Quantizations[i] - Quantization) < MathF.Abs(Quantizations[closest] - Quantization)) closest = i;
-        Quantization = Quantizations[(closest - dir).Clamp(0, Quantizations.Count - 1)];
+        return closest;
     }
 
     private static double GetQuantizedMoveTime<T>(T timing, float quantization, double forTime, int steps) where T : IHasBeatTimes, IHasTimeSignatures

@@ -29,6 +29,9 @@ public sealed partial class TrackEditorGUI : Behaviour
 
     public ClipInfoEditorPanel? ClipInfoEditorPanel;
 
+    /// <summary>Back to the songs; song timing has one of its own.</summary>
+    public Button? leaveButton;
+
     /// <summary>What is edited, as of this frame.</summary>
     [NotStored] public FrameInfo frameInfo;
 

@@ -19,12 +19,13 @@ internal static class EditorScene
         var editor = place.SceneObject.Add<TrackEditorGUI>();
         editor.AllowedEditorModes.Insert(2, TrackEditorGUI.EditorMode.ClipSectionEditor);
         (editor.trackEditorExplanation, editor.standingExplanation) = EditorHint.AddTo(canvas);
-        editor.nextSteps = EditorHint.AddLine(place, "", 8f, At.Bottom);
+        editor.nextSteps = EditorHint.AddLine(place, "", 8f, At.Bottom, lines: 2);
         var timelines = place.Fill("Timelines").LargerUpright(UprightTimelinesScale);
         DetailedTimeline.AddTo(timelines);
         FullTimeline.AddTo(timelines);
         EditorInfo.AddTo(place);
         EditorLegend.AddTo(place);
+        editor.leaveButton = EditorLegend.AddLeave(place);
         editor.ClipInfoEditorPanel = SongTiming.AddTo(place);
         editor.panelFocus = AddFocus(place);
     }

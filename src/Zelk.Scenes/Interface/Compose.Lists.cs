@@ -48,6 +48,20 @@ public static partial class Compose
         return view;
     }
 
+    /// <summary>A thin bar on the right edge, as long as there is more than the list shows.</summary>
+    public static void WithScrollbar(this CustomScrollRect list)
+    {
+        const float width = 4f, end = 8f;
+        var rect = list.SceneObject.RectTransform!;
+        var track = ((RectTransform)rect.Parent!).Fill("Scrollbar", Area.Right(width, 3f, rect.OffsetMin.Y + end, end));
+        track.Shape(MenuColor.Edge, 2f, 0f).Color = Color.White.WithAlpha(0.3f);
+        var handle = track.Fill("Handle");
+        handle.Shape(MenuColor.White, 2f, 0f);
+        var bar = track.SceneObject.Add<Scrollbar>();
+        (bar.TransitionType, bar.Handle, bar.Direction) = (Selectable.Transition.None, handle, SlideDirection.BottomToTop);
+        (list.VerticalScrollbar, list.VerticalScrollbarVisibility) = (bar, CustomScrollRect.ScrollbarVisibility.AutoHide);
+    }
+
     /// <summary>Lets a long list scroll in the rectangle. It builds only the rows that are seen.</summary>
     public static (CustomScrollRect Scroll, ZuSelectionListDisplay Rows) ScrollingList(this RectTransform rect, float rowHeight)
     {

@@ -12,10 +12,7 @@ public static class FilePicker
     {
         var picker = rect.SceneObject.Add<CombinedTextInputDropdown>();
         picker.loaderType = kind;
-        var list = AddList(rect, size, opensUp, out var dropdown);
-        picker.fileDropdown = dropdown;
-        if (kind is CombinedTextInputDropdown.LoaderTypes.CustomAudioClip) AddFolder(list, "Own_MusicFolder", picker.ShowFolder);
-        if (kind is CombinedTextInputDropdown.LoaderTypes.CustomAlbumArt) AddFolder(list, "Own_PictureFolder", picker.ShowFolder);
+        picker.fileDropdown = AddList(rect, picker, size, opensUp);
         var typing = rect.Fill("Name", right: Arrow);
         var field = typing.SceneObject.Add<ZuNavigableInputField>();
         (field.TransitionType, field.textViewport) = (Selectable.Transition.None, typing.Fill("Words", Margin));
@@ -50,10 +47,10 @@ public static class FilePicker
         ((RectTransform)button.FindChild("Text")!).Shrink(12f);
     }
 
-    private static RectTransform AddList(RectTransform rect, float size, bool opensUp, out CustomDropdown dropdown)
+    private static CustomDropdown AddList(RectTransform rect, CombinedTextInputDropdown picker, float size, bool opensUp)
     {
         var ground = rect.Fill("Files").Panel();
-        dropdown = ground.SceneObject.Add<CustomDropdown>();
+        var dropdown = ground.SceneObject.Add<CustomDropdown>();
         dropdown.TransitionType = Selectable.Transition.None;
         ground.SceneObject.Add<ZuSelectable>();
         ground.SceneObject.Add<ZuDropdown>();
@@ -65,10 +62,14 @@ public static class FilePicker
         list.Pivot = new Vector2(0.5f, 1f - edge);
         list.SceneObject.Add<WiderThanParent>().width = ListWidth;
         list.Panel(MenuColor.Accent, 2f, slant: 3f).SceneObject.Get<SlantedRectangle>()!.Color = Color.White;
-        AddRow(list.Fill("Rows", 8f, 0f, 8f).ScrollingColumn(0f).content!, size);
+        var rows = list.Fill("Rows", 8f, 0f, 8f).ScrollingColumn(0f);
+        AddRow(rows.content!, size);
+        if (picker.loaderType is CombinedTextInputDropdown.LoaderTypes.CustomAudioClip) AddFolder(list, "Own_MusicFolder", picker.ShowFolder);
+        if (picker.loaderType is CombinedTextInputDropdown.LoaderTypes.CustomAlbumArt) AddFolder(list, "Own_PictureFolder", picker.ShowFolder);
+        rows.WithScrollbar();
         list.SceneObject.SetActive(false);
         dropdown.template = list;
-        return list;
+        return dropdown;
     }
 
     private static void AddRow(RectTransform rows, float size)

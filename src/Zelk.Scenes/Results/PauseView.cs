@@ -24,17 +24,19 @@ internal static class PauseView
         var again = AddRow(panel, "Again");
         again.Button("Results_Restart", ZelkCommands.RestartSong, 19f).Does(GlobalUIMethods.RestartGame);
         view.replayButton = again.SceneObject;
+        view.editorButton = AddWay("Editor", "TrackEditor_BackToEditor").Does(Track.SwitchToRecording).SceneObject;
         PracticeWays.AddButton(AddRow(panel, "Practise"), 19f);
-        AddWay("Settings", "Settings_Title", "CustomiseMenu");
-        AddWay("Songs", "Results_Songs", "LevelSelect");
+        AddWay("Settings", "Settings_Title").To("CustomiseMenu");
+        AddWay("Songs", "Results_Songs").To("LevelSelect");
         return view;
 
-        void AddWay(string name, string key, string state)
+        ZuNavigableButton AddWay(string name, string key)
         {
             var way = AddRow(panel, name);
-            way.Button(key, 19f).To(state);
+            var button = way.Button(key, 19f);
             // In line with those that show a key.
             ((RectTransform)way.FindChild("Text")!).OffsetMin = ((RectTransform)again.FindChild("Text")!).OffsetMin;
+            return button;
         }
     }
 

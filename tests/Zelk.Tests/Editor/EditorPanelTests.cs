@@ -20,14 +20,20 @@ public sealed class EditorPanelTests
         own.Step(2);
         own.Editor.OnEditNotesPressed();
         own.Step(2);
-        Assert.Equal("Snap notes to steps: CTRL + A, Q. Try your chart: Home, CTRL + E", own.Editor.nextSteps!.TextComponent!.Text);
+        Assert.Equal("Larger steps: “,”. Snap notes to steps: CTRL + A, Q. Try your chart: Home, CTRL + E", own.Editor.nextSteps!.TextComponent!.Text);
         own.Press("Space Control-S");
         own.Editor.SetCurrentTrackTime(7.25, canChangeSelection: false, canChangeCue: false);
         own.Game.Host.Step(2);
         var panel = own.Editor.InfoPanel!;
         Assert.Equal(("7.25", "14.50"), (panel.currentTimeValueText!.Text, panel.currentBeatValueText!.Text));
         Assert.Equal(["Song", "Path", "Lyrics", "Sections", "Save", "Difficulty"], Buttons(panel).Select(NameOf));
-        Assert.Equal("8", Row(panel, "Steps per beat").valueText!.Text);
+        var steps = Row(panel, "Steps per beat");
+        foreach (var count in new[] { "8", "6", "4", "3", "2", "16", "12", "8" })
+        {
+            Assert.Equal(count, steps.buttonText!.Text);
+            steps.button!.Clicked.Invoke();
+            own.Game.Host.Step(2);
+        }
         own.Press("Control-A Delete");
         Assert.Equal("Play the music: Space. Place notes on the beat: 1, 2", own.Editor.nextSteps.TextComponent.Text);
         own.Press("Control-Z Control-S");

@@ -44,7 +44,10 @@ public sealed class EditorWayTests
         own.Game.Host.Step(30);
         Assert.False(own.Editor.standingExplanation.SceneObject.ActiveSelf);
         Assert.True(PlayState.Active.IsMusicPlaying());
-        own.Press(KeyCode.E, KeyCode.LeftControl);
+        own.Press(KeyCode.Escape);
+        own.Game.StepUntil(static () => Track.IsPaused);
+        own.Game.Settle();
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, own.Game).Use(ZuSelectionListMenu.Instance!, "Editor", staysInMenus: false);
         own.Game.StepUntil(static () => GameStates.EditingTrack.IsActive());
         Assert.True(own.Editor.SceneObject.ActiveInHierarchy);
 
@@ -109,7 +112,9 @@ public sealed class EditorWayTests
 
         void Leave()
         {
-            GameStates.LevelSelect.BecomeActive();
+            var ways = new List<GameStateButton>();
+            own.Editor.SceneObject.GetAllInDescendants(ways);
+            ways.Find(static way => way is { state: "LevelSelect", SceneObject.ActiveInHierarchy: true })!.SceneObject.Get<Button>()!.Clicked.Invoke();
             own.Game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true, InAmount: 1f });
         }
     }

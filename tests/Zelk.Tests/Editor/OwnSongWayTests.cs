@@ -38,6 +38,7 @@ public sealed class OwnSongWayTests
         if (device == Device.Mouse) hand.Pick(panel.audioClipCombinedInput!, "Favourite");
         else Write(panel.audioClipCombinedInput!.fileTextField, "fav");
         game.StepUntil(() => TrackEditorGUI.Instance.frameInfo.clipInfo is { IsClipAssetReady: true, clipAssetReference.AssetName: "Favourite" });
+        game.StepUntil(() => panel.trackNameField!.textField!.Text == "Favourite");
         Write(panel.trackNameField, "My favourite");
         for (var i = 0; i < 5; i++)
         {

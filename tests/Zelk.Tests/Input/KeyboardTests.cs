@@ -50,6 +50,12 @@ public class KeyboardTests
     public void Keys_have_names_that_players_read(KeyboardKey.ModifierFlags flags, KeyCode code, string name) =>
         Assert.Equal(name, KeyboardKey.GetPrettyStringForKeyCode(flags, code));
 
+    [Theory]
+    [InlineData(KeyCode.LeftCommand)]
+    [InlineData(KeyCode.LeftWindows)]
+    public void The_key_beside_Alt_is_called_as_on_the_players_keyboard(KeyCode code) => Assert.Equal(
+        OperatingSystem.IsMacOS() ? "Left Command " : "Left Windows ", KeyboardKey.GetPrettyStringForKeyCode(KeyboardKey.ModifierFlags.DontCare, code));
+
     /// <summary>The keys that turn left, undo and redo, as the player reads them; and where the hand finds "turn left".</summary>
     [Theory]
     [InlineData(nameof(Layouts.German), "A", "CTRL + Z", "CTRL + Y", "#")]

@@ -67,7 +67,9 @@ public sealed partial class TrackEditorGUI
                 Strings.PreviewLoop, _previewLoopText.Of(chart.previewLoopBars - track.LeadOfMusic.Bars), static text => Instance?.EndPreviewLoopStart(text));
         if (Strings.TranslationForEnum(editorMode) is { } mode) panel.AddText(Strings.TrackEditor_EditorMode, mode.Translation);
         panel.AddText(Strings.TrackEditor_PlaybackSpeed, _speedText.Of(frameInfo.basePitch));
-        panel.AddText(Strings.TrackEditor_SubdivisionCount, StringUtils.GetTextForNumberBelow1000((0.25f / Quantization).RoundToInt()));
+        panel.AddTextButton(
+            Strings.TrackEditor_SubdivisionCount, StringUtils.GetTextForNumberBelow1000((QuarterNote / Quantization).RoundToInt()),
+            static () => Instance?.GoThroughSubdivisions());
         panel.AddToggleButton(Strings.TrackEditor_ClapNotes, EnableClapNotes, static () => Instance?.ToggleClapNotes());
         panel.AddToggleButton(
             Strings.TrackEditor_CursorTimelineSnapping, PlayerSettingsData.Instance is { EditorCursorTimelineSnappingValue: true },
@@ -99,7 +101,8 @@ public sealed partial class TrackEditorGUI
         panel.EndPlacingText();
         nextSteps.Alive()?.TextToAppend = hasNotes
             ? Strings.TrackEditor_NextSteps.Formated(
-                GetKeyName(ZelkCommands.EditorSelectAll), GetKeyName(ZelkCommands.EditorQuantize),
+                // Who taps along means beats and halves of them. On the small steps of the beginning, notes would stay beside these.
+                GetKeyName(ZelkCommands.DecreaseTimelineSubDiv), GetKeyName(ZelkCommands.EditorSelectAll), GetKeyName(ZelkCommands.EditorQuantize),
                 // The song goes on where it stands, which is behind the notes that were just set.
                 $"{GetKeyName(ZelkCommands.ReturnToCuePoint)}, {GetKeyName(ZelkCommands.ToggleEditor)}")
             : Strings.TrackEditor_FirstNotes.Formated(

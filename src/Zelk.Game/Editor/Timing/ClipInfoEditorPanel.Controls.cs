@@ -28,7 +28,7 @@ public sealed partial class ClipInfoEditorPanel
         Connect(false);
         ShowDetailsPanel(null);
         CurrentTrackInfo = null;
-        _nextAlbumArt = null;
+        (_nextAlbumArt, _nameOfMusic) = (null, null);
         _albumArt.ChangeReference(null);
         frameInfo.Clear();
         DisposeWaveforms();

@@ -41,6 +41,7 @@ public sealed partial class ClipInfoEditorPanel
         if (trackEditor.frameInfo.trackInfo is { } trackInfo)
         {
             TakeLoadedAlbumArt(trackInfo);
+            TakeNameOfMusic(trackInfo);
             albumArtCombinedInput.Alive()?.AssetReferenceToMatch = _nextAlbumArt ?? trackInfo.albumArtReference;
         }
         if (playPauseImage.IsAlive())

@@ -25,8 +25,8 @@ public sealed partial class ClipInfoEditorPanel
         Show(timeSignatureTicksPerBarField, marker.ticksPerBar.ToString(), force);
         Show(timeSignatureTickDivisorField, marker.tickDivisor.ToString(), force);
         Show(timeSignatureStartingBeatField, marker.startingTick.ToString(), force);
-        Show(timeSignatureBeatLengthField, marker.beatLengthType.ToString(), force);
-        Show(timeSignatureBeatLengthDottedField, marker.beatLengthDotted.ToString(), force);
+        Show(timeSignatureBeatLengthField, Strings.TranslationForEnum(marker.beatLengthType)?.Translation, force);
+        Show(timeSignatureBeatLengthDottedField, (marker.beatLengthDotted == ClipInfo.BeatLengthDotted.Dotted ? Strings.UI_Yes : Strings.UI_No).Translation, force);
     }
 
     private void HandleTimeSignatureStartingBeatChanged(string oldText, string newText)

@@ -6,6 +6,10 @@ public sealed partial class ClipInfoEditorPanel
     [NotStored] private readonly AssetScope _albumArt = new();
     [NotStored] private Texture2DAssetReference? _nextAlbumArt;
 
+    /// <summary>What the music that was just picked is called, and the last title that a song got in this way.</summary>
+    [NotStored] private Task<string>? _nameOfMusic;
+    [NotStored] private string? _titleFromMusic;
+
     public void ShowTrackDetails() => ShowDetailsPanel(trackDetailsPanel);
 
     public void ShowDetailsPanel(ClipInfoDetailsPanel? panel)
@@ -84,6 +88,20 @@ public sealed partial class ClipInfoEditorPanel
         CurrentTrackInfo.Alive()?.SetDirty();
         Editor?.SetClipInfoTime(0, false);
         Editor?.SetCurrentTrackTime(0, true, false);
+        var path = ExternalAudioClipAsset.GetPath(clip.clipAssetReference);
+        _nameOfMusic = path == "" ? null : Task.Run(() => AudioTitle.Read(path) ?? Path.GetFileNameWithoutExtension(path));
+    }
+
+    /// <summary>As long as nobody has thought of a title.</summary>
+    private void TakeNameOfMusic(TrackInfo trackInfo)
+    {
+        if (_nameOfMusic is not { IsCompletedSuccessfully: true, Result: var name } || trackNameField.Alive()?.textField is { IsFocused: true }) return;
+        _nameOfMusic = null;
+        if (trackInfo != CurrentTrackInfo || trackInfo.title != Strings.Own_NewTitle.TranslationOrKey && trackInfo.title != _titleFromMusic) return;
+        // What nobody could type is in no title.
+        _titleFromMusic = FileUtils.GetSafeFileName(name);
+        ChangeTrackInfo(_titleFromMusic, static (trackInfo, text) => trackInfo.Rename(text));
+        Show(trackNameField, trackInfo.title, force: true);
     }
 
     private void ChangeAlbumArt(AssetReference? picture)

@@ -21,7 +21,8 @@ public sealed partial class KeyboardKey
     public static string GetPrettyStringForKeyCode(ModifierFlags flags, KeyCode code)
     {
         if (PrettyStrings.TryGetValue((flags, code), out var known)) return known;
-        var name = FindPrint(flags, code) ?? Symbols.GetValueOrDefault(code) ?? FindWord(code) ?? code.ToString().GetSpacedStringFromCamelcaseString();
+        var printed = GetCodeOfPrint(code);
+        var name = FindPrint(flags, code) ?? Symbols.GetValueOrDefault(code) ?? FindWord(printed) ?? printed.ToString().GetSpacedStringFromCamelcaseString();
         var text = GetFriendlyKeyModifierName(flags).JoinWithSeparator(" + ", name) ?? "";
         PrettyStrings.Add((flags, code), text);
         return text;
@@ -34,6 +35,14 @@ public sealed partial class KeyboardKey
     private static string? FindWord(KeyCode code) => code is >= KeyCode.Keypad0 and <= KeyCode.KeypadPlus
         ? FindText("Key_Keypad")?.Replace("{0}", OnKeypad[code - KeyCode.Keypad0].ToString())
         : FindText($"Key_{code}");
+
+    /// <summary>One key has another print on a Mac than elsewhere.</summary>
+    private static KeyCode GetCodeOfPrint(KeyCode code) => code switch
+    {
+        KeyCode.LeftCommand or KeyCode.LeftWindows => OperatingSystem.IsMacOS() ? KeyCode.LeftCommand : KeyCode.LeftWindows,
+        KeyCode.RightCommand or KeyCode.RightWindows => OperatingSystem.IsMacOS() ? KeyCode.RightCommand : KeyCode.RightWindows,
+        _ => code,
+    };
 
     private static string? FindText(string key) => TranslationSystem.Instance?.GetTranslationOrEmpty(key) is { Length: > 0 } text ? text : null;
 

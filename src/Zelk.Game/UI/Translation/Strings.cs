@@ -13,6 +13,7 @@ public static partial class Strings
         PlayerXP.FormattedCacheCount = 1;
         TrackEditor_AudioClipHeading.FormattedCacheCount = 5;
         MapTranslationReferencesForEnumType(typeof(TrackEditorGUI.EditorMode));
+        MapTranslationReferencesForEnumType(typeof(ClipInfo.BeatLengthType));
     }
 
     /// <summary>What an author can choose from.</summary>

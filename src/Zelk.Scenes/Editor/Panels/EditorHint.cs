@@ -16,10 +16,10 @@ internal static class EditorHint
         return (AddLine(canvas, "TrackEditor_Explanation", 8f, At.Bottom), goOn);
     }
 
-    public static TranslatedText AddLine(Component canvas, string key, float bottom, Vector2 anchor)
+    public static TranslatedText AddLine(Component canvas, string key, float bottom, Vector2 anchor, int lines = 1)
     {
-        var line = canvas.Box(key, 420f, LineHeight, 0f, bottom, anchor);
-        line.Upright(Area.Box(420f, 2f * LineHeight, 0f, bottom, anchor), UprightScale);
+        var line = canvas.Box(key, 420f, lines * LineHeight, 0f, bottom, anchor);
+        line.Upright(Area.Box(420f, (lines + 1) * LineHeight, 0f, bottom, anchor), UprightScale);
         var hint = line.Label(key, Size, TextAlignment.Center);
         line.SceneObject.Get<CustomUIText>()!.FontName = "Main_Outline";
         line.Wrap(Size);

@@ -28,7 +28,7 @@ internal static class SongTiming
         TimingButtons.AddTransport(rows.Row("Transport", ButtonHeight), panel);
         TimingTimelines.AddWholeClip(rows.Row("Whole clip", TimingTimelines.WholeClipHeight), panel);
         TimingTimelines.AddZoomed(rows.Row("Zoomed", TimingTimelines.SmallestZoomedHeight, flexible: true), panel);
-        TimingButtons.AddTapping(rows.Row("Tapping", ButtonHeight), panel);
+        AddTapping(rows.Row("Tapping", ButtonHeight), panel);
 
         var heading = rows.Row("Heading", HeadingHeight);
         var words = heading.Part("Text", 0f, NextStepFrom);
@@ -40,6 +40,18 @@ internal static class SongTiming
         panel.detailsContainerLayoutElement = details.SceneObject.Get<LayoutElement>();
         TimingDetails.AddPages(details, panel);
         return panel;
+    }
+
+    /// <summary>The tempo, and markers to add; below each other in upright windows.</summary>
+    private static void AddTapping(RectTransform row, ClipInfoEditorPanel panel)
+    {
+        const float markersFrom = 0.68f;
+        var height = row.SceneObject.Add<UprightHeight>();
+        (height.usual, height.upright) = (ButtonHeight, 2f * ButtonHeight + Gap);
+        var tempo = row.Fill("Tempo", Area.Inside(right: Gap / 2f).Across(0f, markersFrom)).Upright(Area.Top(ButtonHeight));
+        var markers = row.Fill("Markers", Area.Inside(Gap / 2f).Across(markersFrom, 1f)).Upright(Area.Bottom(ButtonHeight));
+        TimingButtons.AddTapping(tempo, panel);
+        TimingButtons.AddMarkers(markers, panel);
     }
 
     private static TranslatedText AddNextStep(RectTransform heading)

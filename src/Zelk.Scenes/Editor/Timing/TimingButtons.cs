@@ -1,6 +1,6 @@
 namespace Zelk.Scenes;
 
-/// <summary>The two rows of buttons in song timing.</summary>
+/// <summary>The rows of buttons in song timing.</summary>
 internal static class TimingButtons
 {
     private const float Gap = 6f, SignWidth = 40f, ButtonMiddle = 14f;
@@ -30,6 +30,11 @@ internal static class TimingButtons
         AddTempo(Add(row, "Tempo", 100f), panel);
         panel.useTappedBPM = Add(row, "Use", 80f, share: 0.8f).Press("Timing_UseTap");
         panel.resetBPMTap = Add(row, "Start over", 76f, share: 0.6f).Press("Timing_TapAgain");
+    }
+
+    public static void AddMarkers(RectTransform row, ClipInfoEditorPanel panel)
+    {
+        Lay(row);
         panel.bpmMarkerAddButton = AddPlus(row, "Add tempo", 86f, "Timing_Tempo");
         panel.timeSignatureMarkerAddButton = AddPlus(row, "Add signature", 96f, "Timing_Signature");
     }

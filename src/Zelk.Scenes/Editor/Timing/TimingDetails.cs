@@ -17,6 +17,8 @@ internal static class TimingDetails
     {
         var page = new Page(details, "Timing_Song", columns: 3, rows: 5, uprightColumns: 2, uprightRows: 7);
         panel.trackNameField = page.Next("Title").Field("TrackEditor_TrackName");
+        // It is there from the beginning, to be replaced.
+        panel.trackNameField.SceneObject.Get<ZuNavigableInputField>()!.selectsOnClick = true;
         panel.subtitleField = page.Next("Subtitle").Field("Timing_Subtitle");
         panel.artistField = page.Next("Artist").Field("Artist");
         panel.featuringField = page.Next("Featuring").Field("Timing_Featuring");
@@ -25,6 +27,7 @@ internal static class TimingDetails
         panel.musicLight = panel.audioClipCombinedInput.SceneObject.RectTransform!.Edge(MenuColor.Fresh, 6f, glow: 2.2f).SceneObject;
         panel.albumArtCombinedInput = page.Next("Cover").FilePicker("Timing_Cover", CombinedTextInputDropdown.LoaderTypes.CustomAlbumArt);
         panel.matchLengthToAudioButton = page.Next("Match length").Press("Timing_MatchLength");
+        page.Next("Leave").Press("TrackEditor_BackToSongs").To("LevelSelect");
 
         page.BeginColumn();
         (panel.difficultyEasyToggle, panel.difficultyRatingEasyField) = AddDifficulty(page, "DifficultyEasy");
