@@ -46,19 +46,7 @@ public static partial class InputMapping
 
     /// <summary>Where a command's bindings act; all others act always.</summary>
     public static readonly IReadOnlyDictionary<ZelkCommands, ActionSets> SetForCommand =
-        new Dictionary<ZelkCommands, ActionSets>
-        {
-            [ZelkCommands.JoystickMenu] = ActionSets.Menu,
-            [ZelkCommands.Submit] = ActionSets.Menu,
-            [ZelkCommands.Cancel] = ActionSets.Menu,
-            [ZelkCommands.Context] = ActionSets.Menu,
-            [ZelkCommands.MenuTabLeft] = ActionSets.Menu,
-            [ZelkCommands.MenuTabRight] = ActionSets.Menu,
-            [ZelkCommands.RestartSong] = ActionSets.Menu,
-            [ZelkCommands.Exit] = ActionSets.Menu,
-            [ZelkCommands.SearchShortcut] = ActionSets.Menu,
-            [ZelkCommands.LikeShortcut] = ActionSets.Menu,
-        };
+        CommandTable.Rows.Where(static row => (row.Places & CommandInfo.Place.Menus) != 0).ToDictionary(static row => row.Command, static _ => ActionSets.Menu);
 
     public static bool IsEditorCommand(ZelkCommands command) => (int)command >= EditorStartRange;
 

@@ -1,3 +1,8 @@
+using static Zelk.Input.CommandInfo.KeyChange;
+using static Zelk.Input.CommandInfo.Place;
+using static Zelk.Input.InputMapping.ZelkCommands;
+using static Zelk.Input.KeyboardKey.ModifierFlags;
+
 namespace Zelk.Input;
 
 public static partial class InputMapping
@@ -111,5 +116,131 @@ public static partial class InputMapping
         DebugInstantFail = 10108,
         DebugPause = 10036,
         DebugShowDebugger = 10113,
+    }
+
+    /// <summary>Where each command counts, who can change its keys, and whether these may ask for modifiers.</summary>
+    public static class CommandTable
+    {
+        /// <summary>A key and the same key with Shift are two commands.</summary>
+        private const KeyboardKey.ModifierFlags Heeded = KeyboardKey.ModifierFlags.None;
+
+        /// <summary>The command is given whatever is held. Flags beside it are those that it asks for by itself.</summary>
+        private const KeyboardKey.ModifierFlags Ignored = KeyboardKey.ModifierFlags.DontCare;
+
+        /// <summary>Pages and legends list them in this order.</summary>
+        public static readonly IReadOnlyList<CommandInfo> Rows =
+        [
+            new(ControllerWheelDelta_Left, Anywhere, FreeForAll, Ignored) { Name = "Command_SpinWheelLeft", First = 3 },
+            new(ControllerWheelDelta_Right, Anywhere, FreeForAll, Ignored) { Name = "Command_SpinWheelRight", First = 4 },
+            new(CursorGrabWheel, Anywhere, Free, Ignored) { First = 7 },
+            new(TapWheelButton, Anywhere, FreeForAll, Ignored) { First = 5 },
+            new(TapDrumButton, Anywhere, FreeForAll, Ignored) { First = 6 },
+            new(Pause, Anywhere, Free, Ignored) { First = 10 },
+            new(Submit, Menus, Free, Ignored) { First = 11 },
+            new(Cancel, Menus, Free, Ignored) { Name = "MenuNavigation_Back", First = 12 },
+            new(Context, Menus, Free, Ignored) { Name = "MenuTitle_Settings" },
+            new(MenuTabLeft, Menus, Free, Heeded | Shift),
+            new(MenuTabRight, Menus, Free, Heeded),
+            new(RestartSong, Menus, Free, Ignored),
+            new(Exit, Menus, Free, Ignored),
+            new(SearchShortcut, Menus | Lyrics, Free, Heeded) { NameForLyrics = "TrackEditor_WriteAtCursor" },
+            new(LikeShortcut, Menus, Free, Heeded),
+
+            new(AlternatePress, Anywhere, Fixed, Ignored),
+            new(ControllerWheelDelta, Anywhere, Fixed, Ignored) { Name = "Command_SpinWheel", First = 2 },
+            new(ControllerTapWheel, Anywhere, Fixed, Ignored),
+            new(MidiWheelDelta, Anywhere, Fixed, Ignored) { Name = "Command_SpinWheel" },
+            new(MidiGrabWheel, Anywhere, Fixed, Ignored),
+            new(CursorWheelDelta, Anywhere, Fixed, Ignored) { Name = "Command_SpinWheel", First = 1 },
+            new(ChangeDifficulty, Anywhere, Fixed, Ignored),
+            new(JoystickMenu, Menus, Fixed, Ignored),
+            new(ControllerWheelDelta_Alt, Anywhere, Fixed, Ignored),
+            new(Up, Anywhere, Fixed, Ignored),
+            new(Down, Anywhere, Fixed, Ignored),
+            new(Right, Anywhere, Fixed, Ignored),
+            new(Left, Anywhere, Fixed, Ignored),
+            new(MotionGrabWheel, Anywhere, Fixed, Ignored) { First = 8 },
+            new(LoopPracticeSection, Anywhere, Fixed, Ignored),
+            new(XRGrabTrack, Anywhere, Fixed, Ignored),
+            new(MotionReleaseWheel, Anywhere, Fixed, Ignored) { First = 9 },
+
+            new(ToggleEditor, AllModes, Free, Heeded) { First = 9 },
+            new(CycleEditorMode, AllModes, Free, Heeded),
+            new(EditorTogglePlayback, AllModes, Free, Heeded) { First = 3 },
+            new(ChangePlaybackSpeed, AllModes, Free, Ignored | Shift)
+            {
+                Name = "TrackEditor_DecreasePlaybackSpeed", Modified = [(Shift, "TrackEditor_IncreasePlaybackSpeed")],
+            },
+            new(EditorSave, AllModes, Free, Heeded) { First = 8 },
+            new(EditorUndo, AllModes, Free, Heeded) { First = 7 },
+            new(EditorRedo, AllModes, Free, Heeded),
+            new(EditorCut, Notes | Turns, Free, Heeded) { IsLast = true },
+            new(EditorCopy, Notes | Turns | Lyrics, Free, Heeded) { First = 6 },
+            new(EditorPaste, Notes | Turns | Lyrics, Free, Heeded) { IsLast = true },
+            new(EditorCycleDifficulty, AllModes, Free, Heeded),
+            new(EditorCycleDifficultyBackward, AllModes, Free, Heeded),
+            new(AddMatchNoteColorA, Notes | Lyrics, Free, Heeded) { NameForLyrics = "TrackEditor_BeginSyllable", StartsGroup = true },
+            new(AddMatchNoteColorB, Notes, Free, Heeded),
+            new(AddTapNoteColorA, Notes | Lyrics, Free, Heeded) { NameForLyrics = "TrackEditor_EndSyllable" },
+            new(AddTapNoteColorB, Notes, Free, Heeded),
+            new(AddBeatNote, Notes, Free, Heeded),
+            new(AddBeatTail, Notes, Free, Heeded),
+            new(AddSlideNoteStart, Notes, Free, Heeded),
+            new(AddNoteTail, Notes, Free, Heeded),
+            new(AddSpinnerLeft, Notes, Free, Heeded),
+            new(AddSpinnerRight, Notes, Free, Heeded),
+            new(AddScratchSection, Notes, Free, Heeded),
+            new(EditorForward, AllModes, Free, Ignored | Shift | Control | Alt) { Name = "TrackEditor_MoveForward", First = 1, StartsGroup = true },
+            new(EditorBackward, AllModes, Free, Ignored | Shift | Control | Alt) { Name = "TrackEditor_MoveBackward", First = 2 },
+            new(EditorNextNote, Notes | Turns | Lyrics, Free, Ignored),
+            new(EditorSmallMovement, Notes | Turns | Lyrics, Free, Ignored),
+            new(EditorMoveNoteLeft, Notes, Free, Ignored | Control | Alt) { Modified = [(Control, "TrackEditor_CycleNoteEndTypeLeft")] },
+            new(EditorMoveNoteRight, Notes, Free, Ignored | Control | Alt) { Modified = [(Control, "TrackEditor_CycleNoteEndTypeRight")] },
+            new(EditorNextNoteOfType, Notes, Free, Ignored),
+            new(EditorPrevNoteOfType, Notes, Free, Ignored),
+            new(ChangeSelectedNoteColor, Notes, Free, Heeded) { StartsGroup = true },
+            new(MirrorSelectedNotePosition, Notes, Free, Heeded),
+            new(EditorQuantize, Notes | Lyrics, Free, Heeded),
+            new(EvenlySpaceSelectedNotes, Notes, Free, Heeded),
+            new(SelectOnlyBeats, Notes, Free, Heeded),
+            new(RemoveBeatsFromSelection, Notes, Free, Heeded),
+            new(EditorSelectAll, Notes | Lyrics, Free, Heeded),
+            new(EditorDelete, Notes | Turns | Lyrics, Free, Heeded) { First = 5 },
+            new(ZoomTimelineIn, AllModes, Free, Heeded) { First = 10, StartsGroup = true },
+            new(ZoomTimelineOut, AllModes, Free, Heeded) { First = 11 },
+            new(AddCuePoint, AllModes, Free, Heeded),
+            new(RemoveCuePoint, AllModes, Free, Heeded),
+            new(GotoNextCue, AllModes, Free, Heeded),
+            new(GotoPrevCue, AllModes, Free, Heeded),
+            new(ReturnToCuePoint, AllModes, Free, Heeded) { First = 4 },
+            new(EditorToggleClapNotes, AllModes, Free, Heeded),
+            new(EditorToggleWaveform, AllModes, Free, Heeded),
+            new(DecreaseTimelineSubDiv, AllModes, Free, Heeded),
+            new(IncreaseTimelineSubDiv, AllModes, Free, Heeded),
+            new(ExtendFlightPath, Turns, Free, Heeded) { StartsGroup = true },
+            new(ReduceFlightPath, Turns, Free, Heeded),
+
+            new(InsertClipSection, Sections, Fixed, Ignored),
+            new(AddBarToBeginningOfClipSection, Sections, Fixed, Ignored),
+            new(RemoveBarFromBeginningOfClipSection, Sections, Fixed, Ignored),
+            new(AddBarToEndOfClipSection, Sections, Fixed, Ignored),
+            new(RemoveBarFromEndOfClipSection, Sections, Fixed, Ignored),
+            new(IncreaseBeginningClipSectionFade, Sections, Fixed, Ignored),
+            new(DecreaseBeginningClipSectionFade, Sections, Fixed, Ignored),
+            new(ChangeBeginningClipSectionFadeType, Sections, Fixed, Ignored),
+            new(IncreaseEndClipSectionFade, Sections, Fixed, Ignored),
+            new(DecreaseEndClipSectionFade, Sections, Fixed, Ignored),
+            new(ChangeEndClipSectionFadeType, Sections, Fixed, Ignored),
+
+            new(ToggleInvincibility, Debugging, Fixed, Heeded),
+            new(OpenPlayerServiceInputDebug, Debugging, Fixed, Heeded),
+            new(TakeScreenshot, Debugging, Fixed, Heeded),
+            new(DebugCompleteSong, Debugging, Fixed, Heeded),
+            new(DebugInstantFail, Debugging, Fixed, Heeded),
+            new(DebugPause, Debugging, Fixed, Heeded),
+            new(DebugShowDebugger, Debugging, Fixed, Heeded),
+        ];
+
+        public static ZelkCommands[] FindCommands(Func<CommandInfo, bool> isMeant) => [.. Rows.Where(isMeant).Select(static row => row.Command)];
     }
 }

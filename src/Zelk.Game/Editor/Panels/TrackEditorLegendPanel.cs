@@ -3,12 +3,6 @@ namespace Zelk.Editor;
 /// <summary>Which key does what. It lists what the keyboard is bound to, as far as the mode has a use for it.</summary>
 public sealed class TrackEditorLegendPanel : EditorSidePanel
 {
-    private static readonly HashSet<ZelkCommands> _addSpacingBefore =
-    [
-        ZelkCommands.AddMatchNoteColorA, ZelkCommands.EditorForward, ZelkCommands.ChangeSelectedNoteColor, ZelkCommands.ZoomTimelineIn,
-        ZelkCommands.ExtendFlightPath,
-    ];
-
     private readonly RowPool<TrackEditorLegendPanelElement> _infoElements;
 
     public TrackEditorLegendPanel() => _infoElements = new RowPool<TrackEditorLegendPanelElement>(this);
@@ -34,28 +28,26 @@ public sealed class TrackEditorLegendPanel : EditorSidePanel
             AddTranslatedRow("TrackEditor_PanelKeys", submit.GetName());
         // First what nobody can do without, then what is special about the mode: not all of it fits on the screen at once.
         foreach (var command in EditorCommands.First) AddCommand(keyboard, command, mode);
-        foreach (var command in EditorCommands.OfClipSections) AddCommand(keyboard, command, mode);
-        foreach (var command in keyboard.BindableCommands.OrderBy(EditorCommands.IsOfClipboard))
-            if (!EditorCommands.IsUsedInAll(command) && !EditorCommands.First.Contains(command)) AddCommand(keyboard, command, mode);
+        foreach (var command in EditorCommands.OfSomeModes) AddCommand(keyboard, command, mode);
         AddRow("", "");
-        foreach (var command in keyboard.BindableCommands)
-            if (EditorCommands.IsUsedInAll(command) && !EditorCommands.First.Contains(command)) AddCommand(keyboard, command, mode);
+        foreach (var command in EditorCommands.OfAllModes) AddCommand(keyboard, command, mode);
     }
 
-    private void AddCommand(KeyboardGameController keyboard, ZelkCommands command, TrackEditorGUI.EditorMode mode)
+    private void AddCommand(KeyboardGameController keyboard, CommandInfo info, TrackEditorGUI.EditorMode mode)
     {
-        if (!EditorCommands.IsUsedIn(mode, command)) return;
-        if (_addSpacingBefore.Contains(command))
+        if (!info.IsUsedIn(mode)) return;
+        if (info.StartsGroup)
         {
             AddRow("", "");
             AddRow("", "");
         }
+        var command = info.Command;
         if (command == ZelkCommands.ExtendFlightPath)
             AddTranslatedRow("TrackEditor_AdjustShipPath", $"{GetNames(KeyCode.W, KeyCode.A, KeyCode.S, KeyCode.D)} / {GetNames(KeyCode.Q, KeyCode.E)}");
         if (keyboard.GetKeyHandles(ActionSets.None, command).GetFirstElementOrDefault() is not KeyboardKey key) return;
 
-        AddRow(EditorCommands.GetName(mode, command), key.GetName());
-        foreach (var (modifier, name) in InteractiveInputBindingMenu.UserFriendlyCommandKeyModified.GetValueOrDefault(command) ?? [])
+        AddRow(EditorCommands.GetName(mode, info), key.GetName());
+        foreach (var (modifier, name) in info.Modified)
             AddRow(TranslationSystem.Instance?.GetTranslationOrKey(name) ?? name, KeyboardKey.GetPrettyStringForKeyCode(modifier, key.keyCode));
         if (command == ZelkCommands.EditorBackward)
             AddTranslatedRow("TrackEditor_LargeMovement", KeyboardKey.GetPrettyStringForKeyCode(KeyboardKey.ModifierFlags.Alt, KeyCode.None));

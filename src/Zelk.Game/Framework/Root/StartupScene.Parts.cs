@@ -52,6 +52,7 @@ public sealed partial class StartupScene
         foreach (var state in GameStates.AllGameStates)
             if (state.Config.BackGoesToState is { } back && GameStates.Find(back) is null)
                 Log.Error($"\"Back\" leads from {state.StateName} to {back}, which is no state.");
+        foreach (var fault in KeyboardUserInputMapping.Instance.FindFaults()) Log.Error(fault);
         var parts = new Queue<SceneObject>();
         for (var i = 0; i < scene.Transform.ChildCount; i++)
             if (scene.Transform.GetChild(i).SceneObject is { ActiveSelf: true } part) parts.Enqueue(part);

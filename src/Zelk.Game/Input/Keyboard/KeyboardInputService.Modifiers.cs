@@ -8,15 +8,9 @@ public sealed partial class KeyboardInputService
     private static Dictionary<KeyCode, KeyboardKey.ModifierFlags>? _modifierFlagsBoundOnType;
 
     /// <summary>The modifiers that a command understands by itself, besides those of its bindings.</summary>
-    public Dictionary<ZelkCommands, KeyboardKey.ModifierFlags> DefaultModifiersForCommand { get; } = new()
-    {
-        [ZelkCommands.EditorForward] = AnyModifier,
-        [ZelkCommands.EditorBackward] = AnyModifier,
-        [ZelkCommands.EditorMoveNoteLeft] = KeyboardKey.ModifierFlags.Control | KeyboardKey.ModifierFlags.Alt,
-        [ZelkCommands.EditorMoveNoteRight] = KeyboardKey.ModifierFlags.Control | KeyboardKey.ModifierFlags.Alt,
-        [ZelkCommands.ChangePlaybackSpeed] = KeyboardKey.ModifierFlags.Shift,
-        [ZelkCommands.MenuTabLeft] = KeyboardKey.ModifierFlags.Shift,
-    };
+    public Dictionary<ZelkCommands, KeyboardKey.ModifierFlags> DefaultModifiersForCommand { get; } =
+        InputMapping.CommandTable.Rows.Where(static row => (row.Modifiers & AnyModifier) != 0)
+            .ToDictionary(static row => row.Command, static row => row.Modifiers & AnyModifier);
 
     /// <summary>For each key the modifiers that any of its bindings uses.</summary>
     public static IReadOnlyDictionary<KeyCode, KeyboardKey.ModifierFlags> ModifierFlagsBoundOnType

@@ -6,27 +6,17 @@ public sealed partial class InteractiveInputBindingMenu
     private static Dictionary<ZelkCommands, string>? _userFriendlyCommandKeys;
 
     /// <summary>What is on the page comes in the order in which a player needs it; all else follows as its device lists it.</summary>
-    private static readonly ZelkCommands[] NeededFirst =
-    [
-        ZelkCommands.CursorWheelDelta, ZelkCommands.ControllerWheelDelta, ZelkCommands.ControllerWheelDelta_Left, ZelkCommands.ControllerWheelDelta_Right,
-        ZelkCommands.TapWheelButton, ZelkCommands.TapDrumButton, ZelkCommands.CursorGrabWheel, ZelkCommands.MotionGrabWheel, ZelkCommands.MotionReleaseWheel,
-        ZelkCommands.Pause, ZelkCommands.Submit, ZelkCommands.Cancel,
-    ];
-
-    /// <summary>Editor commands that do something else with a modifier.</summary>
-    public static readonly IReadOnlyDictionary<ZelkCommands, (KeyboardKey.ModifierFlags Modifier, string Key)[]> UserFriendlyCommandKeyModified =
-        new Dictionary<ZelkCommands, (KeyboardKey.ModifierFlags, string)[]>
-        {
-            [ZelkCommands.EditorMoveNoteLeft] = [(KeyboardKey.ModifierFlags.Control, "TrackEditor_CycleNoteEndTypeLeft")],
-            [ZelkCommands.EditorMoveNoteRight] = [(KeyboardKey.ModifierFlags.Control, "TrackEditor_CycleNoteEndTypeRight")],
-            [ZelkCommands.ChangePlaybackSpeed] = [(KeyboardKey.ModifierFlags.Shift, "TrackEditor_IncreasePlaybackSpeed")],
-        };
+    private static readonly ZelkCommands[] NeededFirst = [.. InputMapping.CommandTable.Rows
+        .Where(static row => row is { First: > 0, IsOfEditor: false }).OrderBy(static row => row.First).Select(static row => row.Command)];
 
     public static string GetUserFriendlyStringForCommand(ZelkCommands command)
     {
         if (TranslationSystem.Instance is not { } texts || !TranslationSystem.Settings.IsAlive()) return command.ToString();
         return texts.GetTranslationOrKey((_userFriendlyCommandKeys ??= FindCommandKeys(texts))[command]);
     }
+
+    public static bool HasName(ZelkCommands command) =>
+        TranslationSystem.Instance is { } texts && texts.GetTranslationLookup((_userFriendlyCommandKeys ??= FindCommandKeys(texts))[command], false).IsValid;
 
     /// <summary>
     /// Holding the wheel is a tap too. Where nothing has to be held to turn, both are one thing for the player, and what
@@ -61,19 +51,7 @@ public sealed partial class InteractiveInputBindingMenu
 
     private static Dictionary<ZelkCommands, string> FindCommandKeys(TranslationSystem texts)
     {
-        var keys = new Dictionary<ZelkCommands, string>
-        {
-            [ZelkCommands.Cancel] = "MenuNavigation_Back",
-            [ZelkCommands.MidiWheelDelta] = "Command_SpinWheel",
-            [ZelkCommands.Context] = "MenuTitle_Settings",
-            [ZelkCommands.ControllerWheelDelta] = "Command_SpinWheel",
-            [ZelkCommands.CursorWheelDelta] = "Command_SpinWheel",
-            [ZelkCommands.ControllerWheelDelta_Left] = "Command_SpinWheelLeft",
-            [ZelkCommands.ControllerWheelDelta_Right] = "Command_SpinWheelRight",
-            [ZelkCommands.EditorForward] = "TrackEditor_MoveForward",
-            [ZelkCommands.EditorBackward] = "TrackEditor_MoveBackward",
-            [ZelkCommands.ChangePlaybackSpeed] = "TrackEditor_DecreasePlaybackSpeed",
-        };
+        var keys = InputMapping.CommandTable.Rows.Where(static row => row.Name != null).ToDictionary(static row => row.Command, static row => row.Name!);
         foreach (var command in Enum.GetValues<ZelkCommands>())
         {
             var name = command.ToString();
