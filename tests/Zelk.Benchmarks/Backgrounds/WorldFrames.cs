@@ -47,7 +47,8 @@ public class WorldFrames
             spline = new SplineTrackData(),
             segments = [new() { trackData = chart, background = background }],
         });
-        _play = new PlayState(track) { playStateStatus = PlayStateStatus.Playing };
+        _play = new PlayState(track);
+        _play.Start();
         _end = track.GameplayEndTick.ToSeconds();
         BackgroundManager.CreateInstance();
         // Once through the song: the path is made as far as somebody has asked for it.

@@ -34,7 +34,8 @@ public class PlayFrames
                 segments = [new() { trackData = LongChart.CreateChart(LongChart.CreateClip()) }],
             });
         _ = new TrackPlaybackSystem();
-        _play = new PlayState(track) { playStateStatus = PlayStateStatus.Playing };
+        _play = new PlayState(track);
+        _play.Start();
         _play.wheelState.wheelInputMethods.Add(new Hand());
         _play.SetIsMusicPlaying(true);
         _end = track.GameplayEndTick.ToSeconds();

@@ -46,7 +46,8 @@ public class DenseMoment
         FrameLoop.Add(FramePhase.Update, Play);
 
         _ = new TrackPlaybackSystem();
-        _play = new PlayState(Load(chart), 0) { playStateStatus = PlayStateStatus.Playing };
+        _play = new PlayState(Load(chart), 0);
+        _play.Start();
         _play.SetIsMusicPlaying(true);
         _end = _play.TrackData!.GameplayEndTick.ToSeconds();
         // Once through the song: the path is made as far as somebody has asked for it, and effects have their room.

@@ -16,7 +16,8 @@ internal sealed class PlayKit(WholeGame game)
         var track = TrackLoadingSystem.Instance!.BorrowHandle(new PlayableTrackDataSetup(handle, difficulty, new SetupParameters { playType = type }))!;
         track.LoadIfNeeded();
         game.StepUntil(track.IsLoaded);
-        var play = new PlayState(track.Data!) { playStateStatus = PlayStateStatus.Playing };
+        var play = new PlayState(track.Data!);
+        play.Start();
         play.TrackDataSetup!.LaunchedFromUpNext = isSuggested;
         for (var i = 0; i < play.NoteData!.noteCount; i++) Grade(play, i, NoteTimingAccuracy.PerfectPlus);
         foreach (ref var hold in play.ScoreState!.sustainStates.AsSpan()) hold.enteredAtTick = new TrackTick(1);

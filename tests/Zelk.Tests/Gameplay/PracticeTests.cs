@@ -30,7 +30,7 @@ public class PracticeTests
     {
         using var play = Start();
         var part = play.Play.PracticeModeScoringSections[1];
-        play.Play.practiceScoreSectionsLoop = new IntRange(1, 2);
+        play.Play.LoopPracticeSections(new IntRange(1, 2));
         play.Play.ResetWithPracticeRange(part.TickRange);
         Assert.Equal(part.TickRange.min.ToSeconds() - 2, play.Play.GetMusicTime(), 1e-5);
 
@@ -63,7 +63,7 @@ public class PracticeTests
     {
         using var play = Start("1000:t 8000:> 10000:t 12000:t 18000:t");
         var part = play.Play.PracticeModeScoringSections[2];
-        play.Play.practiceScoreSectionsLoop = new IntRange(2, 3);
+        play.Play.LoopPracticeSections(new IntRange(2, 3));
         play.Play.ResetWithPracticeRange(part.TickRange);
         Assert.Equal((false, true), (play.Play.ShouldRenderNote(part.FirstNoteIndex - 1), play.Play.ShouldRenderNote(part.FirstNoteIndex)));
         play.Do("10000:tap 12000:tap").Until(14_000);
@@ -83,7 +83,7 @@ public class PracticeTests
     {
         using var play = Start(notes + " 18000:t");
         var part = play.Play.PracticeModeScoringSections[2];
-        play.Play.practiceScoreSectionsLoop = new IntRange(2, 3);
+        play.Play.LoopPracticeSections(new IntRange(2, 3));
         play.Play.ResetWithPracticeRange(part.TickRange);
         play.Do(hands).Until(14_000);
         var (current, best, maximum) = play.Play.GetCurrentTotalsForPracticeSection(2);

@@ -89,7 +89,7 @@ public sealed class PracticeStormTests
             case 1:
                 var first = random.Next(parts.Count);
                 var last = random.Next(first, parts.Count);
-                play.practiceScoreSectionsLoop = new IntRange(first, last + 1);
+                play.LoopPracticeSections(new IntRange(first, last + 1));
                 play.ResetWithPracticeRange(new TrackTickRange(parts[first].TickRange.min, parts[last].TickRange.max));
                 break;
             case 2:

@@ -58,7 +58,7 @@ public class FarNoteTests
 
         Picture Show(bool isNoteDrawn)
         {
-            SongRun.Play.dontDrawNotesBeforeTick = isNoteDrawn ? null : TrackTick.MaxValue;
+            SongRun.Play.EndNotesAt(isNoteDrawn ? null : TrackTick.Zero);
             SongRun.Play.PlaybackHandle.SetMusicPlaybackTime(run.Time);
             stage.Show(host);
             stage.IsSeen = false;

@@ -60,11 +60,11 @@ public class WheelPartsTests
 
     [Fact]
     public void Effects_sleep_when_nobody_uses_them_and_stay_away_while_notes_fade() =>
-        Play("60000:t", static (_, play) =>
+        Play("60000:t", static (run, play) =>
     {
         var visuals = play.WheelVisuals!;
         var (particles, system) = (visuals.Particles, visuals.matchNote.a!);
-        play.disableVisualFeedbackUntilFrame = 0;
+        WaitForEffects(run, play);
         particles.EmitAtAngle(system, 5f);
         Assert.True(system.ParticleCount > 0);
         particles.Update(0.9f);
@@ -72,7 +72,7 @@ public class WheelPartsTests
         particles.Update(0.2f);
         Assert.Equal((0, 0), (particles.ActiveCount, system.ParticleCount));
 
-        play.NotesAlpha = 0.99f;
+        play.FadeNotes(0.99f);
         particles.EmitAtAngle(system, 5f);
         Assert.Equal(0, system.ParticleCount);
     });
@@ -84,7 +84,7 @@ public class WheelPartsTests
     {
         PlayerSettingsProfileStore.Instance!.VisualMissEffectType!.SetValue(type);
         run.Rig.Host.Step();
-        play.disableVisualFeedbackUntilFrame = 0;
+        WaitForEffects(run, play);
         foreach (var miss in new[] { play.WheelVisuals!.tapOrMatchMiss!, play.WheelVisuals.drumMissSystem!, play.WheelVisuals.spinLeftFailSystem! })
         {
             play.WheelVisuals.Particles.EmitAtAngle(miss, 5f);
@@ -170,6 +170,9 @@ public class WheelPartsTests
         container.Return();
         Assert.Null(container.PlayState);
     });
+
+    /// <summary>Right after the start there are none.</summary>
+    private static void WaitForEffects(SongRun run, PlayState play) => run.Rig.Host.StepUntil(() => play.IsVisualFeedbackAllowed, atMost: 10);
 
     private static void Play(string notes, Action<SongRun, PlayState> act)
     {

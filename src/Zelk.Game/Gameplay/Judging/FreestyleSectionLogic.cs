@@ -132,8 +132,7 @@ public static class FreestyleSectionLogic
         sustain.HoldSustain(tick);
         hold.angleAroundWheelOfColourWedge = WheelState.GetAngleOfClosestColourWedgeCenterForColor(
             wheel.GetCurrentAngleAroundWheelForOffset(center), section.color);
-        if (section.color == 0) playState.activeStates.blueTap = true;
-        else playState.activeStates.redTap = true;
+        playState.ShowTap(section.color);
         Wheel.OnNoteTapped(playState);
         return color;
     }
@@ -227,9 +226,7 @@ public static class FreestyleSectionLogic
             (hold.fullScoreVisualAmount - target) * MathF.Pow(0.8f, 60f * seconds).Clamp01();
         if (hold.fullScoreVisualAmount.IsAbout(target, SameAmount)) hold.fullScoreVisualAmount = target;
 
-        if (!sustain.IsSustained || sustain.IsDoneWith) return;
-        if (section.color == 0) playState.activeStates.blueFreestyle = true;
-        else playState.activeStates.redFreestyle = true;
+        if (sustain.IsSustained && !sustain.IsDoneWith) playState.ShowHold(section.color);
     }
 
     private static bool IsNearEnd(FreestyleSection section, TrackTick tick) =>

@@ -24,7 +24,7 @@ public static class ScratchSectionLogic
             if (isPastEnd) Finish(playState, ref sustain, ref scratch);
         }
 
-        if (sustain.IsSustained && !sustain.IsDoneWith) playState.activeStates.scratchZone = true;
+        if (sustain.IsSustained && !sustain.IsDoneWith) playState.ShowScratch();
         if (sustain.IsDoneWith && !state.IsDoneWith)
         {
             var hasPoints = score.GetBaseScoreResultForNote(noteIndex, tick) > 0;

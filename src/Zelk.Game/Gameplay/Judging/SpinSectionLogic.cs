@@ -98,7 +98,7 @@ public static class SpinSectionLogic
         spin.lastFastEnoughAtTick = tick;
         spin.directionChanges = 0;
         spin.lastSpinDirection = playState.wheelState.spinStartedThisFrame;
-        playState.thisFrame.hasUsedSpin = true;
+        playState.UseSpin();
         Wheel.StartedSpinning(playState, section.SectionIndex, section.direction);
     }
 
@@ -148,11 +148,7 @@ public static class SpinSectionLogic
 
     private static void ShowSpinning(PlayState playState, SpinnerSection section, int noteIndex)
     {
-        if (playState.CurrentTrackTick < section.TickRange.max)
-        {
-            if (section.direction < 0) playState.activeStates.purpleRightSpin = true;
-            else playState.activeStates.greenLeftSpin = true;
-        }
+        if (playState.CurrentTrackTick < section.TickRange.max) playState.ShowSpin(section.direction);
         if (TrackGameplayLogic.HasEarnedPulse(playState, noteIndex, out _))
             playState.TriggerVibration(section.NoteType, 0.75f, 0.75f * section.direction);
     }

@@ -18,7 +18,7 @@ public static partial class TrackGameplayLogic
 
         if (isHeld && !sustain.IsDoneWith && !sustain.IsSustained)
         {
-            playState.thisFrame.regrabbedBeat = true;
+            playState.RegrabBeat();
             score.lastBeatNoteHit = noteIndex;
             if (CanHoldSustain(score, noteIndex))
             {

@@ -40,8 +40,8 @@ public static partial class TrackGameplayLogic
     /// Match notes may be met a little early or late, which would let a wheel that never stops catch them all: after
     /// each such note the next one has to fit exactly for a while.
     /// </summary>
-    public static void UseNormalNoteLeniency(PlayState playState) => playState.normalNoteLeniencyValidAfterTick =
-        playState.CurrentTrackTick + GameplayVariables.Instance.normalNoteLeniencyRecoveryDuration.ToTrackTick();
+    public static void UseNormalNoteLeniency(PlayState playState) => playState.SuspendNormalNoteLeniency(
+        playState.CurrentTrackTick + GameplayVariables.Instance.normalNoteLeniencyRecoveryDuration.ToTrackTick());
 
     /// <summary>A tap that ends a spin stops the wheel on the note's colour.</summary>
     public static bool SnapWheelIntoPlaceIfSpinning(PlayState playState, PlayableNoteData noteData, int noteIndex)

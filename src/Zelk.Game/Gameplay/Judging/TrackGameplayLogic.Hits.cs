@@ -162,25 +162,21 @@ public static partial class TrackGameplayLogic
             }
         }
 
-        ref var active = ref playState.activeStates;
-        var isBlue = note.colorIndex == 0;
         if (note.IsDrumHit)
         {
-            active.beat = true;
+            playState.ShowBeat();
             Wheel.OnSuccessfulBeat(playState);
             playState.ScoreState!.lastBeatNoteHit = noteIndex;
         }
         else if (note.IsColoredNoteToHit)
         {
             Wheel.OnNoteTapped(playState);
-            if (isBlue) active.blueTap = true;
-            else active.redTap = true;
+            playState.ShowTap(note.colorIndex);
         }
         else
         {
             state.timingAccuracy = NoteTimingAccuracy.Valid;
-            if (isBlue) active.blueMatch = true;
-            else active.redMatch = true;
+            playState.ShowMatch(note.colorIndex);
         }
         playState.PlayTimingFeedback(noteIndex, state.timingAccuracy);
         GetEffects(playState)?.PlayHitParticleForNote(playState, noteIndex);

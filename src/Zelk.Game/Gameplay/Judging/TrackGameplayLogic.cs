@@ -57,18 +57,13 @@ public static partial class TrackGameplayLogic
         return sustain.HasDroppedAnyScore && scoreState.currentTick > sustain.droppedAtTrackTick + RegrabDelay;
     }
 
-    /// <summary>
-    /// A mistake at a note, unless it counts for nothing. It costs the combo now, and health later in the frame.
-    /// </summary>
+    /// <summary>A mistake at a note, unless it counts for nothing.</summary>
     public static bool AllowErrorToOccur(PlayState playState, int noteIndex)
     {
         if (playState.thisFrame.alwaysPassNotes || playState.DiedInOnlineMode ||
             playState.ShouldDisplayAsInvalidated(noteIndex)) return false;
 
-        playState.thisFrame.madeError = true;
-        playState.madeErrorAtTick = playState.CurrentTrackTick;
-        playState.madeErrorOnNotesThisFrame.Add(noteIndex);
-        playState.ScoreState!.AddFailure(noteIndex);
+        playState.MakeError(noteIndex);
         return true;
     }
 

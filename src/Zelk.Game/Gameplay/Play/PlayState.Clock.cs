@@ -77,7 +77,7 @@ public sealed partial class PlayState
         var spline = TrackData?.Spline;
         var leadIn = spline.GetLeadInForTime(currentTrackTime);
         _leadInTicks = leadIn.ToTrackTick();
-        frameSettings = new RenderFrameSettings
+        _frameSettings = new RenderFrameSettings
         {
             trackTimeToPixel = TrackTextureLength / leadIn,
             renderTickRange = new TrackTickRange(_currentTrackTick, _currentTrackTick + _leadInTicks),

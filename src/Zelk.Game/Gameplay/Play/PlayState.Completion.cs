@@ -11,7 +11,7 @@ public sealed partial class PlayState
     {
         if (playStateStatus != PlayStateStatus.Playing) return;
         playStateStatus = success ? PlayStateStatus.Success : PlayStateStatus.Failure;
-        playStateStats = new PlayStateStats(this);
+        _playStateStats = new PlayStateStats(this);
         completeAtTime = Clock.UnscaledTime;
         if (!success) RecordFailure(0);
         _handle?.UseSongCompleteCallback(this);

@@ -8,6 +8,9 @@ public sealed partial class PlayState
     private const int NoteTypeCount = 12;
     private readonly List<ControllerState> controllerStates = [];
 
+    /// <summary>Who tries settings in a menu may turn the wheel of its preview, or watch.</summary>
+    public void AllowControl(bool isAllowed) => AllowUserControl = isAllowed;
+
     /// <summary>The entry of a controller, made when it is missing. It holds until the next call.</summary>
     public ref ControllerState GetControllerState(int uniqueId)
     {

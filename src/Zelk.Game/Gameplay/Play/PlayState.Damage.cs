@@ -23,7 +23,7 @@ public sealed partial class PlayState
     private bool EndOfHealth()
     {
         Health = 0;
-        RecordFailure(madeErrorOnNotesThisFrame.GetLastElementOrDefault());
+        RecordFailure(_madeErrorOnNotesThisFrame.GetLastElementOrDefault());
         if (!GetAllowFailureForPlayState() || NoFailMode) return false;
         Track.FailSong();
         return true;
@@ -47,7 +47,7 @@ public sealed partial class PlayState
     private bool ShowMisses()
     {
         var hasShown = false;
-        foreach (var i in madeErrorOnNotesThisFrame)
+        foreach (var i in _madeErrorOnNotesThisFrame)
         {
             if (ShouldDisplayAsInvalidated(i)) continue;
             hasShown = true;
@@ -59,7 +59,7 @@ public sealed partial class PlayState
     private int TakeDamage()
     {
         var lost = 0;
-        foreach (var i in madeErrorOnNotesThisFrame)
+        foreach (var i in _madeErrorOnNotesThisFrame)
         {
             if (WontCauseDamage(i)) continue;
             var note = NoteData!.GetNote(i);
@@ -97,7 +97,7 @@ public sealed partial class PlayState
     private NoteType GetNoteTypesOfErrors()
     {
         var types = NoteType.None;
-        foreach (var i in madeErrorOnNotesThisFrame) types |= NoteData!.GetNote(i).NoteType;
+        foreach (var i in _madeErrorOnNotesThisFrame) types |= NoteData!.GetNote(i).NoteType;
         return types;
     }
 
@@ -150,7 +150,7 @@ public sealed partial class PlayState
         var tuning = GameplayVariables.Instance;
         var track = TrackData!;
         var from = CurrentTrackTick;
-        foreach (var i in madeErrorOnNotesThisFrame) from = from.Max(NoteData!.GetNote(i).tick);
+        foreach (var i in _madeErrorOnNotesThisFrame) from = from.Max(NoteData!.GetNote(i).tick);
         var beatLength = track.GetTimeOffsetByBeats(currentTrackTime, 1f) - currentTrackTime;
         var beatsPerMinute = beatLength > 0 ? SecondsPerMinute / (float)beatLength : 0f;
         var seconds = beatsPerMinute * tuning.GetBPMToInvalidate(track.Difficulty) +

@@ -9,10 +9,10 @@ public sealed partial class PlayState
     {
         EnsureBuffersAreSizedCorrectly();
         Container.Alive()?.CreateVisuals();
-        prevFrame = thisFrame;
-        activeStates = default;
-        thisFrame = new FrameTempStates { totalScore = TotalScore };
-        madeErrorOnNotesThisFrame.Clear();
+        _prevFrame = thisFrame;
+        _activeStates = default;
+        _thisFrame = new FrameTempStates { totalScore = TotalScore };
+        _madeErrorOnNotesThisFrame.Clear();
     }
 
     /// <summary>Moves the play to the song clock, or to a given time.</summary>
@@ -20,7 +20,7 @@ public sealed partial class PlayState
     {
         CurrentTrackTick = desiredNewTick ?? this.GetMusicTime().ToTrackTick();
         this.UpdatePracticeModeLogic();
-        if (MathF.Abs(currentTrackTime - previousTrackTime) > JumpOfClock) this.DisableVisualFeedbackForFrames(2);
+        if (MathF.Abs(currentTrackTime - previousTrackTime) > JumpOfClock) DisableVisualFeedbackForFrames(2);
 
         var plays = PreviewState is PreviewState.Preview or PreviewState.Accessibility or PreviewState.CustomisePreview;
         if (plays && !AllowUserControl) wheelState.MakeCpuControlledThisFrame();
@@ -29,7 +29,7 @@ public sealed partial class PlayState
             EnterSectionOfTick();
             modifiers?.Update(this);
         }
-        if (wheelState.IsCpuControlled) thisFrame.alwaysPassNotes = true;
+        if (wheelState.IsCpuControlled) _thisFrame.alwaysPassNotes = true;
         if (KeepConstantSplinePosition && TrackData?.Spline?.Simulator is ConstantSplineSimulator path)
             StandInRoom(path);
         Container.Alive()?.UpdateTransforms();
@@ -40,7 +40,7 @@ public sealed partial class PlayState
     {
         CurrentTrackTick = startTime.ToTrackTick();
         (previousTrackTick, previousTrackTime) = (CurrentTrackTick, currentTrackTime);
-        this.DisableVisualFeedbackForFrames(2);
+        DisableVisualFeedbackForFrames(2);
         StopCounting();
         PlaybackHandle.SetMusicPlaybackTime(startTime);
     }
@@ -135,10 +135,10 @@ public sealed partial class PlayState
     private void CountForStatistics()
     {
         var totals = ScoreState!.CurrentTotals;
-        thisFrame.totalScore = ScoreState.GetScoreLookup(totals).resultingScore;
+        _thisFrame.totalScore = ScoreState.GetScoreLookup(totals).resultingScore;
         if (ShouldCountToStats && PlayerStatsStore.Instance is { } stats)
         {
-            stats.OnGotNewPoints(Math.Max(0, thisFrame.totalScore - prevFrame.totalScore));
+            stats.OnGotNewPoints(Math.Max(0, thisFrame.totalScore - _prevFrame.totalScore));
             stats.LargestCombo.SetMaxValue(totals.Combo);
         }
 

@@ -29,6 +29,13 @@ public sealed partial class PlayState
         EnsureBuffersAreSizedCorrectly();
     }
 
+    /// <summary>From now on the notes count. What was best before shows whether this play is better.</summary>
+    public void Start(int bestScore = 0, MedalValue bestMedal = default)
+    {
+        playStateStatus = PlayStateStatus.Playing;
+        (topScoreWas, medalWas) = (bestScore, bestMedal);
+    }
+
     /// <summary>Gives back all that was borrowed. The play is not used again.</summary>
     public void Release()
     {
@@ -60,7 +67,7 @@ public sealed partial class PlayState
         if (score == null || score.noteData != noteData)
         {
             score = new ScoreState(noteData) { currentTick = _currentTrackTick };
-            this.DisableVisualFeedbackForFrames(2);
+            DisableVisualFeedbackForFrames(2);
         }
         score.EnsureBuffersAreSizedCorrectly();
     }

@@ -16,6 +16,9 @@ public sealed partial class PlayState
         ? _practiceModeScoringSections ??= BuildPracticeSections()
         : NoteData?.ScoringSections.Sections ?? [];
 
+    /// <summary>The player has chosen parts to be played again and again; none for the whole song.</summary>
+    public void LoopPracticeSections(IntRange sections) => practiceScoreSectionsLoop = sections;
+
     public ref PracticeScoreSectionState GetPracticeSectionState(int sectionIndex) =>
         ref _practiceModeScoringSectionStates.GetActiveElementRef(sectionIndex);
 

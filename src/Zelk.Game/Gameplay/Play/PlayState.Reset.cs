@@ -3,6 +3,14 @@ namespace Zelk.Gameplay;
 /// <summary>Going back, jumping ahead, and starting somewhere else than at the beginning.</summary>
 public sealed partial class PlayState
 {
+    /// <summary>Back to the first section, with the music where the play starts.</summary>
+    public void ReturnToStart(double startTime)
+    {
+        currentTrackDataSection = 0;
+        SetMusicPlaybackTime(startTime);
+        _activeStates = default;
+    }
+
     public void ClearNoteStates() => ClearNoteStatesUntilTick(CurrentTrackTick);
 
     /// <summary>
@@ -10,7 +18,7 @@ public sealed partial class PlayState
     /// </summary>
     public void ClearNoteStatesUntilTick(TrackTick? untilTick)
     {
-        this.DisableVisualFeedbackForFrames(5);
+        DisableVisualFeedbackForFrames(5);
         EnsureBuffersAreSizedCorrectly();
         Container.Alive()?.ClearHoldEdges();
         var score = ScoreState!;

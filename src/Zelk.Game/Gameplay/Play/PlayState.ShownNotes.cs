@@ -3,6 +3,15 @@ namespace Zelk.Gameplay;
 /// <summary>Which notes take part: practice plays only some of them, and what lies before a jump is over.</summary>
 public sealed partial class PlayState
 {
+    /// <summary>Previews let their notes come and go softly.</summary>
+    public void FadeNotes(float alpha) => NotesAlpha = alpha;
+
+    /// <summary>A part that is practised ends there, though the chart goes on; none for the end of the chart.</summary>
+    public void EndNotesAt(TrackTick? tick) => dontDrawNotesBeyondTick = tick;
+
+    /// <summary>What one picture of the track needs is made once a frame, however many cameras look. True for the first.</summary>
+    public bool BeginRendering() => Utils.UpdateValue(ref _lastPerparedRenderingForFrame, Clock.Frame);
+
     public bool ShouldRenderAtTick(TrackTick tick) =>
         !(tick < dontDrawNotesBeforeTick) && !(tick >= dontDrawNotesBeyondTick);
 

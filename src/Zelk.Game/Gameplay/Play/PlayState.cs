@@ -8,58 +8,21 @@ public sealed partial class PlayState
 {
     private const int Uninitialised = int.MaxValue;
 
-    public float NotesAlpha = 1f;
-    public bool hasProcessedSongComplete;
-    public PlayStateStatus playStateStatus;
-    public PlayStateStats playStateStats;
-    public int lastPerparedRenderingForFrame;
-
-    /// <summary>In menus: the player's own input turns the wheel of the preview.</summary>
-    public bool AllowUserControl;
-    public readonly List<IGameController> controllers = [];
-
-    /// <summary>The practice sections that are played again and again; empty for none.</summary>
-    public IntRange practiceScoreSectionsLoop;
     public readonly int playerIndex;
-
-    /// <summary>The clock of the frame before, in seconds and in ticks.</summary>
-    public float previousTrackTime;
-    public TrackTick previousTrackTick;
-    public float currentTrackTime;
-    public RenderFrameSettings frameSettings;
-
-    /// <summary>When the play was over, unscaled; 0 before that.</summary>
-    public float completeAtTime;
-    public int currentTrackDataSection;
-    public IPlayStateModifiers? modifiers;
-    public ActiveStates activeStates;
-
-    /// <summary>Until then a match note has to fit exactly on its moment.</summary>
-    public TrackTick normalNoteLeniencyValidAfterTick;
-
-    /// <summary>Notes outside of these are neither drawn nor heard nor judged.</summary>
-    public TrackTick? dontDrawNotesBeyondTick;
-    public TrackTick? dontDrawNotesBeforeTick;
-    public TrackTick madeErrorAtTick = TrackTick.MinValue;
-    public readonly List<int> madeErrorOnNotesThisFrame = [];
-    public int disableVisualFeedbackUntilFrame;
-    public FrameTempStates thisFrame;
-    public FrameTempStates prevFrame;
+    public readonly List<IGameController> controllers = [];
     public readonly WheelState wheelState = new();
 
     /// <summary>By section of the track; a section that was not played yet may have none.</summary>
     public readonly List<ScoreState?> scoreStates = [];
-
-    /// <summary>How fast the music may play, 1 to 0, while a tutorial waits for this player.</summary>
-    public float pitchScale = 1f;
     public readonly List<HealthChange> healthChanges = [];
 
-    /// <summary>Seconds since health became low; 0 when it is not.</summary>
-    public float lowHealthTimer;
-
-    // Before this play.
-    public int topScoreWas;
-    public MedalValue medalWas;
+    private readonly List<int> _madeErrorOnNotesThisFrame = [];
+    private PlayStateStats _playStateStats;
+    private RenderFrameSettings _frameSettings;
+    private ActiveStates _activeStates;
+    private FrameTempStates _thisFrame, _prevFrame;
+    private int _lastPerparedRenderingForFrame;
+    private int _disableVisualFeedbackUntilFrame;
 
     /// <summary>The table of best plays has taken the result.</summary>
     private bool _isInTable;
@@ -75,6 +38,63 @@ public sealed partial class PlayState
     public static PlayState? Active => Track.PlayStates.GetFirstElementOrDefault();
 
     public PlayableTrackDataHandle? Handle => _handle;
+
+    public IPlayStateModifiers? modifiers { get; init; }
+
+    public PlayStateStatus playStateStatus { get; private set; }
+
+    /// <summary>The results, once the play is over.</summary>
+    public ref readonly PlayStateStats playStateStats => ref _playStateStats;
+
+    /// <summary>When the play was over, unscaled; 0 before that.</summary>
+    public float completeAtTime { get; private set; }
+
+    public bool hasProcessedSongComplete { get; private set; }
+
+    /// <summary>Before this play.</summary>
+    public int topScoreWas { get; private set; }
+
+    /// <summary>Before this play.</summary>
+    public MedalValue medalWas { get; private set; }
+
+    public float currentTrackTime { get; private set; }
+
+    /// <summary>The clock of the frame before, in seconds and in ticks.</summary>
+    public float previousTrackTime { get; private set; }
+
+    public TrackTick previousTrackTick { get; private set; }
+
+    public int currentTrackDataSection { get; private set; }
+
+    /// <summary>How fast the music may play, 1 to 0, while a tutorial waits for this player.</summary>
+    public float pitchScale { get; private set; } = 1f;
+
+    public ref readonly RenderFrameSettings frameSettings => ref _frameSettings;
+
+    public ref readonly ActiveStates activeStates => ref _activeStates;
+
+    public ref readonly FrameTempStates thisFrame => ref _thisFrame;
+
+    public TrackTick madeErrorAtTick { get; private set; } = TrackTick.MinValue;
+
+    /// <summary>Until then a match note has to fit exactly on its moment.</summary>
+    public TrackTick normalNoteLeniencyValidAfterTick { get; private set; }
+
+    /// <summary>Notes outside of these are neither drawn nor heard nor judged.</summary>
+    public TrackTick? dontDrawNotesBeforeTick { get; private set; }
+
+    public TrackTick? dontDrawNotesBeyondTick { get; private set; }
+
+    /// <summary>The practice sections that are played again and again; empty for none.</summary>
+    public IntRange practiceScoreSectionsLoop { get; private set; }
+
+    /// <summary>Seconds since health became low; 0 when it is not.</summary>
+    public float lowHealthTimer { get; private set; }
+
+    public float NotesAlpha { get; private set; } = 1f;
+
+    /// <summary>In menus: the player's own input turns the wheel of the preview.</summary>
+    public bool AllowUserControl { get; private set; }
 
     /// <summary>The music. The first player owns it, the others share it.</summary>
     public TrackPlaybackHandle? PlaybackHandle { get; private set; }

@@ -20,13 +20,6 @@ public static partial class PlayStateExtensions
     /// <summary>In seconds.</summary>
     public static double GetMusicTime(this PlayState? playState) => (playState?.PlaybackHandle).GetCurrentTime();
 
-    public static void DisableVisualFeedbackForFrames(this PlayState? playState, int frameCount)
-    {
-        if (playState != null)
-            playState.disableVisualFeedbackUntilFrame =
-                Math.Max(playState.disableVisualFeedbackUntilFrame, Clock.Frame + frameCount);
-    }
-
     /// <summary>
     /// Whether beats can come now: else the drum is not shown, and the whole screen takes touches for the wheel.
     /// </summary>

@@ -21,7 +21,7 @@ public static class PlayStatePracticeExtensions
         Restart(playState, practiceTickRange.min);
         if (GetLoopedSection(playState) is { } first)
             playState.ScoreState!.SetNotesClearedBeforeIndex(first.FirstNoteIndex);
-        if (practiceTickRange.Length > 0) playState.dontDrawNotesBeyondTick = practiceTickRange.max;
+        if (practiceTickRange.Length > 0) playState.EndNotesAt(practiceTickRange.max);
     }
 
     /// <summary>Goes on or back by some parts. Shortly after a part's start back leads to the one before it.</summary>
@@ -47,7 +47,7 @@ public static class PlayStatePracticeExtensions
         Restart(playState, target.TickRange.min);
         if (playState.practiceScoreSectionsLoop.Length > 0)
             playState.ScoreState!.SetNotesClearedBeforeIndex(target.FirstNoteIndex);
-        playState.dontDrawNotesBeyondTick = end;
+        playState.EndNotesAt(end);
     }
 
     /// <summary>Once a frame, after the clock has moved.</summary>

@@ -35,11 +35,7 @@ public sealed partial class Track
         if (PlayStates.Length == 0 || PlayStates[0].HasStartedPlaying) return;
         (PlayerStatsStore.Instance?.GamesStarted).AddValue(1);
         var (bestScore, medal) = GetPreviousBest();
-        foreach (var playState in PlayStates)
-        {
-            playState.playStateStatus = PlayStateStatus.Playing;
-            (playState.topScoreWas, playState.medalWas) = (bestScore, medal);
-        }
+        foreach (var playState in PlayStates) playState.Start(bestScore, medal);
         SetupPlayStates(true);
         OnStartedPlayingTrack?.Invoke(_playHandle, PlayStates);
         foreach (var playState in PlayStates) playState.UpdateCountdownStartTime();
@@ -55,9 +51,7 @@ public sealed partial class Track
         var startTick = GetStartTick(track, section);
         foreach (var playState in PlayStates)
         {
-            playState.currentTrackDataSection = 0;
-            playState.SetMusicPlaybackTime(startTick.ToSeconds());
-            playState.activeStates = default;
+            playState.ReturnToStart(startTick.ToSeconds());
             var first = (playState.TrackData?.TrackDataSections).GetFirstElementOrDefault();
             var angle = Wheel.GetAngleOfColumn(first.InitialColorColumn);
             if (playState.TrackData?.TrackType == TrackType.Tutorial) angle -= TutorialStartsOffBy;
@@ -143,7 +137,7 @@ public sealed partial class Track
         foreach (var playState in PlayStates)
         {
             playState.ClearNoteStatesUntilTick(time.ToTrackTick());
-            if (!playState.SetupParameters.editMode) playState.dontDrawNotesBeyondTick = toTime?.ToTrackTick();
+            if (!playState.SetupParameters.editMode) playState.EndNotesAt(toTime?.ToTrackTick());
         }
     }
 

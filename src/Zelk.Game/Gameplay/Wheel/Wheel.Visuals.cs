@@ -43,8 +43,8 @@ public static partial class Wheel
 
         UpdateAnimators(playState, visuals, spin);
         var tick = playState.CurrentTrackTick;
-        var isBeatHeld = playState.activeStates.beatHold =
-            playState.ScoreState is { } score && score.IsNoteSustainedAtTick(score.lastBeatNoteHit, tick);
+        var isBeatHeld = playState.ScoreState is { } score && score.IsNoteSustainedAtTick(score.lastBeatNoteHit, tick);
+        playState.ShowBeatHold(isBeatHeld);
         foreach (var system in visuals.BeatHoldParticleEffectSystems)
             visuals.Particles.SetEmissionEnabled(system, isBeatHeld);
         playState.Container!.holdNoteEdgeStrips.Alive()?.UpdateStrips(playState);

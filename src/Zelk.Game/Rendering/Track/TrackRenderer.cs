@@ -133,9 +133,7 @@ public static partial class TrackRenderer
 
     private static void PrepareForRendering(PlayState playState)
     {
-        if (playState.lastPerparedRenderingForFrame == Clock.Frame) return;
-        playState.lastPerparedRenderingForFrame = Clock.Frame;
-        if (!playState.Container.IsAlive()) return;
+        if (!playState.BeginRendering() || !playState.Container.IsAlive()) return;
         playState.Container.TrackRenderingState.EnsureTrackTexture(playState);
         playState.WheelVisuals?.PrepareForRender(playState);
         playState.Container.SplineRenderer.Alive()?.UpdateSpline(playState);

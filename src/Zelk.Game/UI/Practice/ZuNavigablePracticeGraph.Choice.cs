@@ -111,7 +111,7 @@ public sealed partial class ZuNavigablePracticeGraph
         if (_isSelectingRange && SelectedLoopingSections is { } loop)
         {
             _hasPausedWithTouch = false;
-            play.practiceScoreSectionsLoop = loop;
+            play.LoopPracticeSections(loop);
             play.ResetWithPracticeRange(new TrackTickRange(
                 sections[ClampSection(loop.min, sections)].TickRange.min, sections[ClampSection(loop.max - 1, sections)].TickRange.max + EndMargin));
             _hasPlayedSinceResettingPractice = false;
@@ -123,7 +123,7 @@ public sealed partial class ZuNavigablePracticeGraph
     private void PlayFrom(PlayState play, NoteScoringSection section)
     {
         _hasPausedWithTouch = false;
-        play.practiceScoreSectionsLoop = default;
+        play.LoopPracticeSections(default);
         play.ResetWithPracticeRange(new TrackTickRange(section.TickRange.min));
         _hasPlayedSinceResettingPractice = false;
     }

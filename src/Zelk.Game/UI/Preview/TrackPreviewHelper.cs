@@ -82,7 +82,7 @@ public static class TrackPreviewHelper
         else if (CurrentPreviewPlayState.IsMusicPlaying())
             CurrentPreviewTrackVolume = IsMuted ? 0f : MathF.Min(CurrentPreviewTrackVolume + FadeInSpeed * dt, 1f);
         if (CurrentPreviewPlayState is not { } preview) return;
-        if (LastActiveCameraHandle.IsAlive()) preview.NotesAlpha = LastActiveCameraHandle.NotesAlpha;
+        if (LastActiveCameraHandle.IsAlive()) preview.FadeNotes(LastActiveCameraHandle.NotesAlpha);
         if (preview.IsMusicPlaying()) UpdatePlay(preview);
     }
 

@@ -37,7 +37,7 @@ public sealed partial class ZuCustomiseMenu
         get => ActivePlayState is { AllowUserControl: true };
         set
         {
-            if (ActivePlayState is { } preview) preview.AllowUserControl = value;
+            ActivePlayState?.AllowControl(value);
             CheckPreviewControlChange();
         }
     }
