@@ -48,6 +48,8 @@ internal sealed class DataAssetSource(string file, string typeName) : IContentSo
         Span<byte> head = stackalloc byte[HeadLength];
         using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.Read, bufferSize: 0);
         head = head[..stream.ReadAtLeast(head, HeadLength, throwOnEndOfStream: false)];
+        // Some text editors begin a file with a mark.
+        if (head.StartsWith("\uFEFF"u8)) head = head["\uFEFF"u8.Length..];
         var reader = new Utf8JsonReader(head, isFinalBlock: false, new JsonReaderState(Lenient));
         string type = "", guid = "";
         while ((type == "" || guid == "") && reader.Read())

@@ -60,23 +60,24 @@ public static class PackFolders
     ];
 
     /// <summary>Null for a pack that the game can take.</summary>
-    public static PackFault? FindFault(ContentIndex pack)
+    public static PackFault? FindFault(ContentIndex pack) => FindFaults(pack).FirstOrDefault();
+
+    public static IEnumerable<PackFault> FindFaults(ContentIndex pack)
     {
         var name = Path.GetFileName(pack.Folder);
-        if (!AssetBundleSystem.AllowBundleName(name)) return new PackFault(Strings.Packs_Unusable, name, "it is not for players.");
-        if (ContentStore.FindBundle(pack.Name) != null) return new PackFault(Strings.Packs_SameName, name, "another one has its name.");
+        if (!AssetBundleSystem.AllowBundleName(name)) yield return new PackFault(Strings.Packs_Unusable, name, "it is not for players.");
+        if (ContentStore.FindBundle(pack.Name) != null) yield return new PackFault(Strings.Packs_SameName, name, "another one has its name.");
         if (!pack.Items.Any(static item => item is { Path: ConfigName, Type: nameof(DLCConfig) }))
-            return new PackFault(Strings.Packs_NotDescribed, name, $"{FileName} does not describe it.");
+            yield return new PackFault(Strings.Packs_NotDescribed, name, $"{FileName} does not describe it.");
         foreach (var item in pack.Items)
         {
             var place = $"{name}/{item.Path}";
             if (!AllowedTypes.Contains(item.Type))
-                return new PackFault(Strings.Packs_Strange, place, $"it is no song, picture, sound or colour but a {item.Type}.");
-            if (!Guid.TryParseExact(item.Guid, "N", out _))
-                return new PackFault(Strings.Packs_SameGuid, place, "it has no GUID of 32 hexadecimal digits.");
-            if (ContentStore.Find(item.Guid) is { } known) return new PackFault(Strings.Packs_SameGuid, place, $"it has the GUID of {known}.");
+                yield return new PackFault(Strings.Packs_Strange, place, $"it is no song, picture, sound or colour but a {item.Type}.");
+            else if (!Guid.TryParseExact(item.Guid, "N", out _))
+                yield return new PackFault(Strings.Packs_SameGuid, place, "it has no GUID of 32 hexadecimal digits.");
+            else if (ContentStore.Find(item.Guid) is { } known) yield return new PackFault(Strings.Packs_SameGuid, place, $"it has the GUID of {known}.");
         }
-        return null;
     }
 
     /// <returns>The pack, or what is wrong with it.</returns>
