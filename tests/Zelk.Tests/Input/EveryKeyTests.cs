@@ -66,6 +66,16 @@ public sealed class EveryKeyTests
         Assert.True(!missing.Any(), $"The page of the controls lacks {string.Join(", ", missing)}.");
     }
 
+    /// <summary>By its number the page of the controls knows what to leave out for who never edits.</summary>
+    [Fact]
+    public void Commands_of_the_editor_have_numbers_of_their_own()
+    {
+        const CommandInfo.Place ofEditor = CommandInfo.Place.AllModes | CommandInfo.Place.Debugging;
+        foreach (var row in InputMapping.CommandTable.Rows.Where(static row => (row.Places & CommandInfo.Place.Menus) == 0))
+            Assert.True((row.Places & ofEditor) != 0 == InputMapping.IsEditorCommand(row.Command), $"The number of {row.Command} is of another range.");
+        Assert.Equal(Enum.GetValues<ZelkCommands>().Except([ZelkCommands.None]), InputMapping.CommandTable.Rows.Select(static row => row.Command).Order());
+    }
+
     private static CommandInfo RowOf(ZelkCommands command) => InputMapping.CommandTable.Rows.Single(row => row.Command == command);
 
     private static string NameOf(ZelkCommands command) => InteractiveInputBindingMenu.GetUserFriendlyStringForCommand(command);
