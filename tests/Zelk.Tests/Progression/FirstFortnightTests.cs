@@ -9,7 +9,7 @@ namespace Zelk.Tests.Progression;
 
 /// <summary>
 /// The first eighty plays of people who learn, eight a day. It prints a line for each: a star marks a play that brought a level, a
-/// key or an achievement. Look at it whenever rewards have changed.
+/// key or an achievement. Look at it whenever rewards have changed: the experience after each play tells how far the next level was.
 /// </summary>
 public sealed class FirstFortnightTests(ITestOutputHelper output)
 {
@@ -40,7 +40,7 @@ public sealed class FirstFortnightTests(ITestOutputHelper output)
         game.Settle();
         foreach (var lesson in new[] { TrackData.DifficultyType.Easy, TrackData.DifficultyType.Normal, TrackData.DifficultyType.Hard, TrackData.DifficultyType.Zu })
             TutorialSystem.Instance!.TutorialMetadata!.Stats!.AttemptDifficulty(lesson);
-        var (line, longest, empty) = (new StringBuilder(), 0, 0);
+        var (line, exp, longest, empty) = (new StringBuilder(), new StringBuilder(), 0, 0);
         var song = Choose(null);
         for (var i = 0; i < Plays; i++)
         {
@@ -53,10 +53,11 @@ public sealed class FirstFortnightTests(ITestOutputHelper output)
             var brings = Progress != before;
             (empty, line) = (brings ? 0 : empty + 1, line.Append(i > 0 && i % PlaysADay == 0 ? " " : "").Append(brings ? '*' : '.'));
             longest = Math.Max(longest, empty);
+            exp.Append(' ').Append(Player.Exp.Value);
             // Once more after a failure, but not for ever.
             if (isWon || _wins is [.., false, false]) song = Choose(song);
         }
-        var told = $"{who}: {line}  at most {longest} in a row without, level {Progress.Level + 1}, {_wins.Count(static won => won)} won";
+        var told = $"{who}: {line}  at most {longest} in a row without, level {Progress.Level + 1}, {_wins.Count(static won => won)} won\n ({exp.ToString().TrimStart()})";
         output.WriteLine(told);
         Console.WriteLine(told);
     }
@@ -92,7 +93,10 @@ public sealed class FirstFortnightTests(ITestOutputHelper output)
         else if (_wins is [.., false, false] && _difficulty > TrackData.DifficultyType.Easy) _difficulty--;
     }
 
-    /// <summary>What was played least.</summary>
-    private MetadataHandle Choose(MetadataHandle? last) => TrackListSystem.PrimaryTrackList!.Handles.Where(song => song.IsUnlocked && song != last)
-        .MinBy(song => (song.Stats!.GetTimesAttemptedDifficulty(_difficulty), song.GetClosestTrackData(_difficulty, new IntRange(0, int.MaxValue))!.DifficultyRating))!;
+    /// <summary>What was played least. Not every song has a chart of each difficulty.</summary>
+    private MetadataHandle Choose(MetadataHandle? last) => TrackListSystem.PrimaryTrackList!.Handles.Where(song => song.IsUnlocked && song != last).MinBy(song =>
+    {
+        var chart = song.GetClosestTrackData(_difficulty, new IntRange(0, int.MaxValue))!;
+        return (song.Stats!.GetTimesAttemptedDifficulty(chart.DifficultyType), chart.DifficultyRating);
+    })!;
 }

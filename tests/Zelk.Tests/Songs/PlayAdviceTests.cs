@@ -15,7 +15,7 @@ public sealed class PlayAdviceTests
         Assert.Equal("", After(static _ => { }));
         Assert.Equal("You made it 54% of the way.", After(static play => play.CurrentTrackTick = new TrackTick(play.TrackData!.GameplayEndTick.value * 542 / 1000), isLost: true));
         Assert.Equal(
-            "You made it 99% of the way. Your hits are 70 ms early. If they feel on time, check “Delays” in the settings.",
+            "Your hits are 70 ms early. If they feel on time, check “Delays” in the settings.",
             After(static play => Hit(play, static _ => -70), isLost: true));
         Assert.Equal("Your hits are 70 ms late. If they feel on time, check “Delays” in the settings.", After(static play => Hit(play, static _ => 70)));
         Assert.Equal("Misses: 60. Each one makes the next notes worth less.", After(static play =>
@@ -25,6 +25,10 @@ public sealed class PlayAdviceTests
         }));
         Assert.Equal("Not a single miss! Your hits were 43 ms late. On the beat, they score more.", After(static play => Hit(play, static _ => 43)));
         Assert.Equal("Not a single miss! Closer to the beat scores more.", After(static play => Hit(play, static i => i % 2 == 0 ? 60 : -60)));
+        Assert.Equal("Not a single miss! Held notes and scratches score until their end.", After(static play =>
+        {
+            foreach (ref var hold in play.ScoreState!.sustainStates.AsSpan()) hold.droppedAtTrackTick = hold.enteredAtTick;
+        }));
         Assert.Equal("Closer to the beat scores more.", After(static play =>
         {
             Hit(play, static i => i % 2 == 0 ? 60 : -60);

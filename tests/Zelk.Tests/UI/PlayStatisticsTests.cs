@@ -31,7 +31,7 @@ public sealed class PlayStatisticsTests : IDisposable
         var record = default(PlayStateStats);
         record.tap.AddScore(NoteTimingAccuracy.EarlyGreat, 1, 3, -4100);
         record.allTimed.AddScore(NoteTimingAccuracy.EarlyGreat, 1, 3, -4100);
-        record.allTimed.AddScore(NoteTimingAccuracy.Great, 1, 3, 4100);
+        record.allTimed.AddScore(NoteTimingAccuracy.Great, 1, 3, 5020);
         stats.Setup(record);
         Assert.Equal((33, "%", "-"), (tap.percentageText.IntParam1, tap.percentageText.TextToAppend, spin.percentageText.StringParam1));
         Assert.Equal(("ResultsAvgTimingOnTime", 2), (timing.averageTimingText.Translation, CountOfGreat()));

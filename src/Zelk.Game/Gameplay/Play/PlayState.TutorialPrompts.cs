@@ -82,8 +82,8 @@ public sealed partial class PlayState
         {
             if (method.CurrentState.tappedWheel is not { } tap) continue;
             hasTapped = true;
-            // Nobody has to press anything to turn by motion.
-            if (tap.isSameInputForWheelMove && method is not MotionInput) continue;
+            // Nobody has to press anything to turn by motion, unless they have asked for it.
+            if (tap.isSameInputForWheelMove && !(method is MotionInput && Settings.GamepadMotionAlwaysMoves)) continue;
             previousTappedMatchInTutorial = match;
             return true;
         }

@@ -20,34 +20,37 @@ public sealed class PlayAdvice : Behaviour, ISelectionListItemHandler
     {
         if (play is not { Completed: true, IsEndless: false, ScoreState: { noteData: { } notes } score }) return "";
         var off = play.playStateStats.AverageTiming ?? 0f;
-        var isFarOff = Math.Abs(off) > FarOff;
-        if (play.playStateStatus == PlayStateStatus.Failure)
-        {
-            var way = Say("Results_MadeIt", GetWay(play));
-            return isFarOff ? Join(way, SayOff("Results_FarOff", off)) : way;
-        }
+        var isLost = play.playStateStatus == PlayStateStatus.Failure;
         var most = notes.maxScoreState.MaxPossibleScore;
-        if (play.TotalScore >= most * GoodEnough) return "";
-        if (isFarOff) return SayOff("Results_FarOff", off);
+        if (!isLost && play.TotalScore >= most * GoodEnough) return "";
+        // Before how far a lost song went: that stands in its graph, too, but nothing else tells why it was lost.
+        if (Math.Abs(off) > FarOff) return SayOff("Results_FarOff", off);
+        if (isLost) return Say("Results_MadeIt", GetWay(play));
         var misses = play.playStateStats.allTimed.GetStat(NoteTimingAccuracy.Failed);
-        // With all notes hit as these were, no more than that would be missing.
-        var lostByTime = GetBaseLossOfHits(score) * (float)most / Math.Max(notes.maxScoreState.TotalBaseScore, 1);
-        if (misses > 0 && lostByTime < (most - play.TotalScore) / 2f) return Say("Results_Misses", misses);
-        var closer = Math.Abs(off) < Close ? Say("Results_Closer") : SayOff("Results_Off", off);
-        return misses > 0 ? closer : Join(Say("Results_NoMiss"), closer);
+        // With all notes hit and held as these were, no more than that would be missing.
+        var (byTime, byLettingGo) = GetBaseLossOfHits(score);
+        var halfOfLoss = (most - play.TotalScore) / 2f * notes.maxScoreState.TotalBaseScore / Math.Max(most, 1);
+        if (misses > 0 && byTime + byLettingGo < halfOfLoss) return Say("Results_Misses", misses);
+        var better = byLettingGo > 0 && byTime < halfOfLoss ? Say("Results_Held") :
+            Math.Abs(off) < Close ? Say("Results_Closer") : SayOff("Results_Off", off);
+        return misses > 0 ? better : Join(Say("Results_NoMiss"), better);
     }
 
     /// <summary>In percent of the song.</summary>
     private static int GetWay(PlayState play) =>
         (int)((play.ScoreState?.failedState?.tick ?? play.CurrentTrackTick).ToSeconds() * 100.0 / play.TrackData!.GameplayEndTick.ToSeconds()).Clamp(0.0, 99.0);
 
-    private static int GetBaseLossOfHits(ScoreState score)
+    private static (int ByTime, int ByLettingGo) GetBaseLossOfHits(ScoreState score)
     {
-        var loss = 0;
+        var (byTime, byLettingGo) = (0, 0);
         for (var i = 0; i < score.noteStates.Length; i++)
-            if (score.GetNoteState(i).DidMakeInitialHit)
-                loss += score.noteData!.GetDerivedData(i).TotalBaseScore - score.GetBaseScoreResultForNote(i, score.currentTick);
-        return loss;
+        {
+            if (!score.GetNoteState(i).DidMakeInitialHit) continue;
+            var derived = score.noteData!.GetDerivedData(i);
+            byTime += derived.MaxHitScore - score.GetBaseScoreResultForNoteHit(i);
+            byLettingGo += derived.MaxSustainPoints - score.GetBaseScoreResultForNoteSustain(i, score.currentTick);
+        }
+        return (byTime, byLettingGo);
     }
 
     private static string SayOff(string key, float seconds) =>

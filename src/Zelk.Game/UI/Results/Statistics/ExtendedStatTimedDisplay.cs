@@ -6,7 +6,7 @@ public sealed class ExtendedStatTimedDisplay : ExtendedStatAbstractDisplay
     private const int SmallestTop = 10;
 
     /// <summary>Nobody hears fewer milliseconds.</summary>
-    private const int OnTime = 5;
+    private const float OnTime = 5f;
     private const string AllTimed = nameof(PlayStateStats.allTimed);
 
     /// <summary>The last one counts beats where there were none.</summary>
@@ -134,13 +134,13 @@ public sealed class ExtendedStatTimedDisplay : ExtendedStatAbstractDisplay
         if (!averageTimingText.IsAlive()) return;
         averageTimingText.SceneObject.SetActiveIfNeeded(average != null);
         if (average is not { } seconds) return;
-        var milliseconds = (seconds * 1000f).RoundToInt();
+        var milliseconds = seconds * 1000f;
         averageTimingText.Translation = milliseconds switch
         {
             > -OnTime and < OnTime => "ResultsAvgTimingOnTime",
-            < 0 => "ResultsAvgTimingEarly",
+            < 0f => "ResultsAvgTimingEarly",
             _ => "ResultsAvgTimingLate",
         };
-        averageTimingText.SetIntParam(Math.Abs(milliseconds));
+        averageTimingText.SetIntParam(Math.Abs(milliseconds.RoundToInt()));
     }
 }
