@@ -53,12 +53,12 @@ public static partial class Compose
     {
         const float width = 4f, end = 8f;
         var rect = list.SceneObject.RectTransform!;
-        var track = ((RectTransform)rect.Parent!).Fill("Scrollbar", Area.Right(width, 3f, rect.OffsetMin.Y + end, end));
+        var track = ((RectTransform)rect.Parent!).Fill("Scrollbar", Area.Right(width, 11f, rect.OffsetMin.Y + end, end));
         track.Shape(MenuColor.Edge, 2f, 0f).Color = Color.White.WithAlpha(0.3f);
         var handle = track.Fill("Handle");
         handle.Shape(MenuColor.White, 2f, 0f);
         var bar = track.SceneObject.Add<Scrollbar>();
-        (bar.TransitionType, bar.Handle, bar.Direction) = (Selectable.Transition.None, handle, SlideDirection.BottomToTop);
+        (bar.TransitionType, bar.Direction, bar.Handle) = (Selectable.Transition.None, SlideDirection.BottomToTop, handle);
         (list.VerticalScrollbar, list.VerticalScrollbarVisibility) = (bar, CustomScrollRect.ScrollbarVisibility.AutoHide);
     }
 

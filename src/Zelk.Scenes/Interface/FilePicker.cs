@@ -62,7 +62,7 @@ public static class FilePicker
         list.Pivot = new Vector2(0.5f, 1f - edge);
         list.SceneObject.Add<WiderThanParent>().width = ListWidth;
         list.Panel(MenuColor.Accent, 2f, slant: 3f).SceneObject.Get<SlantedRectangle>()!.Color = Color.White;
-        var rows = list.Fill("Rows", 8f, 0f, 8f).ScrollingColumn(0f);
+        var rows = list.Fill("Rows", 8f, 0f, 19f).ScrollingColumn(0f);
         AddRow(rows.content!, size);
         if (picker.loaderType is CombinedTextInputDropdown.LoaderTypes.CustomAudioClip) AddFolder(list, "Own_MusicFolder", picker.ShowFolder);
         if (picker.loaderType is CombinedTextInputDropdown.LoaderTypes.CustomAlbumArt) AddFolder(list, "Own_PictureFolder", picker.ShowFolder);

@@ -56,6 +56,8 @@ public sealed class PackTests
                 [new ExternalAssetBundleReference { bundleName = "t_dlc_far_pack", hashString = PackArchive.GetHash(file), overrideURL = server.Address }];
         });
         using var serving = server;
+        // Also where one of its songs was played last.
+        PlayerSettingsData.Instance!.LastPlayedTrack!.Value = "DLC_" + pack.SongGuid;
         GameStates.LevelSelect.BecomeActive();
         var list = ZuSelectionListMenu.Instance!.TrackSelectionList;
         game.StepUntil(() => list.items.Count > 5);

@@ -34,8 +34,8 @@ public sealed class TrackInfoContainer : Component
         _currentAlbumArtRef = segment.metadata?.albumArtRef;
         _albumArtScope.ChangeReference(_currentAlbumArtRef);
         var song = segment.GetTrackInfoMetadata();
-        if (trackTitleText.IsAlive()) trackTitleText.Text = SdfText.Plain(song?.title ?? "");
-        if (artistText.IsAlive()) artistText.Text = SdfText.Plain(song?.artistName ?? "");
+        if (trackTitleText.IsAlive()) trackTitleText.Text = song?.title ?? "";
+        if (artistText.IsAlive()) artistText.Text = song?.artistName ?? "";
     }
 
     private void UpdateAlbumArt()

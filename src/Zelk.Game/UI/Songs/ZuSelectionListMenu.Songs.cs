@@ -207,6 +207,7 @@ public sealed partial class ZuSelectionListMenu
         // After the tutorial the player goes on with a song.
         if ((GameStates.LevelComplete.IsChosenSibling() || NextTrackToDisplay != null) && track?.TrackInfoMetadata?.trackType == TrackType.Tutorial)
             track = NextTrackToDisplay?.Handle ?? (Suggestions.items.GetFirstElementOrDefault() as ITrackItem)?.Metadata;
-        _lastPlayedSelection = _trackSelectionList.SelectItem(track) ? LastPlayedSelection.Done : LastPlayedSelection.NotFound;
+        // One that only arrives with its pack is not waited for: the player is elsewhere in the list by then.
+        _lastPlayedSelection = _trackSelectionList.SelectItem(track) || track == null ? LastPlayedSelection.Done : LastPlayedSelection.NotFound;
     }
 }
