@@ -20,7 +20,7 @@ public sealed class EditorPanelTests
         own.Step(2);
         own.Editor.OnEditNotesPressed();
         own.Step(2);
-        Assert.Equal("Larger steps: “,”. Snap notes to steps: CTRL + A, Q. Try your chart: Home, CTRL + E", own.Editor.nextSteps!.TextComponent!.Text);
+        Assert.Equal("Larger steps: [,]. Snap notes to steps: CTRL + A, Q. Try your chart: Home, CTRL + E", own.Editor.nextSteps!.TextComponent!.Text);
         own.Press("Space Control-S");
         own.Editor.SetCurrentTrackTime(7.25, canChangeSelection: false, canChangeCue: false);
         own.Game.Host.Step(2);

@@ -3,7 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>They add bars of the audio at the nearer end of the song, and take them away.</summary>
 internal static class BarButtons
 {
-    private const float Height = 15f, ButtonWidth = 17f, NameWidth = 44f, Gap = 2f;
+    private const float Height = 15f, ButtonWidth = 17f, NameWidth = 60f, Gap = 2f;
 
     public static void AddTo(RectTransform strip, DetailedTimelineUI timeline)
     {
