@@ -39,6 +39,7 @@ public sealed class SongTimingTests
         hand.Write(panel.timeSignatureTicksPerBarField, "3");
         hand.Write(panel.timeSignatureTickDivisorField, "6");
         Assert.Equal((3, 8), (clip.timeSignatureMarkers[1].ticksPerBar, clip.timeSignatureMarkers[1].tickDivisor));
+        Assert.Equal(("Crotchet", "No"), (panel.timeSignatureBeatLengthField!.textField!.Text, panel.timeSignatureBeatLengthDottedField!.textField!.Text));
 
         var places = clip.cuePoints.Count;
         hand.Click(panel.cuePointAddArea, 0.02f);

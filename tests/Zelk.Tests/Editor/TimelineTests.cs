@@ -38,6 +38,25 @@ public sealed class TimelineTests : IDisposable
         Release();
     }
 
+    /// <summary>Music that begins before its first beat has bars before it, which nobody counts.</summary>
+    [Fact]
+    public void Seen_from_afar_bars_have_round_numbers()
+    {
+        var clip = _own.File.GetAsset<ClipInfo>("Clip")!;
+        clip.bpmMarkers = [new ClipInfo.BPMMarker(0.5, 1.0)];
+        clip.SetDirty();
+        _own.Step(5);
+        Assert.Equal(1, _own.Track.LeadOfMusic.Bars);
+        _own.Editor.GUIEditorZoom = 60f;
+        _own.Step(5);
+        var labels = new List<DetailedTimelineText>();
+        _own.Editor.DetailedTimelineUI!.detailedTimelineTextBar!.SceneObject.GetAllInDescendants(labels);
+        var bars = labels.ConvertAll(static label => int.Parse(label.SceneObject.FindInDescendants<SdfUiText>()!.Text));
+        bars.Sort();
+        var step = bars[1] - bars[0];
+        Assert.True(step > 1 && bars.TrueForAll(bar => bar % step == 0), string.Join(' ', bars));
+    }
+
     [Fact]
     public void The_whole_song_is_at_hand()
     {
