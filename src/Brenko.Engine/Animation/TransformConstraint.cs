@@ -24,8 +24,6 @@ public sealed class TransformConstraint : Behaviour
     /// <summary>In the sources' space, from them to the object.</summary>
     [field: Stored] public Vector3 PositionOffset { get; set; }
 
-    public int SourceCount => _sources.Count;
-
     public Source GetSource(int index) => _sources[index];
 
     /// <summary>A slot past the end is made, with empty ones before it.</summary>

@@ -12,8 +12,6 @@ public sealed class ContentFile(string path)
 
     public byte[] ReadBytes() => File.ReadAllBytes(Path);
 
-    public string ReadText() => File.ReadAllText(Path);
-
     /// <summary>The settings that stand beside the file, over those given.</summary>
     public T ReadSettings<T>(T defaults) where T : class
     {

@@ -12,11 +12,6 @@ public struct Bounds(Vector3 center, Vector3 size)
 
     public static Bounds MinMax(Vector3 min, Vector3 max) => new((min + max) * 0.5f, max - min);
 
-    public readonly Bounds Including(Vector3 point) => MinMax(Vector3.Min(Min, point), Vector3.Max(Max, point));
-
-    public readonly Bounds Including(Bounds other) =>
-        MinMax(Vector3.Min(Min, other.Min), Vector3.Max(Max, other.Max));
-
     /// <summary>The box along the world's axes that holds this one after the transformation.</summary>
     public readonly Bounds Transformed(in Mat4 m)
     {

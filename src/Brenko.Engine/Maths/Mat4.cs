@@ -167,8 +167,6 @@ public struct Mat4 : IEquatable<Mat4>
         }
     }
 
-    public readonly Mat4 Transposed => new(GetRow(0), GetRow(1), GetRow(2), GetRow(3));
-
     public static bool operator ==(in Mat4 a, in Mat4 b) => a.Equals(b);
     public static bool operator !=(in Mat4 a, in Mat4 b) => !a.Equals(b);
 

@@ -58,15 +58,15 @@ public static class Window
     /// <summary>The functions of the OpenGL 3.3 core context, for the thread that opened the window.</summary>
     internal static GL Gl => Driver.Gl ?? throw new InvalidOperationException("There is no window to draw in.");
 
-    public static void Open(string title, Int2 size) => Use(new SdlWindow(title, size, offscreen: false));
+    public static void Open(string title, Int2 size) => Use(() => new SdlWindow(title, size, offscreen: false));
 
     /// <summary>Opens one that no screen shows: the same drawing without a display.</summary>
-    public static void OpenOffscreen(Int2 size) => Use(new SdlWindow("", size, offscreen: true));
+    public static void OpenOffscreen(Int2 size) => Use(() => new SdlWindow("", size, offscreen: true));
 
     /// <summary>Opens none, but draws with functions from elsewhere: for measurements.</summary>
-    public static void OpenHeadless(Func<string, nint> findFunction) => Use(new HeadlessWindow(GL.GetApi(findFunction)));
+    public static void OpenHeadless(Func<string, nint> findFunction) => Use(() => new HeadlessWindow(GL.GetApi(findFunction)));
 
-    public static void Close() => Use(new HeadlessWindow());
+    public static void Close() => Use(static () => new HeadlessWindow());
 
     /// <summary>Closes it for good: what only the graphics card has goes with it, where reading it back would hold up the end.</summary>
     public static void End()
@@ -92,11 +92,13 @@ public static class Window
     /// <summary>Who wears a headset must not wait for the screen.</summary>
     internal static void ApplyVSync() => Driver.SetVSync(Xr.IsRunning ? 0 : _vSyncCount);
 
-    private static void Use(WindowDriver driver)
+    private static void Use(Func<WindowDriver> open)
     {
         // The headset draws with the context of this window.
         Xr.Runtime?.Stop();
+        // Once another window is open, its context is asked, and knows nothing of what this one's was given.
         if (CanDraw) CardMemory.TakeAllBack();
+        var driver = open();
         Driver.Close();
         Driver = driver;
         if (CanDraw) RenderPipeline.Install();

@@ -14,8 +14,6 @@ public sealed class SpriteAsset : DataAsset
 
     public Material? Material { get => _material.Alive() ?? UiMaterials.Image; set => _material = value; }
 
-    public bool HasMaterial => _material.IsAlive();
-
     /// <summary>-1 when there is no picture of that name.</summary>
     public int GetSpriteIndex(ReadOnlySpan<char> name)
     {

@@ -10,10 +10,10 @@ public static partial class MathUtils
     public const float pI = 3.1415927f;
     public const float e = 2.7182817f;
     public const float eInv = 0.36787945f;
-
-    /// <summary>The tolerance of every comparison that names none.</summary>
     public const float DegreesToRadians = Numbers.DegreesToRadians;
     public const float RadiansToDegrees = Numbers.RadiansToDegrees;
+
+    /// <summary>The tolerance of every comparison that names none.</summary>
     public const float DefaultEpsilon = 0.001f;
 
     /// <summary>Integer division that gives 0 for a zero divisor, where the operator throws.</summary>

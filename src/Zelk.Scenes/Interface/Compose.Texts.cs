@@ -26,7 +26,6 @@ public static partial class Compose
         rect.Text("", size, alignment, color);
         var label = rect.SceneObject.Add<TranslatedText>();
         label.Translation = key;
-        if (label.Translation.ThisOrEmpty() != key) Log.Error($"No table has the text {key}.");
         return label;
     }
 

@@ -123,11 +123,17 @@ public sealed class ControlTests : IDisposable
     {
         var button = _buttons.FindChild("Exit")!.SceneObject;
         var effect = new SceneObject("Light", button.Transform, typeof(SlantedRectangle)).Add<HdrMeshEffect>();
-        button.Add<ZuSelectable>();
-        button.Get<Button>()!.Interactable = false;
+        var ground = button.Get<Button>()!;
+        ground.TransitionType = Selectable.Transition.ColorTint;
+        ground.TargetGraphic!.SceneObject.GetOrAdd<HdrMeshEffect>();
+        var selectable = button.Add<ZuSelectable>();
+        ground.Interactable = false;
         _stage.Host.Step(2);
         Assert.Equal(0.1f, effect.Alpha);
-        button.Get<Button>()!.Interactable = true;
+        selectable.palette = GameLook.Menu;
+        _stage.Host.Step(2);
+        Assert.Equal(0.1f, ground.Colors.disabledColor.a * ground.TargetGraphic!.Color.a);
+        ground.Interactable = true;
         _stage.Host.Step(2);
         Assert.Equal(1f, effect.Alpha);
     }

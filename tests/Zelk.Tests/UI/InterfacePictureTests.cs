@@ -29,6 +29,21 @@ public class InterfacePictureTests : IDisposable
     }
 
     [Fact]
+    public void Another_window_shows_the_same_texts()
+    {
+        var text = _canvas.Add<SdfUiText>("text", 30f, 200f, 600f, 50f);
+        (text.Text, text.FontSize, text.Alignment) = ("Play the wheel", 30f, TextAlignment.Left);
+        _host.Step();
+        GlyphAtlas.FinishNow();
+        _host.Step();
+        var lit = new Picture().LitIn(30, 200, 200, 50);
+        Assert.True(lit > 0.05f);
+        Window.OpenOffscreen(Window.Size);
+        _host.Step();
+        Assert.Equal(lit, new Picture().LitIn(30, 200, 200, 50));
+    }
+
+    [Fact]
     public void A_panel_of_slanted_shapes()
     {
         Shape(0f, 0f, 640f, 360f, 0f, GameLook.Night);

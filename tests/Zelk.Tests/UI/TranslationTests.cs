@@ -97,6 +97,16 @@ public class TranslationTests : IDisposable
         Assert.Equal("Play", text.TextComponent.Text);
     }
 
+    [Fact]
+    public void A_text_that_no_table_has_is_told_whenever_it_is_set()
+    {
+        var text = AddText(UiBuilder.Canvas(), "LevelUp");
+        Assert.Empty(_host.Errors);
+        text.SetTranslationKey("Nowhere");
+        Assert.Contains("Nowhere", Assert.Single(_host.Errors));
+        _host.ExpectErrors();
+    }
+
     [Theory]
     [InlineData(90_061, "1d 1h")]
     [InlineData(3_725, "1h 2m")]

@@ -72,8 +72,6 @@ public sealed class Animator : Behaviour
         return -1;
     }
 
-    public string GetLayerName(int layer) => _controller!.Layers[layer].Name;
-
     public float GetLayerWeight(int layer) => FindLayer(layer)?.Weight ?? 0f;
 
     public void SetLayerWeight(int layer, float weight)

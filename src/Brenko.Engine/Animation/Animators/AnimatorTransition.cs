@@ -3,7 +3,7 @@ namespace Brenko.Engine;
 /// <summary>A way from one state to another, with the conditions under which it is taken.</summary>
 public sealed class AnimatorTransition
 {
-    private enum Test { On, Off, Above, Below, Equal, NotEqual }
+    private enum Test { On, Off, Above, Below, Equal }
 
     private readonly record struct Condition(int Parameter, Test Test, float Value);
 
@@ -28,8 +28,6 @@ public sealed class AnimatorTransition
     public AnimatorTransition WhenBelow(string parameter, float value) => Add(parameter, Test.Below, value);
 
     public AnimatorTransition WhenEqual(string parameter, int value) => Add(parameter, Test.Equal, value);
-
-    public AnimatorTransition WhenNotEqual(string parameter, int value) => Add(parameter, Test.NotEqual, value);
 
     /// <summary>Only once that share of the clip has played: 1 is its end.</summary>
     public AnimatorTransition After(float share = 1f)
@@ -66,8 +64,7 @@ public sealed class AnimatorTransition
         Test.Off => value == 0f,
         Test.Above => value > condition.Value,
         Test.Below => value < condition.Value,
-        Test.Equal => value == condition.Value,
-        _ => value != condition.Value,
+        _ => value == condition.Value,
     };
 
     private bool IsTrigger(in Condition condition) =>

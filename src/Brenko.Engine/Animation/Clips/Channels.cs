@@ -48,8 +48,5 @@ public static class Channels
     public static readonly Channel Color = new VectorChannel<Graphic>(static (g, v) => g.Color = v, static g => g.Color);
 
     /// <summary>A number of the renderer's own material.</summary>
-    public static Channel Material(string property) => new MaterialChannel(ShaderIds.Of(property), isColor: false);
-
-    /// <summary>A colour of the renderer's own material: four curves or a gradient.</summary>
-    public static Channel MaterialColor(string property) => new MaterialChannel(ShaderIds.Of(property), isColor: true);
+    public static Channel Material(string property) => new MaterialChannel(ShaderIds.Of(property));
 }

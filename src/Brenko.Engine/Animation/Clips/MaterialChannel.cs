@@ -1,18 +1,13 @@
 namespace Brenko.Engine;
 
-/// <summary>A value of a renderer's own material.</summary>
-internal sealed class MaterialChannel(int id, bool isColor) : Channel
+/// <summary>A number of a renderer's own material.</summary>
+internal sealed class MaterialChannel(int id) : Channel
 {
     private readonly int _id = id;
 
     internal override EngineObject? FindTarget(SceneObject o) => o.Get<Renderer>();
 
-    internal override void Write(EngineObject target, in Vector4 value)
-    {
-        var material = ((Renderer)target).Material;
-        if (isColor) material.SetColor(_id, value);
-        else material.SetFloat(_id, value.X);
-    }
+    internal override void Write(EngineObject target, in Vector4 value) => ((Renderer)target).Material.SetFloat(_id, value.X);
 
     internal override bool TryRead(EngineObject target, out Vector4 value)
     {

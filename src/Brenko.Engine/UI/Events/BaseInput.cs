@@ -10,9 +10,6 @@ public class BaseInput : Behaviour
     public const string SubmitButton = "Submit";
     public const string CancelButton = "Cancel";
 
-    /// <summary>What an input method has written and not handed over yet.</summary>
-    public virtual string CompositionString => "";
-
     public virtual bool MousePresent => InputDevices.Mouse is { Enabled: true };
 
     public virtual Vector2 MousePosition => InputDevices.Mouse?.Position ?? Vector2.Zero;

@@ -37,8 +37,6 @@ public class EventSystem : Behaviour
 
     public BaseInputModule? CurrentInputModule { get; private set; }
 
-    public IReadOnlyList<BaseInputModule> Modules => _modules;
-
     /// <summary>Deselects the old object, then selects the new one; null selects nothing.</summary>
     public void SetSelectedObject(SceneObject? selected, BaseEventData? eventData = null)
     {
@@ -53,9 +51,6 @@ public class EventSystem : Behaviour
 
     /// <summary>Everything that the pointer could hit, the foremost first. Replaces what the list holds.</summary>
     public void RaycastAll(PointerEventData eventData, List<RaycastHit> hits) => CanvasHits.Find(eventData.Position, hits);
-
-    public bool IsPointerOverObject(int pointerId = PointerInputModule.LeftMouseId) =>
-        CurrentInputModule.Alive()?.IsPointerOverSceneObject(pointerId) ?? false;
 
     /// <summary>A module on the object came or went.</summary>
     internal void UpdateModules()

@@ -93,9 +93,4 @@ public partial class Image : MaskableGraphic, ILayoutElement
     float ILayoutElement.PreferredHeight => Sprite?.Rect.height ?? 0f;
     float ILayoutElement.FlexibleHeight => -1f;
     int ILayoutElement.LayoutPriority => 0;
-
-    public void SetNativeSize()
-    {
-        if (Sprite is { } sprite) RectTransform.SizeDelta = sprite.Rect.Size;
-    }
 }

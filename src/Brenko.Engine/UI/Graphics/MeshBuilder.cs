@@ -37,8 +37,6 @@ public sealed class MeshBuilder
 
     public UiVertex GetVertex(int index) => _vertices[index];
 
-    public void SetVertex(in UiVertex vertex, int index) => _vertices[index] = vertex;
-
     public void AddTriangle(int a, int b, int c)
     {
         _indices.Add(a);

@@ -57,18 +57,20 @@ public partial struct PlayStateStats : IComparable<PlayStateStats>
     public readonly bool WentOnAfterFailure => scoreAtFailure < finalScore;
 
     /// <summary>The statistics of a kind of note by the name of their field, in any case.</summary>
-    public readonly StatsCollection GetStatCollectionForName(string name) => name.ToLowerInvariant() switch
+    public readonly StatsCollection GetStatCollectionForName(string name)
     {
-        nameof(match) => match,
-        nameof(tap) => tap,
-        nameof(release) => release,
-        nameof(beat) => beat,
-        nameof(hold) => hold,
-        nameof(spin) => spin,
-        nameof(scratch) => scratch,
-        "alltimed" => allTimed,
-        _ => default,
-    };
+        return Is(nameof(match)) ? match
+            : Is(nameof(tap)) ? tap
+            : Is(nameof(release)) ? release
+            : Is(nameof(beat)) ? beat
+            : Is(nameof(hold)) ? hold
+            : Is(nameof(spin)) ? spin
+            : Is(nameof(scratch)) ? scratch
+            : Is(nameof(allTimed)) ? allTimed
+            : default;
+
+        bool Is(string field) => name.Equals(field, StringComparison.OrdinalIgnoreCase);
+    }
 
     public readonly int CompareTo(PlayStateStats other) => finalScore != other.finalScore
         ? finalScore.CompareTo(other.finalScore)

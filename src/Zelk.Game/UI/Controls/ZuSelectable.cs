@@ -64,7 +64,7 @@ public partial class ZuSelectable : Behaviour, ISelectHandler, IDeselectHandler,
 
     public void UpdateColoring()
     {
-        if (_selectable is { TransitionType: Selectable.Transition.ColorTint } selectable && palette.IsAlive()) TakePalette(selectable);
+        if (TakesPalette) TakePalette(_selectable!);
         UpdateHDRColoring();
     }
 
@@ -84,8 +84,10 @@ public partial class ZuSelectable : Behaviour, ISelectHandler, IDeselectHandler,
 
     public void UpdateHDRColoring()
     {
+        // The palette's colours dim the graphic that they tint: dimmed twice, nobody would see it.
+        var dimmed = TakesPalette ? _selectable!.TargetGraphic.Alive()?.SceneObject : null;
         foreach (var effect in _allHDRMeshEffects)
-            if (effect.IsAlive()) effect.Alpha = IsUsable ? 1f : disabledAlpha;
+            if (effect.IsAlive()) effect.Alpha = IsUsable || effect.SceneObject == dimmed ? 1f : disabledAlpha;
     }
 
     public void UpdateTextLabel()
@@ -150,6 +152,8 @@ public partial class ZuSelectable : Behaviour, ISelectHandler, IDeselectHandler,
     }
 
     private bool IsUsable => _selectable.Alive()?.IsInteractable() ?? true;
+
+    private bool TakesPalette => _selectable.Alive() is { TransitionType: Selectable.Transition.ColorTint } && palette.IsAlive();
 
     private Color Unboosted(in PaletteColoring coloring) =>
         Multiply(GetPaletteColor(coloring), new Color(_unboost, _unboost, _unboost));

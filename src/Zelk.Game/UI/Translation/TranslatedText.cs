@@ -32,8 +32,15 @@ public partial class TranslatedText : Behaviour
     private TextValues? _renderingTextValues;
     private bool _isInNeedsUpdateList;
 
-    /// <summary>The key. One that no table has empties the text.</summary>
-    public string? Translation { get => translation?.Key; set => UpdateAfter(UI.TranslationReference.SetTranslationOrEmpty(ref translation, value)); }
+    /// <summary>The key. One that no table has empties the text, and is an error.</summary>
+    public string? Translation
+    {
+        get => translation?.Key;
+        set
+        {
+            if (!TrySetTranslation(value)) Log.Error($"No table has the text {value}.");
+        }
+    }
 
     public TranslationReference? TranslationReference { get => translation; set => Translation = value?.Key; }
 
@@ -52,6 +59,14 @@ public partial class TranslatedText : Behaviour
 
     public TextValues DesiredTextValue => new(
         Translation, intParam1, intParam2, stringParam1, textToAppend, paramType, TranslationSystem.GenerationId);
+
+    /// <summary>For what may be a key.</summary>
+    /// <returns>Whether it can be shown; an empty one can.</returns>
+    public bool TrySetTranslation(string? key)
+    {
+        UpdateAfter(UI.TranslationReference.SetTranslationOrEmpty(ref translation, key));
+        return Translation.ThisOrEmpty() == key.ThisOrEmpty();
+    }
 
     /// <summary>Shows what it should show by now.</summary>
     public void ChangeText()

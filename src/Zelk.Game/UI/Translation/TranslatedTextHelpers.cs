@@ -19,7 +19,7 @@ public static class TranslatedTextHelpers
     {
         if (!text.IsAlive())
             return;
-        text.Translation = key;
+        text.TrySetTranslation(key);
         text.TextToAppend = text.TranslationReference is { Translation.Length: > 0 } ? "" : key;
     }
 
