@@ -15,7 +15,7 @@ public sealed class PlayAdviceTests
         Assert.Equal("", After(static _ => { }));
         Assert.Equal("You made it 54% of the way.", After(static play => play.CurrentTrackTick = new TrackTick(play.TrackData!.GameplayEndTick.value * 542 / 1000), isLost: true));
         Assert.Equal(
-            "Your hits are 70 ms early. If they feel on time, check “Delays” in the settings.",
+            "You made it 99% of the way. Your hits are 70 ms early. If they feel on time, check “Delays” in the settings.",
             After(static play => Hit(play, static _ => -70), isLost: true));
         Assert.Equal("Your hits are 70 ms late. If they feel on time, check “Delays” in the settings.", After(static play => Hit(play, static _ => 70)));
         Assert.Equal("Misses: 60. Each one makes the next notes worth less.", After(static play =>

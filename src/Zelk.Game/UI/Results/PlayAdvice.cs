@@ -23,9 +23,10 @@ public sealed class PlayAdvice : Behaviour, ISelectionListItemHandler
         var isLost = play.playStateStatus == PlayStateStatus.Failure;
         var most = notes.maxScoreState.MaxPossibleScore;
         if (!isLost && play.TotalScore >= most * GoodEnough) return "";
-        // Before how far a lost song went: that stands in its graph, too, but nothing else tells why it was lost.
-        if (Math.Abs(off) > FarOff) return SayOff("Results_FarOff", off);
-        if (isLost) return Say("Results_MadeIt", GetWay(play));
+        var isFarOff = Math.Abs(off) > FarOff;
+        // Nothing else tells those who always lose why they do.
+        if (isLost) return isFarOff ? Join(Say("Results_MadeIt", GetWay(play)), SayOff("Results_FarOff", off)) : Say("Results_MadeIt", GetWay(play));
+        if (isFarOff) return SayOff("Results_FarOff", off);
         var misses = play.playStateStats.allTimed.GetStat(NoteTimingAccuracy.Failed);
         // With all notes hit and held as these were, no more than that would be missing.
         var (byTime, byLettingGo) = GetBaseLossOfHits(score);
