@@ -25,7 +25,7 @@ public class EndlessWorldTests
             {
                 run.Run(player, until: start + after);
                 world.Stage.Show(host);
-                new Picture().Save($"endless-{piece}-{after}");
+                Picture.Keep($"endless-{piece}-{after}");
                 world.Stage.IsSeen = false;
             }
             seen.Add($"{BackgroundActiveLayer.MainActive!.Background!.Name}, {GetLandmark()}");

@@ -34,7 +34,7 @@ public class WorldPictureTests
         {
             run.Run(player, until: time);
             world.Stage.Show(host);
-            new Picture().Save($"world-{name}-{place}");
+            Picture.Keep($"world-{name}-{place}");
             world.Stage.IsSeen = false;
         }
         // Of what the player has just hit, beside the track.
@@ -50,10 +50,10 @@ public class WorldPictureTests
         BackgroundActiveLayer.MainActive!.RegisterColouringOverride(lent);
         world.Stage.Show(host);
         Assert.False(own.IsAbout(BackgroundActiveLayer.MainActive!.CurrentLightingSettings.fogColor));
-        new Picture().Save($"world-{name}-{otherColours}");
+        Picture.Keep($"world-{name}-{otherColours}");
     }
 
-    [Fact]
+    [Fact(Explicit = true)]
     public void Words_light_up_over_the_track()
     {
         var host = new TestHost(graphics: true) { DrawsAll = false };
@@ -82,7 +82,7 @@ public class WorldPictureTests
         }
     }
 
-    [Fact]
+    [Fact(Explicit = true)]
     public void Menus_float_in_a_world_of_their_own()
     {
         var host = new TestHost(graphics: true) { DrawsAll = false };

@@ -8,7 +8,7 @@ namespace Zelk.Tests.Editor;
 public sealed class EditorPanelTests
 {
     /// <summary>"1280x720" has all modes drawn in a window of that size, for a person to look at.</summary>
-    private static readonly string? Seen = Environment.GetEnvironmentVariable("SEE_EDITOR");
+    private static readonly string? Seen = Environment.GetEnvironmentVariable("PICTURES");
 
     [Fact]
     public void Panels_tell_what_is_edited_and_change_it()
@@ -211,16 +211,16 @@ public sealed class EditorPanelTests
                 _ => "",
             });
             own.Step(10);
-            new Picture().Save($"editor-{Seen}-{mode}");
+            Picture.Keep($"editor-{Seen}-{mode}");
         }
         TrackEditorGUI.editorMode = EditorMode.NoteEditor;
         own.Game.Host.Step(10);
         Click(own, own.Editor.InfoPanel!.backgroundCombinedInput!.fileDropdown!, new Vector2(0.95f, 0.5f));
         own.Game.Host.Step(20);
-        new Picture().Save($"editor-{Seen}-worlds");
+        Picture.Keep($"editor-{Seen}-worlds");
         own.Press("Escape Escape");
         own.Game.Host.Step(120);
-        new Picture().Save($"editor-{Seen}-trial");
+        Picture.Keep($"editor-{Seen}-trial");
     }
 
     /// <param name="part">Of the target's rectangle; none for its middle.</param>

@@ -209,7 +209,7 @@ public sealed class EditorWayTests
         own.Step(10);
         var (timeline, notes) = (own.Editor.DetailedTimelineUI!, own.Track.NoteData);
         Assert.Equal("There is no held beat to end here.", timeline.faultText!.TextComponent!.Text);
-        new Picture().Save("editor-fault");
+        Picture.Keep("editor-fault");
         var fault = Assert.Single(notes.invalidNotes);
 
         own.Press("UpArrow UpArrow UpArrow");

@@ -414,7 +414,7 @@ public sealed class SongTimingTests
 
         void AssertRoom(string page)
         {
-            new Picture().Save($"song-timing {width} {page}");
+            Picture.Keep($"song-timing {width} {page}");
             var controls = new List<Selectable>();
             panel.SceneObject.GetAllInDescendants(controls);
             var places = controls.FindAll(static control => control.SceneObject.ActiveInHierarchy)

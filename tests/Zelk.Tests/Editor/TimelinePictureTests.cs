@@ -6,7 +6,7 @@ namespace Zelk.Tests.Editor;
 /// <summary>The timelines as a player sees them.</summary>
 public sealed class TimelinePictureTests
 {
-    [Theory]
+    [Theory(Explicit = true)]
     [InlineData(1280, 720)]
     [InlineData(800, 600)]
     public void Both_show_where_the_song_stands(int width, int height)

@@ -26,7 +26,7 @@ public sealed class LostProgressTests : IDisposable
         game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true, InAmount: 1f });
         Assert.Equal($"{Strings.ProgressIsLost.Translation}\n{game.Host.DataFolder}", ModalMessageDialog.Instance!.CurrentMessage!.message);
         game.Host.Step(30);
-        new Picture().Save($"lost progress {width}");
+        Picture.Keep($"lost progress {width}");
 
         PlayerSettingsData.Instance!.TrackChangeCount!.Value = 1;
         Game.Instance!.Shutdown();

@@ -17,7 +17,7 @@ public class PauseCountdownTests
         Track.unpauseAtTime = Clock.UnscaledTime + Track.UnpauseDuration;
         host.Step(seconds: 0.4);
         host.Step();
-        new Picture().Save("countdown");
+        Picture.Keep("countdown");
         Assert.InRange(Track.Instance.unpauseCountdownCircle.RadialFillAmount, 0.55f, 0.6f);
         host.Step(seconds: 0.7);
         Assert.False(Track.Instance.unpauseCountdownCircle.Enabled);

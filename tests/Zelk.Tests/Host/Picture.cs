@@ -32,6 +32,12 @@ internal sealed class Picture
         return (float)lit / (width * height);
     }
 
+    /// <summary>Saves what the window shows for a person to look at, where PICTURES asks for it: no test judges it.</summary>
+    public static void Keep(string name)
+    {
+        if (Environment.GetEnvironmentVariable("PICTURES") != null) new Picture().Save(name);
+    }
+
     /// <summary>Writes it as "pictures/name.png" beside the tests.</summary>
     public Picture Save(string name)
     {

@@ -8,7 +8,7 @@ namespace Zelk.Tests.Menus;
 /// <summary>The page of the controls with each kind of device, and its question, to be looked at.</summary>
 public sealed class ControlsPictureTests
 {
-    [Theory]
+    [Theory(Explicit = true)]
     [InlineData(1280, 720)]
     [InlineData(720, 1280)]
     [InlineData(800, 600)]

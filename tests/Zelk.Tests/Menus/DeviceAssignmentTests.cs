@@ -22,7 +22,7 @@ public sealed class DeviceAssignmentTests
         second.North.Press();
         second.West.Press();
         game.Host.Step(2);
-        new Picture().Save("devices of two players");
+        Picture.Keep("devices of two players");
         second.North.Release();
         second.West.Release();
         game.Settle();

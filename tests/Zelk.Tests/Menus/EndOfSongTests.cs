@@ -26,7 +26,7 @@ public sealed class EndOfSongTests
         Assert.Equal(0f, camera.overrideToTransformAmount);
         game.Host.Step(66);
         Assert.Equal(0.75f, camera.overrideToTransformAmount, 0.01f);
-        new Picture().Save("end-of-song");
+        Picture.Keep("end-of-song");
         game.Host.Step(90);
         Assert.True(GameStates.CompleteSequence.IsActive());
         var next = ZuSelectionListOverride.GetOrCreateList("Suggestions")!.items[0];
@@ -49,7 +49,7 @@ public sealed class EndOfSongTests
         Track.CompleteSong();
         game.StepToResults();
         game.Settle();
-        new Picture().Save("lesson-done-upright");
+        Picture.Keep("lesson-done-upright");
         var display = ZuCompleteSequenceAnimator.Instance!.unlockProgressionDisplay!;
         var (level, bar) = (display.levelTexts[0].TextComponent!, (RectTransform)display.filledBar!.Parent!);
         Assert.Equal(("Уровень 25", 1), (level.Text, level.TextInfo.LineCount));

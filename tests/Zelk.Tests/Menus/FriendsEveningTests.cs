@@ -12,7 +12,7 @@ namespace Zelk.Tests.Menus;
 /// <summary>Friends at one screen, from the first menu on and back to it.</summary>
 public sealed class FriendsEveningTests
 {
-    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("SEE_FRIENDS") != null;
+    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("PICTURES") != null;
 
     private static List<ActivePlayer> Players => LocalMultiplayerSystem.Instance!.ActivePlayers!;
 

@@ -86,7 +86,7 @@ public sealed class FriendsResultsTests
             game.Host.Step(3);
             GlyphAtlas.FinishNow();
             game.Host.Step(2);
-            new Picture().Save(name);
+            Picture.Keep(name);
             Window.Close();
         }
     }

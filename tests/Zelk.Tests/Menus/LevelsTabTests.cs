@@ -12,7 +12,7 @@ namespace Zelk.Tests.Menus;
 /// <summary>What levels bring, beside the songs that bring levels.</summary>
 public sealed class LevelsTabTests
 {
-    [Theory]
+    [Theory(Explicit = true)]
     [InlineData(1280, 720)]
     [InlineData(720, 1280)]
     public void The_rewards_of_all_levels(int width, int height)

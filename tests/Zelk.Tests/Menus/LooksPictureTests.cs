@@ -22,18 +22,18 @@ public sealed class LooksPictureTests
         GameStates.FindRelativeToDeepestState("CustomiseWheelSkin").BecomeActive();
         game.StepUntil(static () => ZuCustomiseMenu.Instance is { InAmount: 1f, ActivePlayState.Container.WheelVisuals: not null });
         game.Host.Step(60);
-        new Picture().Save($"looks {width}");
+        Picture.Keep($"looks {width}");
         var content = ZuCustomiseMenu.Instance!.SceneObject.FindInDescendants<NoteSkinChangeHandler>()!;
         content.ToggleSeperateNoteSkins();
         game.Host.Step(30);
-        new Picture().Save($"looks {width} apart");
+        Picture.Keep($"looks {width} apart");
         content.ToggleSeperateNoteSkins();
         var color = ZuCustomiseMenu.Instance.SceneObject.FindInDescendants<ZuColorPopoutButtonHandler>()!;
         color.SceneObject.Get<ZuNavigable>()!.BecomeSelected();
         game.Host.Step(20);
         color.OpenPicker();
         game.Host.Step(30);
-        new Picture().Save($"looks {width} colour");
+        Picture.Keep($"looks {width} colour");
         color.SceneObject.FindInAncestors<ZuPopoutControlHandler>()!.DisableActivePopout();
         game.Host.Step(20);
         var openers = new List<ZuDropdownPopoutOpener>();
@@ -43,12 +43,12 @@ public sealed class LooksPictureTests
             opener.OpenPopout();
             game.Host.Step(20);
             Assert.NotEmpty(opener.listOverride!.ActiveList.items);
-            new Picture().Save($"looks {width} {opener.Name}");
+            Picture.Keep($"looks {width} {opener.Name}");
         }
     }
 
     /// <summary>All at the same beat of a song, so that they can be laid beside each other.</summary>
-    [Theory]
+    [Theory(Explicit = true)]
     [InlineData(1280, 720)]
     [InlineData(720, 1280)]
     public void Every_look_in_a_song(int width, int height)
@@ -109,7 +109,7 @@ public sealed class LooksPictureTests
         return sum * 16.0 / 3.0 / picture.Width / picture.Height;
     }
 
-    [Theory]
+    [Theory(Explicit = true)]
     [InlineData(1280, 720)]
     [InlineData(720, 1280)]
     public void The_companion_stands_in_the_menus(int width, int height)

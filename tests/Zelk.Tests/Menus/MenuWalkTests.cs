@@ -96,13 +96,13 @@ public class MenuWalkTests
         var cover = GameStateManager.Instance!.ScreenTransitioner;
         cover.TransitionInAndOut(ScreenTransitioner.ScreenInType.BottomRight, ScreenTransitioner.ScreenOutType.TopLeft);
         stage.Host.Step(10);
-        new Picture().Save("cover-in");
+        Picture.Keep("cover-in");
         stage.Host.Step(12);
         var covered = new Picture().Save("cover-full");
         // The bright button is behind it.
         Assert.True(new Picture()[300, 545].b < 130, $"{covered[300, 545]}");
         stage.Host.StepUntil(() => cover.ScreenOutAmount > 0.4f);
-        new Picture().Save("cover-out");
+        Picture.Keep("cover-out");
         stage.Settle();
 
         for (var i = 0; i < 8; i++)

@@ -35,7 +35,7 @@ public sealed class NextSongTests
         game.StepToResults();
         player.Agree(game);
         game.Host.Step(60);
-        new Picture().Save($"after a lost song {rank}");
+        Picture.Keep($"after a lost song {rank}");
 
         Assert.Equal(PlayStateStatus.Failure, PlayState.Active.playStateStatus);
         Assert.Equal(TrackData.DifficultyType.Easy, Next.Difficulty);

@@ -19,10 +19,10 @@ public sealed class NotesInTextsTests
         menu.SceneObject.FindInDescendants<NoteSkinChangeHandler>()!.ToggleSeperateNoteSkins();
         MenuPlayer.Find(menu, "TrackSkinUnlocks").Get<ZuNavigable>()!.BecomeSelected();
         game.Host.Step(20);
-        new Picture().Save("looks apart");
+        Picture.Keep("looks apart");
         MenuPlayer.Find(menu, "NoteSkinUnlocks.TapA").Get<ZuDropdownPopoutOpener>()!.OpenPopout();
         game.Host.Step(20);
-        new Picture().Save("looks tap in a text");
+        Picture.Keep("looks tap in a text");
         var drawn = SceneObjectsToRenderTexture.renderTexture!.ReadPixels();
         Assert.Contains(drawn, static pixel => pixel is { a: > 128, r: > 100 } && pixel.r > pixel.b + 40);
         // Also from the side: the top of a match note is small.

@@ -18,7 +18,7 @@ public class NoticeTests
         Assert.True(system.ActiveMessages[0].backingMessageTransform!.Position.Y > system.ActiveMessages[1].backingMessageTransform!.Position.Y);
         GlyphAtlas.FinishNow();
         stage.Host.Step(20);
-        new Picture().Save("notices");
+        Picture.Keep("notices");
         stage.Host.Step(60);
         Assert.Equal("Copied", Assert.Single(system.ActiveMessages).notificationText!.Text);
         NotificationSystemGUI.AddMessage("Copied", 3f, true);

@@ -19,16 +19,16 @@ public sealed class SettingsTableTests
         ["PauseOnLostFocus"] = static () => Play.PauseOnLostFocus,
         ["TrackSpeedOverride"] = static () => Play.TrackSpeedOverride,
         ["HideMissedNotes"] = static () => Play.HideMissedNotes,
-        ["VisualMissEffectType"] = static () => PlayerSettingsProfileStore.Instance!.VisualMissEffectType.GetValue(),
-        ["HudLayout"] = static () => Hud("HudLayout"),
+        ["VisualMissEffectType"] = static () => IsOn(Preview.WheelVisuals!.SceneObject.FindInDescendants<EnableObjectsWithSetting>(inactiveToo: true)!.objects[0].obj),
+        ["HudLayout"] = static () => ShaderGlobals.IsKeywordEnabled("HUD_SHAPE_CYLINDER_NOT_SPHERE"),
         ["HudDistance"] = static () => HUDPlayerSettings.Instance!.HudDistance.GetValue(),
         ["JudgementPlacement"] = static () => Hud("JudgementPlacement"),
-        ["JudgementLogCount"] = static () => Hud("JudgementLogCount"),
+        ["JudgementLogCount"] = static () => Scene.Find<DomeHud>()!.GetValue("JudgementLogCount"),
         ["PerfectPlusStyle"] = static () => PlayerSettingsProfileStore.Instance!.NoPerfectPlus,
         ["FullComboIndicatorStyle"] = static () => Hud("FullComboIndicatorStyle"),
         ["AccuracyBarPlacement"] = static () => Hud("AccuracyBarPlacement"),
         ["TrackTimeBarPlacement"] = static () => Hud("TrackTimeBarPlacement"),
-        ["HudTrackInfo"] = static () => Hud("HudTrackInfo"),
+        ["HudTrackInfo"] = static () => Scene.Find<DomeHud>()!.GetValue("HudTrackInfo"),
         ["Vsync"] = static () => Window.VSyncCount,
         ["Frame limit"] = static () => App.TargetFrameRate,
         ["BufferingFrameCount"] = static () => Window.MaxQueuedFrames,
@@ -42,11 +42,11 @@ public sealed class SettingsTableTests
         ["DisableEQ"] = static () => PlayerSettingsData.Instance!.DisableEQ.GetValue(),
         ["EQOpcaticy"] = static () => ShaderGlobals.GetFloat(ShaderIds.Of("_GlobalEqualizerOpacity")),
         ["GameplayCameraZoom"] = static () => GraphicsSettingsDataStore.Instance!.GameplayCameraZoomRemapped,
-        ["TrackOpacity"] = static () => Play.TrackOpacity,
-        ["TrackSkinOpacity"] = static () => Play.TrackSkinOpacity,
-        ["TrackSkinSaturation"] = static () => Play.TrackSkinSaturation,
-        ["TrackSkinHueCycleStyle"] = static () => Play.TrackSkinHueCycleStyle,
-        ["TrackSkinNoteShadow"] = static () => Play.TrackSkinNoteShadow,
+        ["TrackOpacity"] = static () => Track.GetFloat(ShaderIds.Of("_Alpha")),
+        ["TrackSkinOpacity"] = static () => Track.GetVector(PatternParams).W,
+        ["TrackSkinSaturation"] = static () => Track.GetVector(PatternParams).Z,
+        ["TrackSkinHueCycleStyle"] = static () => Track.GetVector(PatternParams).Y == 0f,
+        ["TrackSkinNoteShadow"] = static () => Track.GetVector(PatternParams).X,
         ["NoteBeamLength"] = static () => Play.NoteBeamLength,
         ["NoteBeamBrightness"] = static () => Play.NoteBeamBrightness,
         ["TrackLinesLength"] = static () => Play.TrackLinesLength,
@@ -60,7 +60,7 @@ public sealed class SettingsTableTests
         ["MenuMusicStyle"] = static () => PlayerSettingsData.Instance!.MenuMusicStyle.GetValue(),
         ["PlayNoteTickSFX"] = static () => Play.PlayNoteTickSFX,
         ["_DisableAudioFilter"] = static () => Play.DisableAudioFilter,
-        ["MuteOnLostFocus"] = static () => Play.MuteOnLostFocus,
+        ["MuteOnLostFocus"] = LoudnessInBackground,
         ["WedgeA"] = static () => PlayStateContainer.AltSettings.GetCurrent(PlayerProfileStore.GetProfile(0)).Wedge0Alt,
         ["WedgeB"] = static () => PlayStateContainer.AltSettings.GetCurrent(PlayerProfileStore.GetProfile(0)).Wedge1Alt,
         ["DisableAudioDeviceChangePopup"] = static () => PlayerSettingsData.Instance!.DisableAudioDeviceChangePopup.GetValue(),
@@ -93,6 +93,8 @@ public sealed class SettingsTableTests
     /// <summary>They choose for the apply button, or have a page of their own with tests of its own.</summary>
     private static readonly string[] Others =
         ["Screen mode", "Screen size", "Refresh rate", "InputOffset", "AudioLatency", "TrackSpeed", "Device", "Keys of the editor", "UseMotionControls"];
+
+    private static readonly int PatternParams = ShaderIds.Of("_PatternParams");
 
     private static PlaySettings Play => PlaySettings.OfPlayer(0);
 
@@ -166,7 +168,42 @@ public sealed class SettingsTableTests
         ? qualities.graphicsSettings[GraphicsSettingsDataStore.Instance!.GraphicsLevel!.Value].RenderScale
         : 1f;
 
-    private static object Hud(string setting) => Scene.Find<DomeHud>()!.GetValue(setting);
+    private static PlayState Preview => TrackPreviewHelper.CurrentPreviewPlayState!;
+
+    /// <summary>What the track is drawn with.</summary>
+    private static PropertyBlock Track
+    {
+        get
+        {
+            var block = new PropertyBlock();
+            Preview.Container!.SplineRenderer!.bonedMesheStrip!.skinnedMeshRenderer!.GetBlock(block);
+            return block;
+        }
+    }
+
+    /// <summary>On which side the display shows what the setting moves: how far from the middle is a matter of others, too.</summary>
+    private static object Hud(string setting)
+    {
+        var parts = new List<DomeHudLayoutElement>();
+        Preview.Hud!.SceneObject.GetAllInDescendants(parts, inactiveToo: true);
+        var part = parts.Single(part => part.playerValue == setting);
+        return part.SceneObject.ActiveSelf ? part.Transform.LocalPosition.Sign() : "nowhere";
+    }
+
+    private static object? LoudnessInBackground()
+    {
+        App.ReportFocus(false);
+        var volume = AudioOutput.ListenerVolume;
+        App.ReportFocus(true);
+        return volume;
+    }
+
+    private static bool IsOn(EngineObject? shown) => shown switch
+    {
+        SceneObject o => o.ActiveSelf,
+        Transform t => t.SceneObject.ActiveSelf,
+        _ => ((Behaviour)shown!).Enabled,
+    };
 
     private static object? Loudness(string volume) =>
         SoundEffectAssets.Instance!.MixerSettings!.mainMixer!.GetFloat(volume, out var decibel) ? decibel : null;

@@ -30,7 +30,7 @@ public sealed class TextSizeTests
                 game.Host.Step(3);
                 // The longest ones, to be looked at.
                 if (language is SupportedLanguage.French or SupportedLanguage.Italian or SupportedLanguage.Spanish)
-                    new Picture().Save($"settings 800 {language} {page.StateName}");
+                    Picture.Keep($"settings 800 {language} {page.StateName}");
                 AddFaults(faults, ZuCustomiseMenu.Instance!, $"{page.StateName}, {language}");
             }
         }

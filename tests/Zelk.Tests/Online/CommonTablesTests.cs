@@ -81,7 +81,7 @@ public sealed class CommonTablesTests
         game.StepUntil(static () => Scene.Find<LeaderboardElement>() != null);
         Window.OpenOffscreen(new Int2(1280, 720));
         game.Host.Step(60);
-        new Picture().Save("common-table");
+        Picture.Keep("common-table");
         var table = Scene.Find<LeaderboardsDisplay>()!;
         var rows = table.SceneObject.Get<ZuSelectionListDisplay>()!.ActiveItems.Cast<LeaderboardElement>().OrderBy(static row => row.listIndex.y).ToArray();
         Assert.Equal(["1 ada", "2 Marisol", "3 K0bo", "4 <b>Ünal</b>", "5 Ирина"],
@@ -120,7 +120,7 @@ public sealed class CommonTablesTests
         game.StepUntil(static () => Scene.Find<LeaderboardTabHandler>() != null);
         Window.OpenOffscreen(new Int2(1280, 720));
         game.Host.Step(60);
-        new Picture().Save("common-table-signed-out");
+        Picture.Keep("common-table-signed-out");
         Window.Close();
         games.Refuses = false;
         player.Use(menu, "Sign in", staysInMenus: false);
@@ -134,7 +134,7 @@ public sealed class CommonTablesTests
         game.Host.Step(200);
         Window.OpenOffscreen(new Int2(720, 1280));
         game.Host.Step(60);
-        new Picture().Save("common-table-pack");
+        Picture.Keep("common-table-pack");
     }
 
     [Fact]

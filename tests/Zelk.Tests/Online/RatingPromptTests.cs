@@ -30,7 +30,7 @@ public sealed partial class RatingPromptTests
             Assert.NotNull(Prompt);
             Window.OpenOffscreen(new Int2(1280, 720));
             game.Host.Step(60);
-            new Picture().Save("rating-prompt");
+            Picture.Keep("rating-prompt");
             Window.Close();
 
             // People look at other windows all the time.
@@ -96,11 +96,11 @@ public sealed partial class RatingPromptTests
         var player = MenuPlayer.With(device, game);
         RateMeManager.Instance!.ShowPopup();
         game.Host.Step(60);
-        new Picture().Save($"rating-prompt-{width}x{height}");
+        Picture.Keep($"rating-prompt-{width}x{height}");
         // What the game has to say comes first.
         ModalMessageDialog.Instance!.AddMessage("A new difficulty is open.", null, ModalMessageDialog.EmptyCallback, Strings.Accept);
         game.Settle();
-        new Picture().Save($"rating-prompt-behind-{width}x{height}");
+        Picture.Keep($"rating-prompt-behind-{width}x{height}");
         player.Use(ModalMessageDialog.Instance, "Affirmative");
         game.Settle();
         player.Use(Prompt!, "Close");

@@ -36,7 +36,7 @@ public sealed class UpdateNoticeTests
         UrlOpener.Current = opened.Add;
         var (player, notice) = (MenuPlayer.With(device, game), Scene.Find<StandaloneMenu>()!);
         game.Host.Step(60);
-        new Picture().Save($"update-notice-{width}x{height}");
+        Picture.Keep($"update-notice-{width}x{height}");
         game.Press(KeyCode.Escape);
         player.Use(notice, "Page");
         Assert.Equal("https://example.org/zelk", Assert.Single(opened).AbsoluteUri);

@@ -151,7 +151,7 @@ public sealed class PackTests
             .replaceableAssets.Find(static part => part.key == "PlateMaterial")!.componentsToDrive[0]!;
         game.StepUntil(() => plate.SharedMaterial!.Name == TestPack.Material);
         game.Host.Step(30);
-        new Picture().Save("finish of a pack");
+        Picture.Keep("finish of a pack");
 
         var colours = BackgroundSystem.Instance!.AvailableGroundSettings.Single(colouring => colouring.Guid == pack.ColouringGuid);
         Assert.Equal(colours.Guid, BackgroundSystem.Instance.GetColoringFallback(new FacetedGroundSettingsId(pack.Guid("Dawn")))?.Guid);

@@ -11,7 +11,7 @@ namespace Zelk.Tests.Practice;
 /// <summary>Somebody fails in a song, and wants to practise where it happened.</summary>
 public sealed class AfterFailureTests
 {
-    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("SEE_PRACTICE") != null;
+    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("PICTURES") != null;
 
     /// <summary>The camera goes on moving behind the results.</summary>
     [Theory]
@@ -67,7 +67,7 @@ public sealed class AfterFailureTests
         game.StepToResults();
         MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
         game.Host.Step(120);
-        new Picture().Save("played on after failing");
+        Picture.Keep("played on after failing");
 
         var (results, kept) = (new MedalValue(play, 1.0), play.ScoreState.failedState!.Value.scoreAtFailure);
         var listed = song.GetMedalForDifficulty(TrackData.DifficultyType.Easy);
@@ -84,7 +84,7 @@ public sealed class AfterFailureTests
         GameStates.LevelSelect.BecomeActive();
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Host.Step(120);
-        new Picture().Save("medal after failing");
+        Picture.Keep("medal after failing");
     }
 
     [Theory]

@@ -9,7 +9,7 @@ namespace Zelk.Tests.Practice;
 /// <summary>The panel beside the songs that speaks of the chart, in the whole game.</summary>
 public sealed class ChartPanelTests : IDisposable
 {
-    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("SEE_PRACTICE") != null;
+    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("PICTURES") != null;
 
     private readonly WholeGame _game = new(IsSeen ? new Int2(1280, 720) : null);
 

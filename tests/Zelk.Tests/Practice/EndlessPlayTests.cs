@@ -11,7 +11,7 @@ namespace Zelk.Tests.Practice;
 /// <summary>Plays that string pieces of songs together, with the results that they end in.</summary>
 public sealed class EndlessPlayTests : IDisposable
 {
-    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("SEE_PRACTICE") != null;
+    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("PICTURES") != null;
 
     private readonly WholeGame _game = new();
 
@@ -135,7 +135,7 @@ public sealed class EndlessPlayTests : IDisposable
         {
             Window.OpenOffscreen(size);
             _game.Host.Step(20);
-            new Picture().Save($"endless-{name}-{size.x}");
+            Picture.Keep($"endless-{name}-{size.x}");
         }
         Assert.All(TrackListSystem.PrimaryTrackList!.Handles, static song => Assert.False(song.Stats!.HasAttemptedAnyDifficulty));
         var all = new List<TrackResultNumbers>();

@@ -10,7 +10,7 @@ namespace Zelk.Tests.Practice;
 /// <summary>From the songs into a practice and back, with one kind of device.</summary>
 public sealed class PracticeWalkTests
 {
-    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("SEE_PRACTICE") != null;
+    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("PICTURES") != null;
 
     [Theory]
     [InlineData(2, false)]

@@ -11,7 +11,7 @@ namespace Zelk.Tests.Practice;
 /// <summary>Results of players who share the screen. The game itself is for one.</summary>
 public sealed class SeveralPlayersTests
 {
-    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("SEE_PRACTICE") != null;
+    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("PICTURES") != null;
 
     [Fact]
     public void Who_shares_the_highest_score_shares_the_crown()
@@ -36,7 +36,7 @@ public sealed class SeveralPlayersTests
             host.Step(20);
             GlyphAtlas.FinishNow();
             host.Step(2);
-            new Picture().Save("several-players");
+            Picture.Keep("several-players");
         }
         Assert.Equal([true, true, true, false], view.playerDisplays.Select(static panel => panel.SceneObject.ActiveSelf));
     }

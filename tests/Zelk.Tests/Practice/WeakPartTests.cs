@@ -12,7 +12,7 @@ public sealed class WeakPartTests
     private const int WeakPart = 3;
 
     /// <summary>"wide" or "upright" keeps pictures of it.</summary>
-    private static readonly string? Seen = Environment.GetEnvironmentVariable("SEE_PRACTICE");
+    private static readonly string? Seen = Environment.GetEnvironmentVariable("PICTURES");
 
     [Fact]
     public void The_part_that_goes_wrong_stands_out()
@@ -61,6 +61,6 @@ public sealed class WeakPartTests
         if (Seen == null) return;
         GlyphAtlas.FinishNow();
         game.Host.Step();
-        new Picture().Save($"practice-{name}-{Seen}");
+        Picture.Keep($"practice-{name}-{Seen}");
     }
 }

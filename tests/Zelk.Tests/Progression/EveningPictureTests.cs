@@ -55,7 +55,7 @@ public sealed class EveningPictureTests
             }
             GlyphAtlas.FinishNow();
             game.Host.Step(3);
-            new Picture().Save($"evening {width} {++pictures}");
+            Picture.Keep($"evening {width} {++pictures}");
         }
     }
 }

@@ -26,20 +26,20 @@ public sealed class LockedSongPictureTests
         var songs = ZuSelectionListMenu.Instance!;
         songs.ScrollToTrack(UnlockableTracksTier.GetFirstLockedTrackOrLastUnlockable());
         game.Host.Step(60);
-        new Picture().Save($"locked {width} list");
+        Picture.Keep($"locked {width} list");
         GameStates.TrackUnlocksMenu.BecomeActive();
         game.Settle();
         game.Host.Step(40);
-        new Picture().Save($"locked {width} screen");
+        Picture.Keep($"locked {width} screen");
         game.Press(KeyCode.Return);
         game.Host.Step(28);
-        new Picture().Save($"locked {width} opens");
+        Picture.Keep($"locked {width} opens");
         game.Host.Step(120);
-        new Picture().Save($"locked {width} open");
+        Picture.Keep($"locked {width} open");
         game.Press(KeyCode.Return);
         game.StepUntil(() => songs.trackUnlockSequence!.director!.SceneObject.ActiveInHierarchy);
         game.Host.Step(40);
-        new Picture().Save($"locked {width} celebrated");
+        Picture.Keep($"locked {width} celebrated");
         game.Settle();
         Assert.False(songs.trackUnlockSequence!.SceneObject.ActiveSelf);
     }

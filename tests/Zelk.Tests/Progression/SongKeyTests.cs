@@ -51,12 +51,14 @@ public sealed class SongKeyTests
     public void Songs_that_were_played_or_paid_for_stay_open_in_the_next_game()
     {
         string kept;
+        int count;
         using (var game = new WholeGame())
         {
+            count = Songs.Count;
             foreach (var song in Songs.Skip(1)) song.Stats!.AttemptDifficulty(TrackData.DifficultyType.Easy);
             kept = game.EndAndKeep();
         }
-        using (var game = new WholeGame(saved: kept, prepare: static () => Close(9, 3)))
+        using (var game = new WholeGame(saved: kept, prepare: () => Close(count, 3)))
         {
             var songs = Songs;
             game.Host.Step();
@@ -66,7 +68,7 @@ public sealed class SongKeyTests
             Directory.Delete(kept, recursive: true);
             kept = game.EndAndKeep();
         }
-        using (var game = new WholeGame(saved: kept, prepare: static () => Close(9, 3)))
+        using (var game = new WholeGame(saved: kept, prepare: () => Close(count, 3)))
         {
             game.Host.Step();
             Assert.All(Songs, static song => Assert.True(song.IsUnlocked));

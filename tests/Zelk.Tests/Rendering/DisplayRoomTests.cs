@@ -35,7 +35,7 @@ public class DisplayRoomTests
         run.Run(new ScriptedPlayer.WithMouse(run.Rig.Host), until: 2.2);
         GlyphAtlas.FinishNow();
         world.Stage.Show(host);
-        new Picture().Save($"display-{width}x{height}");
+        Picture.Keep($"display-{width}x{height}");
         world.Stage.IsSeen = false;
 
         var words = new List<BackgroundLyricLineDisplay>();

@@ -58,7 +58,7 @@ public class NotePictureTests
         {
             run.Run(player, until: time);
             stage.Show(run.Rig.Host);
-            new Picture().Save($"note-{height}-{name}");
+            Picture.Keep($"note-{height}-{name}");
             stage.IsSeen = false;
         }
     }

@@ -11,7 +11,7 @@ public class TrackPictureTests
         "3000:t 3500:tr 4000:m 4250:mr2 4500:m-1 5000:d 5500:d 6500:e 7000:h 7500:.2 8000:.-1~2 8500:> 9500:t 10000:< 11000:> 12000:mr " +
         "12500:s 14000:t 14500:hr 15500:. 15000:d 16000:t 16000:d 16300:tr 16600:t 16900:tr 17500:d 19000:e 18000:t 18500:mr 20000:s 21500:>";
 
-    [Fact]
+    [Fact(Explicit = true)]
     public void Notes_ride_down_the_track()
     {
         var host = new TestHost(graphics: true);

@@ -23,7 +23,7 @@ public class WheelPictureTests
         {
             run.Run(player, until: time);
             stage.Show(host);
-            new Picture().Save($"wheel-{time:00.00}");
+            Picture.Keep($"wheel-{time:00.00}");
             stage.IsSeen = false;
         }
         Assert.True(SongRun.Play.Combo > 10);

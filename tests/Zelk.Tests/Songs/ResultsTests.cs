@@ -15,7 +15,7 @@ public sealed class ResultsTests : IDisposable
 {
     private readonly TestHost _host = new();
     private readonly MetadataHandle _song;
-    private readonly bool _isSeen = Environment.GetEnvironmentVariable("SEE_RESULTS") != null;
+    private readonly bool _isSeen = Environment.GetEnvironmentVariable("PICTURES") != null;
 
     public ResultsTests()
     {
@@ -161,7 +161,7 @@ public sealed class ResultsTests : IDisposable
         if (!_isSeen) return;
         GlyphAtlas.FinishNow();
         _host.Step();
-        new Picture().Save(name);
+        Picture.Keep(name);
     }
 
     private void Press(KeyCode key)

@@ -12,7 +12,7 @@ namespace Zelk.Tests.Songs;
 /// <summary>Through the songs with one kind of device: favourites, filters, a song by chance.</summary>
 public sealed class SongListWayTests : IDisposable
 {
-    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("SEE_SONGS") != null;
+    private static readonly bool IsSeen = Environment.GetEnvironmentVariable("PICTURES") != null;
 
     private readonly WholeGame _game = new(IsSeen ? new Int2(1280, 720) : null);
 
@@ -47,7 +47,8 @@ public sealed class SongListWayTests : IDisposable
         _game.Host.Step(10);
         Assert.Equal([NoTrackFoundItem.Instance, CreateNewCustomItem.Instance], Songs.ActiveList.items);
         player.Use(Songs, "Show all");
-        Assert.Equal(5, Songs.ActiveList.items.Count(static item => item is MetadataHandle { IsUnlocked: true } song && All.Contains(song)));
+        var open = All.Where(static song => song.IsUnlocked).ToList();
+        Assert.Equal(open, Songs.ActiveList.items.Where(item => open.Contains(item)));
 
         var seen = new HashSet<ISelectionListItem?>();
         for (var i = 0; i < 12; i++)
@@ -56,7 +57,7 @@ public sealed class SongListWayTests : IDisposable
             Assert.True(Songs.ActiveList.TargetItem is MetadataHandle { IsUnlocked: true } song && song != TrackListSystem.TutorialTrack);
             seen.Add(Songs.ActiveList.TargetItem);
         }
-        Assert.InRange(seen.Count, 2, 5);
+        Assert.InRange(seen.Count, 2, open.Count);
     }
 
     [Fact]
@@ -190,7 +191,7 @@ public sealed class SongListWayTests : IDisposable
         {
             Window.OpenOffscreen(size);
             _game.Host.Step(20);
-            new Picture().Save($"songs-{name}-{size.x}");
+            Picture.Keep($"songs-{name}-{size.x}");
         }
     }
 }

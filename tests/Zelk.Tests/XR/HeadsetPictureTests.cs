@@ -75,7 +75,7 @@ public sealed class HeadsetPictureTests : IDisposable
         // Whoever takes it off looks at the window.
         _headset.IsWorn = false;
         _game.Host.Step(60);
-        new Picture().Save("headset-rest-window");
+        Picture.Keep("headset-rest-window");
     }
 
     /// <summary>Eyes that look at notes see words at half that distance double.</summary>
@@ -142,7 +142,7 @@ public sealed class HeadsetPictureTests : IDisposable
         _headset.PictureSize = new Int2(600, 600);
         _game.Host.Step();
         // Reading the window has everything drawn.
-        new Picture().Save($"headset-{name}-window");
+        Picture.Keep($"headset-{name}-window");
         new Picture(_headset.LeftPicture!).Save($"headset-{name}-left");
         new Picture(_headset.RightPicture!).Save($"headset-{name}-right");
         _headset.PictureSize = new Int2(32, 32);
