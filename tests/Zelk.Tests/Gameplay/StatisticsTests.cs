@@ -1,5 +1,6 @@
 using Unlocks;
 using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using Zelk.Services;
 using Zelk.Tests.Input;
 
@@ -28,6 +29,8 @@ public sealed class StatisticsTests : IDisposable
     {
         Assert.Equal(PlayStateStats.SizeInBytes, Unsafe.SizeOf<PlayStateStats>());
         Assert.Equal(32, Unsafe.SizeOf<PlayStatePerformancePerSection>());
+        // Stored records are read by place: what comes before this one shifts it.
+        Assert.Equal(823, Marshal.OffsetOf<PlayStateStats>(nameof(PlayStateStats.overbeatCount)));
         Assert.Equal("", default(PlayStateStats).ToString());
 
         var record = Result(1234);
