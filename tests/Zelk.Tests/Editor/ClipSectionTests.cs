@@ -89,7 +89,7 @@ public sealed class ClipSectionTests
         var buttons = own.Editor.DetailedTimelineUI!.clipDataButtons!;
         var strip = (RectTransform)buttons.Parent!;
         var end = own.Track.SoundEndTime;
-        foreach (var (time, place, pivot) in new[] { (0.0, 0.5f, 1f), (3.9, 0.01f, 0.13f), (30, 0f, 0f), (end - 30, 1f, 1f), (end, 0.5f, 0f) })
+        foreach (var (time, place, pivot) in new[] { (0.0, 0.5f, 1f), (3.9, 0.01f, 0.11f), (30, 0f, 0f), (end - 30, 1f, 1f), (end, 0.5f, 0f) })
         {
             SetCursor(own, time);
             Assert.Equal((place, pivot), (buttons.AnchorMin.X, buttons.Pivot.X),

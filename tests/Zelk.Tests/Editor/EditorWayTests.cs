@@ -226,6 +226,20 @@ public sealed class EditorWayTests
     }
 
     [Fact]
+    public void Undo_and_redo_lead_back_to_where_the_change_was_made()
+    {
+        using var own = new EditorGame();
+        own.Press("Space Control-A Delete");
+        foreach (var key in new[] { "Control-Z", "Control-Y" })
+        {
+            TrackEditorGUI.editorMode = TrackEditorGUI.EditorMode.TrackTurnEditor;
+            own.Step(2);
+            own.Press(key);
+            Assert.Equal((TrackEditorGUI.EditorMode.NoteEditor, key == "Control-Y"), (TrackEditorGUI.editorMode, own.Track.NoteData.noteCount == 0));
+        }
+    }
+
+    [Fact]
     public void Nobody_needs_a_mouse_for_the_panels()
     {
         using var own = new EditorGame();

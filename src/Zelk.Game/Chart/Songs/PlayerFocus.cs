@@ -19,6 +19,7 @@ public static class PlayerFocus
     /// <summary>The chart under the editor's cursor. Its changes are no news to the one who makes them.</summary>
     public static TrackData? EditedChart => _findEditedChart?.Invoke();
 
+    /// <summary>Whom to ask from now on.</summary>
     public static void Ask(Func<bool> isOnSongs, Func<bool> isOnPlay, Func<TrackData?> findEditedChart) =>
         (_isOnSongs, _isOnPlay, _findEditedChart) = (isOnSongs, isOnPlay, findEditedChart);
 }

@@ -89,7 +89,7 @@ public sealed partial class PlayState
     {
         var since = CurrentTrackTick - GameplayVariables.Instance.rapidHealthLossWindow.ToTrackTick();
         var count = 0;
-        foreach (var change in healthChanges)
+        foreach (var change in _healthChanges)
             if (change.noteTick >= since) count++;
         return count;
     }
@@ -106,8 +106,8 @@ public sealed partial class PlayState
         var tuning = GameplayVariables.Instance;
         var since = CurrentTrackTick - tuning.invalidateRegionTime.ToTrackTick();
         var recentLoss = 0;
-        for (var i = healthChanges.Count - 1; i >= 0 && healthChanges[i].noteTick > since; i--)
-            recentLoss += Math.Max(-healthChanges[i].Change, 0);
+        for (var i = _healthChanges.Count - 1; i >= 0 && _healthChanges[i].noteTick > since; i--)
+            recentLoss += Math.Max(-_healthChanges[i].Change, 0);
         if (recentLoss >= tuning.invalidateRegionHealthThreshold) InvalidateNotesAhead();
 
         if (IsInPracticeMode || Settings.DisableAudioFilter || SoundEffectAssets.Instance.Alive() is not { } sounds)

@@ -22,7 +22,7 @@ public sealed partial class PlayState
         var most = default(PlayableNoteData.DerivedTotals);
         for (var i = 0; i < PiecesReached; i++)
         {
-            if (scoreStates.GetElementOrDefault(i) is not { } piece) continue;
+            if (_scoreStates.GetElementOrDefault(i) is not { } piece) continue;
             var totals = piece.CurrentTotals;
             most.TotalBaseScore += totals.baseScore + totals.baseScoreLost;
             most.TotalHitableNotes += totals.totalHittableNotes;

@@ -69,7 +69,7 @@ public sealed partial class PlayState
         else Health = (before + amount).Clamp(0, MaxHealth);
 
         var after = Health;
-        if (after != before) healthChanges.Add(new HealthChange(before, after, noteTick));
+        if (after != before) _healthChanges.Add(new HealthChange(before, after, noteTick));
         return before - after;
     }
 
@@ -77,8 +77,8 @@ public sealed partial class PlayState
     public int GetHealthChangeInTickRange(TrackTickRange tickRange)
     {
         var sum = 0;
-        for (var i = healthChanges.Count - 1; i >= 0 && healthChanges[i].noteTick >= tickRange.min; i--)
-            if (healthChanges[i].noteTick <= tickRange.max) sum += healthChanges[i].Change;
+        for (var i = _healthChanges.Count - 1; i >= 0 && _healthChanges[i].noteTick >= tickRange.min; i--)
+            if (_healthChanges[i].noteTick <= tickRange.max) sum += _healthChanges[i].Change;
         return sum;
     }
 

@@ -61,9 +61,9 @@ public sealed partial class PlayState
     /// <summary>Makes the state of the current section exist, for the notes as they are now.</summary>
     public void EnsureBuffersAreSizedCorrectly()
     {
-        while (scoreStates.Count <= currentTrackDataSection) scoreStates.Add(null);
+        while (_scoreStates.Count <= currentTrackDataSection) _scoreStates.Add(null);
         var noteData = TrackData?.GetNoteData(currentTrackDataSection);
-        ref var score = ref CollectionsMarshal.AsSpan(scoreStates)[currentTrackDataSection];
+        ref var score = ref CollectionsMarshal.AsSpan(_scoreStates)[currentTrackDataSection];
         if (score == null || score.noteData != noteData)
         {
             score = new ScoreState(noteData) { currentTick = _currentTrackTick };

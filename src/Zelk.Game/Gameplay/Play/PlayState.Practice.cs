@@ -19,9 +19,6 @@ public sealed partial class PlayState
     /// <summary>The player has chosen parts to be played again and again; none for the whole song.</summary>
     public void LoopPracticeSections(IntRange sections) => practiceScoreSectionsLoop = sections;
 
-    public ref PracticeScoreSectionState GetPracticeSectionState(int sectionIndex) =>
-        ref _practiceModeScoringSectionStates.GetActiveElementRef(sectionIndex);
-
     /// <summary>The score of a part now, the best that can still be reached, and the most there is.</summary>
     public (int current, int best, int maximum) GetCurrentTotalsForPracticeSection(int sectionIndex)
     {
@@ -40,6 +37,9 @@ public sealed partial class PlayState
         return (state.multiplierLookup.Extrapolate(totals.baseScore).resultingScore,
             state.multiplierLookup.Extrapolate(best).resultingScore, maximum);
     }
+
+    private ref PracticeScoreSectionState GetPracticeSectionState(int sectionIndex) =>
+        ref _practiceModeScoringSectionStates.GetActiveElementRef(sectionIndex);
 
     private static void SumUpFinishedNotes(
         ScoreState score, ref PracticeScoreSectionState state, IntRange notes, TrackTick endTick)
@@ -159,7 +159,7 @@ public sealed partial class PlayState
         return section;
     }
 
-    public struct PracticeScoreSectionState
+    private struct PracticeScoreSectionState
     {
         /// <summary>So many changes of the multiplier have been looked at.</summary>
         public int validForBaseScoreStateLookupCount;

@@ -44,7 +44,7 @@ public sealed partial class PlayState
     public Chart.TrackData.DifficultyType CurrentDifficulty =>
         CurrentTrackDataSection.trackData.Alive()?.difficultyType ?? Chart.TrackData.DifficultyType.Unknown;
 
-    public ScoreState? ScoreState => scoreStates.GetElementOrDefault(currentTrackDataSection);
+    public ScoreState? ScoreState => _scoreStates.GetElementOrDefault(currentTrackDataSection);
 
     public PlayableNoteData? NoteData => ScoreState?.noteData;
 

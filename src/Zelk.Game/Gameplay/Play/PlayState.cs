@@ -12,10 +12,8 @@ public sealed partial class PlayState
     public readonly List<IGameController> controllers = [];
     public readonly WheelState wheelState = new();
 
-    /// <summary>By section of the track; a section that was not played yet may have none.</summary>
-    public readonly List<ScoreState?> scoreStates = [];
-    public readonly List<HealthChange> healthChanges = [];
-
+    private readonly List<ScoreState?> _scoreStates = [];
+    private readonly List<HealthChange> _healthChanges = [];
     private readonly List<int> _madeErrorOnNotesThisFrame = [];
     private PlayStateStats _playStateStats;
     private RenderFrameSettings _frameSettings;
@@ -56,6 +54,11 @@ public sealed partial class PlayState
 
     /// <summary>Before this play.</summary>
     public MedalValue medalWas { get; private set; }
+
+    /// <summary>By section of the track; a section that was not played yet may have none.</summary>
+    public IReadOnlyList<ScoreState?> scoreStates => _scoreStates;
+
+    public IReadOnlyList<HealthChange> healthChanges => _healthChanges;
 
     public float currentTrackTime { get; private set; }
 

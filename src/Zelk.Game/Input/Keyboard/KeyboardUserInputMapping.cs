@@ -14,7 +14,7 @@ public sealed class KeyboardUserInputMapping : UserInputMapping<
             if (InputMapping.CommandTable.Rows.FirstOrDefault(row => row.Command == command) is not { } row)
                 yield return $"{command} has a key, but no row in {nameof(InputMapping.CommandTable)}.";
             else if (control.modifierFlags != KeyboardKey.ModifierFlags.None && row is not { HeedsModifiers: true, Keys: not CommandInfo.KeyChange.Fixed })
-                yield return $"{command} has the key {control.modifierFlags} + {control.keyCode}, but its row has the modifiers ignored.";
+                yield return $"{command} has the key {control.modifierFlags} + {control.keyCode}, but its row has the modifiers ignored, or the keys fixed.";
             else if (row.IsListed && !InteractiveInputBindingMenu.HasName(command))
                 yield return $"{command} has a key, but no table has the text TrackEditor_{command} or Command_{command}.";
         }

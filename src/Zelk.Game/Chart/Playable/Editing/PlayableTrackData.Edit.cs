@@ -67,7 +67,12 @@ public sealed partial class PlayableTrackData
     }
 
     /// <summary>Keeps the editor's state of now with the latest step of the history.</summary>
-    public void RememberEditor(double trackTime) => KeepEditorState(trackTime);
+    public TrackEditorUndoRedoStore.EditorStateForUndo RememberEditor(double trackTime)
+    {
+        var state = undoRedoStore.SetStateForUndo(this, trackTime);
+        OnEditorStateKept?.Invoke(state);
+        return state;
+    }
 
     /// <summary>Shows the editor as it was at the step to which the history went.</summary>
     public void ProcessRedoUndo()
@@ -87,7 +92,7 @@ public sealed partial class PlayableTrackData
     {
         using var profiler = ProfilerBlock.Start("PlayableTrackData_BeginEditing");
         IsEditing = true;
-        var state = KeepEditorState(trackTime);
+        var state = RememberEditor(trackTime);
         CollectObjectsToEdit(extraObjectsToRecord, onlyDoTheExtraObjects);
 
         var name = state.usedCommand is { } command ? $"{EditName} + {command} + " : EditName;
@@ -97,13 +102,6 @@ public sealed partial class PlayableTrackData
             _shownUndoCount = ++undoRedoStore.undoRedoCount;
         }
         trackDataTickRanges = [.. TrackDataSections.Select(static section => section.tickRange)];
-    }
-
-    private TrackEditorUndoRedoStore.EditorStateForUndo KeepEditorState(double trackTime)
-    {
-        var state = undoRedoStore.SetStateForUndo(this, trackTime);
-        OnEditorStateKept?.Invoke(state);
-        return state;
     }
 
     private void CollectObjectsToEdit(ReadOnlySpan<EngineObject?> extraObjectsToRecord, bool onlyDoTheExtraObjects)
