@@ -27,8 +27,9 @@ public sealed class LongEveningTests
             Play(game, song, (End)random.Next(4));
             if (i >= songs.Count) memory.Add(GC.GetTotalMemory(forceFullCollection: true) / 1e6);
         }
-        // The list may be on its way to play a song or not, which makes 10 MB: the lowest counts.
-        var more = memory.TakeLast(5).Min() - memory.Take(5).Min();
+        // The list may be on its way to play a song or not, which makes 10 MB: the lowest counts, of as many plays that there is one.
+        var half = memory.Count / 2;
+        var more = memory.Skip(half).Min() - memory.Take(half).Min();
         Assert.True(more < 3.0, $"{more:f1} MB more than after every song had been played once.");
     }
 
