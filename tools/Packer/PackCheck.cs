@@ -9,6 +9,9 @@ internal sealed class PackCheck
     private readonly ContentIndex _pack;
     private readonly Dictionary<string, ContentIndex.Item> _items = [];
 
+    /// <summary>Music and pictures of which only the GUID is left.</summary>
+    private readonly Dictionary<string, string> _lost = [];
+
     private PackCheck(ContentIndex pack) => _pack = pack;
 
     /// <summary>Each in one line, with the file.</summary>
@@ -25,8 +28,11 @@ internal sealed class PackCheck
     {
         var texts = Directory.GetFiles(_pack.Folder, "*.json", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToList();
         var broken = texts.Where(IsBroken).ToList();
+        var lost = texts.Except(broken).Where(static file => PackFiles.IsRaw(file[..^".json".Length]) && !File.Exists(file[..^".json".Length])).ToList();
+        foreach (var file in lost)
+            if (PackFiles.ReadGuid(file) is { } guid) _lost.TryAdd(guid, Shorten(file)[..^".json".Length]);
         foreach (var fault in _pack.Faults)
-            if (!broken.Exists(file => fault.StartsWith(file))) _faults.Add(fault[(_pack.Folder.Length + 1)..]);
+            if (!broken.Concat(lost).Any(file => fault.StartsWith(file))) _faults.Add(fault[(_pack.Folder.Length + 1)..]);
         foreach (var fault in PackFolders.FindFaults(_pack))
             if (fault.Notice != Strings.Packs_NotDescribed || !broken.Contains(Path.Combine(_pack.Folder, PackFolders.ConfigName + ".json")))
                 _faults.Add($"{fault with { Place = fault.Place[(fault.Place.IndexOf('/') + 1)..] }}");
@@ -74,7 +80,7 @@ internal sealed class PackCheck
             var type = _items.TryGetValue(times.Key, out var item) ? item.Type
                 : reference.Type == nameof(TrackInfo) ? null
                 : ContentStore.Find(times.Key) != null || IsMusicOfTheGame(times.Key) ? reference.Type : null;
-            if (type != reference.Type) _faults.Add($"{path}: the {reference.Word} {times.Key} is missing.");
+            if (type != reference.Type) _faults.Add($"{path}: the {reference.Word} {_lost.GetValueOrDefault(times.Key, times.Key)} is missing.");
             else if (times.Count() > 1) _faults.Add($"{path}: the {reference.Word} {item?.Path ?? times.Key} is named {times.Count()} times.");
         }
     }

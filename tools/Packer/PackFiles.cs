@@ -11,12 +11,24 @@ internal static class PackFiles
 
     public static bool IsRaw(string path) => RawEndings.Contains(Path.GetExtension(path));
 
+    /// <summary>Nothing is written through a link, nor around packs: the game would not find it there.</summary>
+    /// <returns>Null where a pack may be made.</returns>
+    public static string? FindObstacle(string folder)
+    {
+        var name = Path.GetFileName(folder);
+        if (name == Path.GetFileName(PackFolders.Own)) return $"{name}: this folder is for all packs. Name one in it, such as {name}/Summer.";
+        if (!Directory.Exists(folder)) return null;
+        if (PackFolders.Read(folder).Fault is { } fault) return $"{fault}";
+        if (File.Exists(Path.Combine(folder, ConfigFile))) return null;
+        return Directory.GetFiles(folder, ConfigFile, SearchOption.AllDirectories).Order(StringComparer.Ordinal).FirstOrDefault() is { } inner
+            ? $"{name}: the pack lies in {name}/{Path.GetRelativePath(folder, Path.GetDirectoryName(inner)!).Replace('\\', '/')}. Name that folder."
+            : null;
+    }
+
     /// <exception cref="InvalidDataException">This is no pack yet, and no song is there that would make it one.</exception>
     public static void Complete(string folder)
     {
         if (!Directory.Exists(folder)) throw new InvalidDataException("there is no such folder.");
-        // Nothing is written through a link. The check tells of it.
-        if (PackFolders.Read(folder).Pack is null) return;
         var config = Path.Combine(folder, ConfigFile);
         var files = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Order(StringComparer.Ordinal).ToList();
         if (!File.Exists(config) && !files.Exists(static file => ReadMember(file, "type") == nameof(TrackInfo)))

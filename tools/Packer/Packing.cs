@@ -34,6 +34,7 @@ public static class Packing
 
     private static List<string> Make(string folder, string[] songs)
     {
+        if (PackFiles.FindObstacle(folder) is { } obstacle) return [obstacle];
         var faults = new List<string>();
         foreach (var song in songs)
             if (Try(song, () => EditorSong.Take(song, folder)) is { } fault) faults.Add(fault);

@@ -165,6 +165,37 @@ public sealed class SongTimingTests
     }
 
     [Fact]
+    public void Music_gives_a_new_song_its_title_until_somebody_types_one()
+    {
+        using var own = Open();
+        var (hand, panel, song) = (new EditorHand(own.Game.Host), own.Editor.ClipInfoEditorPanel!, own.Editor.frameInfo.trackInfo!);
+        var folder = Directory.CreateDirectory(Path.Combine(own.Game.Host.DataFolder, "AudioClips")).FullName;
+        foreach (var name in (string[])["One", "Two", "Three"]) File.Copy(Path.Combine(Paths.Content, OtherMusic), Path.Combine(folder, name + ".ogg"));
+        own.Game.StepUntil(() => panel.audioClipCombinedInput!.fileDropdown!.Options.Count > 3);
+        hand.Write(panel.trackNameField, Strings.Own_NewTitle.Translation);
+        Pick("One");
+        own.Game.StepUntil(() => song.title == "One");
+        Pick("Two");
+        own.Game.StepUntil(() => song.title == "Two");
+        // It happens to be the same one.
+        hand.Write(panel.trackNameField, "Mine");
+        hand.Write(panel.trackNameField, "Two");
+        Pick("Three");
+        for (var i = 0; i < 20; i++)
+        {
+            Thread.Sleep(5); // The file is read beside the frames.
+            own.Step(1);
+        }
+        Assert.Equal("Two", song.title);
+
+        void Pick(string name)
+        {
+            hand.Pick(panel.audioClipCombinedInput!, name);
+            own.Game.StepUntil(() => GetClip(own) is { IsClipAssetReady: true, clipAssetReference: { } music } && music.AssetName == name);
+        }
+    }
+
+    [Fact]
     public void Undo_gives_the_song_and_its_file_their_old_name_again()
     {
         using var own = Open();

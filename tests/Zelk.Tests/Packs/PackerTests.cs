@@ -55,6 +55,11 @@ public sealed partial class PackerTests
         [
             ("good", static _ => { }, []),
             ("mute", static pack => File.Delete(pack.Music), ["FirstRoad_Clip: the music {Music} is missing."]),
+            ("lost", static pack =>
+            {
+                File.Delete(pack.Music);
+                File.WriteAllText(Path.Combine(pack.Folder, "Tune.ogg.json"), $$"""{ "guid": "{{pack.Guid("Music")}}" }""");
+            }, ["FirstRoad_Clip: the music Tune.ogg is missing."]),
             ("noise", static pack => File.WriteAllText(pack.Music, "OggS"), ["{Music}.ogg: *"]),
             ("list", static pack => pack.Write("Songs", "TrackList", $$"""{ "tracks": [{ "m_guid": "{{pack.SongGuid}}" }, { "m_guid": "{{pack.SongGuid}}" }, { "m_guid": "{{pack.Guid("x")}}" }] }"""),
                 ["Songs: the song FirstRoad is named 2 times.", "Songs: the song {x} is missing."]),
@@ -78,6 +83,17 @@ public sealed partial class PackerTests
                 else Assert.Equal(wanted, line);
             }
         }
+    }
+
+    /// <summary>The game looks for a pack in each folder of "Packs", and nowhere above.</summary>
+    [Fact]
+    public void A_pack_is_made_neither_of_the_folder_of_all_packs_nor_around_another_one()
+    {
+        using var host = new TestHost();
+        _ = new TestPack(Path.Combine(Packs, "Summer"), "Summer");
+        Assert.StartsWith("Packs: this folder is for all packs.", Assert.Single(Run(Packs)));
+        Assert.Equal(["Summer: the pack lies in Summer/Summer. Name that folder."], Run(Path.Combine(Packs, "Summer")));
+        Assert.False(File.Exists(Path.Combine(Packs, "Summer", "Pack.json")));
     }
 
     [Fact]

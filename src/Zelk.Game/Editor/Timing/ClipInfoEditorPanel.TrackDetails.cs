@@ -6,9 +6,9 @@ public sealed partial class ClipInfoEditorPanel
     [NotStored] private readonly AssetScope _albumArt = new();
     [NotStored] private Texture2DAssetReference? _nextAlbumArt;
 
-    /// <summary>What the music that was just picked is called, and the last title that a song got in this way.</summary>
+    /// <summary>What the music that was just picked is called, and the last song that got its title in this way.</summary>
     [NotStored] private Task<string>? _nameOfMusic;
-    [NotStored] private string? _titleFromMusic;
+    [NotStored] private (TrackInfo? Song, string? Title) _titleFromMusic;
 
     public void ShowTrackDetails() => ShowDetailsPanel(trackDetailsPanel);
 
@@ -54,6 +54,7 @@ public sealed partial class ClipInfoEditorPanel
     private void HandleTrackNameChanged(string oldText, string newText)
     {
         ChangeTrackInfo(newText, static (trackInfo, text) => trackInfo.Rename(text));
+        _titleFromMusic = default;
         forceTrackInfoUpdate = true;
     }
 
@@ -95,12 +96,12 @@ public sealed partial class ClipInfoEditorPanel
     /// <summary>As long as nobody has thought of a title.</summary>
     private void TakeNameOfMusic(TrackInfo trackInfo)
     {
-        if (_nameOfMusic is not { IsCompletedSuccessfully: true, Result: var name } || trackNameField.Alive()?.textField is { IsFocused: true }) return;
+        if (_nameOfMusic is not { IsCompletedSuccessfully: true, Result: var name } || trackNameField.Alive()?.textField is { IsCurrentlyTakingInput: true }) return;
         _nameOfMusic = null;
-        if (trackInfo != CurrentTrackInfo || trackInfo.title != Strings.Own_NewTitle.TranslationOrKey && trackInfo.title != _titleFromMusic) return;
+        if (trackInfo != CurrentTrackInfo || trackInfo.title != Strings.Own_NewTitle.TranslationOrKey && _titleFromMusic != (trackInfo, trackInfo.title)) return;
         // What nobody could type is in no title.
-        _titleFromMusic = FileUtils.GetSafeFileName(name);
-        ChangeTrackInfo(_titleFromMusic, static (trackInfo, text) => trackInfo.Rename(text));
+        ChangeTrackInfo(FileUtils.GetSafeFileName(name), static (trackInfo, text) => trackInfo.Rename(text));
+        _titleFromMusic = (trackInfo, trackInfo.title);
         Show(trackNameField, trackInfo.title, force: true);
     }
 
