@@ -29,7 +29,8 @@ internal static class Notices
         notice.backingImage = ground.FindChild("Edge")!.SceneObject.Get<SlantedRectangle>();
         var text = ground.Fill("Text", 14f, 0f, 14f);
         notice.notificationText = text.Text("", 13.5f, TextAlignment.Capline);
-        text.Shrink(13.5f);
+        // Some languages need two lines for what an achievement is called.
+        text.Wrap(13.5f);
         system.templateNotification = row.SceneObject;
         return canvas.SceneObject;
     }
