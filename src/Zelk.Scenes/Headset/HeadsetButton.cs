@@ -2,16 +2,16 @@ using Zelk.XR;
 
 namespace Zelk.Scenes;
 
-/// <summary>Says what the button for the headset will do, and shows another one that is of use only in it.</summary>
+/// <summary>Says what the button for the headset will do, and shows what is of use only in it.</summary>
 internal sealed class HeadsetButton : Behaviour
 {
-    public SceneObject? onlyInHeadset;
+    public SceneObject[] onlyInHeadset = [];
 
     protected override void OnEnable() => OnUpdate();
 
     protected override void OnUpdate()
     {
-        onlyInHeadset.Alive()?.SetActive(XRSystem.Connected);
+        foreach (var part in onlyInHeadset) part.SetActiveIfNeeded(XRSystem.Connected);
         if (Transform.FindChild("Text")?.Get<TranslatedText>() is not { } text) return;
         text.Translation = Xr.Runtime switch
         {

@@ -14,7 +14,6 @@ internal static class HeadsetPage
         start.Primary();
         var centre = page.Box("Centre", 0f, SettingParts.RowHeight);
         centre.Button("Headset_Centre", 17f).Does(GlobalUIMethods.RequestVROriginReset);
-        start.SceneObject.Add<HeadsetButton>().onlyInHeadset = centre.SceneObject;
 
         page.Heading("XRControllerTitle");
         string[] jobs = ["Settings_Automatic", "Headset_Wheel", "Headset_Drum"];
@@ -26,6 +25,9 @@ internal static class HeadsetPage
         page.Number("Headset_StickAngle", Prefix + nameof(XRPlayerSettingsData.DrumstickAngle), -60, 60, 5);
         page.Number("Headset_Turning", Prefix + nameof(XRPlayerSettingsData.SensitivityAngular), 0, 200, 10);
         page.Number("Headset_Moving", Prefix + nameof(XRPlayerSettingsData.SensitivityLinear), 50, 200, 10);
+        // Without a headset it would be the help for fingers.
+        var aim = page.Number("Controls_MotionAim", nameof(InputAccessibilityPlayerSettings.MotionAimAssist), 0, 100, 5);
+        start.SceneObject.Add<HeadsetButton>().onlyInHeadset = [centre.SceneObject, aim.SceneObject];
 
         page.Heading("Headset_Picture");
         page.Number("Settings_RenderScale", Prefix + nameof(XRPlayerSettingsData.ResolutionScale), 50, 200, 25);

@@ -30,7 +30,6 @@ internal static class DeviceSettings
             page.Choice("Controls_MotionAlways", nameof(PlayerInputSettingsProfileStore.GamepadMotionAlwaysMoves),
                 "Controls_WhileHeld", "Controls_Always").SceneObject,
             page.Number("Controls_MotionSensitivity", nameof(PlayerInputSettingsProfileStore.SensitivityGyro), 10, 300, 10).SceneObject,
-            page.Number("Controls_MotionAim", nameof(InputAccessibilityPlayerSettings.MotionAimAssist), 0, 100, 5).SceneObject,
         ];
         devices.vibrationEnabled = [page.Number("Controls_Vibration", nameof(PlayerInputSettingsProfileStore.HapticFeedbackEnable), 0, 100, 10).SceneObject];
         AddTouch(page, devices);
@@ -41,9 +40,10 @@ internal static class DeviceSettings
         var heading = page.Heading("Controls_Touch");
         var layout = heading.SceneObject.Add<TouchPanelLayoutMenu>();
         var sensitivity = page.Number("Controls_TouchSensitivity", nameof(PlayerInputSettingsProfileStore.SensitivityTouch), 10, 300, 10);
+        var aim = page.Number("Controls_TouchAim", nameof(InputAccessibilityPlayerSettings.MotionAimAssist), 0, 100, 5);
         var opacity = page.Number("Controls_WheelOpacity", nameof(PlayerInputSettingsProfileStore.WheelTouchOpacity), 0, 100, 5);
         opacity.Shown();
-        devices.touchControls = [heading.SceneObject, sensitivity.SceneObject, opacity.SceneObject];
+        devices.touchControls = [heading.SceneObject, sensitivity.SceneObject, aim.SceneObject, opacity.SceneObject];
         layout.beatTouchOffsetPortraitOption = page.Option("Controls_BeatArea", nameof(PlayerInputSettingsProfileStore.BeatTouchOffsetPortrait));
         layout.beatTouchOffsetLandscapeOption = page.Option("Controls_BeatArea", nameof(PlayerInputSettingsProfileStore.BeatTouchOffsetLandscape));
         devices.touchControlsPortrait =

@@ -27,11 +27,11 @@ public sealed class DeviceSettingsTests : IDisposable
     {
         // Keys are as sensitive as sticks.
         Assert.True(IsShown("SensitivityStick"));
-        Assert.False(IsShown("GamepadControlStyle") || IsShown("SensitivityTouch") || IsShown("BeatTouchOpacity"));
+        Assert.False(IsShown("GamepadControlStyle") || IsShown("SensitivityTouch") || IsShown("MotionAimAssist") || IsShown("BeatTouchOpacity"));
         Assert.True(ZuCustomiseMenu.Instance!.activatePracticeButton!.SceneObject.ActiveSelf);
         InputDevices.Add(new Gamepad());
         Touch();
-        Assert.True(IsShown("GamepadControlStyle") && IsShown("SensitivityTouch") && IsShown("BeatTouchOffsetLandscape"));
+        Assert.True(IsShown("GamepadControlStyle") && IsShown("SensitivityTouch") && IsShown("MotionAimAssist") && IsShown("BeatTouchOffsetLandscape"));
         Assert.False(IsShown("BeatTouchOffsetPortrait") || IsShown("SensitivityGyro"));
         Assert.False(ZuCustomiseMenu.Instance.activatePracticeButton.SceneObject.ActiveSelf);
         Stored.UseMotionControls.SetValue(1);

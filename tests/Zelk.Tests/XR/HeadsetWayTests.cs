@@ -38,6 +38,9 @@ public sealed class HeadsetWayTests : IDisposable
         _game.Host.Step(60);
         Assert.Equal((false, 0f, true), (XRSystem.CurrentGameCamera!.Enabled, XRSystem.Instance!.BlackFadeAmount, centre.ActiveInHierarchy));
 
+        // Hands have an aim of their own.
+        Assert.Equal(100, MenuPlayer.Find(Menu, "MotionAimAssist").Get<ZuNavigableOptionMultiChoice_IntValue>()!.Value!.Value);
+
         // A list goes on following the hand that has left the menu.
         var row = MenuPlayer.Find(Menu, "Centre").RectTransform!;
         var height = row.Position.Y;
