@@ -115,6 +115,26 @@ public sealed class PlayMusicTests : IDisposable
         MusicHost.AssertHasNoStep(_music.Host.Sound.Heard);
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(1, false)]
+    public void A_miss_bends_the_music_unless_the_player_wants_it_pure(int isOff, bool bends)
+    {
+        const int Height = 60, HalfWave = Rate / Height / 2;
+        var (tone, _) = _music.AddSong("tone", TestSignals.Make(10, 2, Rate, static (t, _) => TestSignals.Sine(t, Height)));
+        GameplayVariables.Instance.allowFailure = false;
+        PlayerSettingsData.Instance!._DisableAudioFilter.SetValue(isOff);
+        Start(tone, "2000:t 4000:t");
+        _music.Host.StepUntil(static () => Play.currentTrackTime > 1.9f);
+        _music.Host.Sound.Listen();
+        _music.Step(60);
+        Assert.Equal(NoteClearType.Failed, Play.ScoreState.GetNoteState(0).clearType);
+        // In a pure tone, half a wave undoes the one before.
+        var heard = _music.Host.Sound.Heard;
+        var isBent = Enumerable.Range(HalfWave, heard.Count / 2 - HalfWave).Any(i => MathF.Abs(heard[2 * i] + heard[2 * (i - HalfWave)]) > 0.05f);
+        Assert.Equal(bends, isBent);
+    }
+
     [Fact]
     public void The_sound_of_a_note_that_is_taken_out_of_play_goes_on_to_its_end()
     {

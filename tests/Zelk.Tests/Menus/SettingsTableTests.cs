@@ -5,6 +5,7 @@ using Zelk.Playback;
 using Zelk.Rendering;
 using Zelk.Services;
 using Zelk.States;
+using Zelk.Tests.Gameplay;
 using Zelk.UI;
 
 namespace Zelk.Tests.Menus;
@@ -12,91 +13,54 @@ namespace Zelk.Tests.Menus;
 /// <summary>Every option of the settings does something at once, still does it after the next start, and can be undone.</summary>
 public sealed class SettingsTableTests
 {
-    /// <summary>What the game does for each option.</summary>
-    private static readonly Dictionary<string, Func<object?>> Effects = new()
+    /// <summary>What the game does for each option. What shows in play alone is in the table of <see cref="SettingsInPlayTests"/>.</summary>
+    private static readonly Dictionary<string, Func<TestHost, object?>> Effects = new()
     {
-        ["Language"] = static () => "UI_Yes".TranslationOrEmpty(),
-        ["PauseOnLostFocus"] = static () => Play.PauseOnLostFocus,
-        ["TrackSpeedOverride"] = static () => Play.TrackSpeedOverride,
-        ["HideMissedNotes"] = static () => Play.HideMissedNotes,
-        ["VisualMissEffectType"] = static () => IsOn(Preview.WheelVisuals!.SceneObject.FindInDescendants<EnableObjectsWithSetting>(inactiveToo: true)!.objects[0].obj),
-        ["HudLayout"] = static () => ShaderGlobals.IsKeywordEnabled("HUD_SHAPE_CYLINDER_NOT_SPHERE"),
-        ["HudDistance"] = static () => HUDPlayerSettings.Instance!.HudDistance.GetValue(),
-        ["JudgementPlacement"] = static () => Hud("JudgementPlacement"),
-        ["JudgementLogCount"] = static () => Scene.Find<DomeHud>()!.GetValue("JudgementLogCount"),
-        ["PerfectPlusStyle"] = static () => PlayerSettingsProfileStore.Instance!.NoPerfectPlus,
-        ["FullComboIndicatorStyle"] = static () => Hud("FullComboIndicatorStyle"),
-        ["AccuracyBarPlacement"] = static () => Hud("AccuracyBarPlacement"),
-        ["TrackTimeBarPlacement"] = static () => Hud("TrackTimeBarPlacement"),
-        ["HudTrackInfo"] = static () => Scene.Find<DomeHud>()!.GetValue("HudTrackInfo"),
-        ["Vsync"] = static () => Window.VSyncCount,
-        ["Frame limit"] = static () => App.TargetFrameRate,
-        ["BufferingFrameCount"] = static () => Window.MaxQueuedFrames,
-        ["GraphicsLevel"] = static () => ShaderGlobals.IsKeywordEnabled("_REDUCE_EFFECT_QUALITY"),
-        ["RenderScale"] = static () => MathF.Round(RenderSettings.RenderScale / QualityScale, 2),
-        ["_AntiAliasing"] = static () => RenderSettings.EdgeSmoothing,
-        ["_BackgroundQualityLevel"] = static () => GraphicsSettingsDataStore.Instance!.BackgroundQualityLevel,
-        ["BloomScale"] = static () => RenderSettings.BloomOffWeight,
-        ["BackgroundOverride"] = static () => PlayerSettingsData.Instance!.BackgroundOverride.GetValue(),
-        ["EnableBackgroundLyrics"] = static () => PlayerSettingsData.Instance!.EnableBackgroundLyricsValue,
-        ["DisableEQ"] = static () => PlayerSettingsData.Instance!.DisableEQ.GetValue(),
-        ["EQOpcaticy"] = static () => ShaderGlobals.GetFloat(ShaderIds.Of("_GlobalEqualizerOpacity")),
-        ["GameplayCameraZoom"] = static () => GraphicsSettingsDataStore.Instance!.GameplayCameraZoomRemapped,
-        ["TrackOpacity"] = static () => Track.GetFloat(ShaderIds.Of("_Alpha")),
-        ["TrackSkinOpacity"] = static () => Track.GetVector(PatternParams).W,
-        ["TrackSkinSaturation"] = static () => Track.GetVector(PatternParams).Z,
-        ["TrackSkinHueCycleStyle"] = static () => Track.GetVector(PatternParams).Y == 0f,
-        ["TrackSkinNoteShadow"] = static () => Track.GetVector(PatternParams).X,
-        ["NoteBeamLength"] = static () => Play.NoteBeamLength,
-        ["NoteBeamBrightness"] = static () => Play.NoteBeamBrightness,
-        ["TrackLinesLength"] = static () => Play.TrackLinesLength,
-        ["TrackLinesBrightness"] = static () => Play.TrackLinesBrightness,
-        ["_EnableColoredTrackLines"] = static () => Play.EnableColoredTrackLines,
-        ["MasterVolume"] = static () => Loudness("MasterVolume"),
-        ["MusicVolume"] = static () => Loudness("MusicVolume"),
-        ["SFXVolume"] = static () => Loudness("SFXVolume"),
-        ["VoiceVolume"] = static () => Loudness("VoiceVolume"),
-        ["MusicPreviewVolume"] = static () => PlayerSettingsData.Instance!.MusicPreviewVolume.GetValue(),
-        ["MenuMusicStyle"] = static () => PlayerSettingsData.Instance!.MenuMusicStyle.GetValue(),
-        ["PlayNoteTickSFX"] = static () => Play.PlayNoteTickSFX,
-        ["_DisableAudioFilter"] = static () => Play.DisableAudioFilter,
-        ["MuteOnLostFocus"] = LoudnessInBackground,
-        ["WedgeA"] = static () => PlayStateContainer.AltSettings.GetCurrent(PlayerProfileStore.GetProfile(0)).Wedge0Alt,
-        ["WedgeB"] = static () => PlayStateContainer.AltSettings.GetCurrent(PlayerProfileStore.GetProfile(0)).Wedge1Alt,
-        ["DisableAudioDeviceChangePopup"] = static () => PlayerSettingsData.Instance!.DisableAudioDeviceChangePopup.GetValue(),
-        ["EnableColorOverrides"] = static () => Play.ColorProfile,
-        ["ScaleUI"] = static () => ZelkGame.ScaleUI,
-        ["DisableTrackMotion"] = static () => Play.DisableTrackMotion,
-        ["_DisableCameraShake"] = static () => PlayerSettingsData.Instance!.DisableCameraShake,
-        ["BackgroundTrackActivityCurveProfile"] = static () =>
-            Zelk.Backgrounds.BackgroundSystem.Instance!.GetCurrentTrackActivityCurveProfile()?.profileName?.Key,
-        ["DisableSpinFlash"] = static () => Play.DisableSpinFlash,
-        ["DisableScratchColorFlashing"] = static () => ShaderGlobals.GetFloat(ShaderIds.Of("_ScratchColorCyclingAmount")),
-        ["Sensitivity"] = static () => InputMapping.AllControllers.OfType<MouseGameController>().Single()
-            .GetKeyHandles(ActionSets.None, ZelkCommands.CursorWheelDelta)!.OfType<MouseKey>().Single().Sensitivity,
-        ["MouseAlwaysMoves"] = static () => Play.MouseAlwaysMoves,
-        ["EnableMouseScrollWheel"] = static () => PlayerSettingsData.Instance!.EnableMouseScrollWheel.GetValue(),
-        ["SensitivityStick"] = static () => Play.SensitivityStick,
-        ["GamepadControlStyle"] = static () => Play.GamepadControlStyle,
-        ["GamepadAssistAmount"] = static () => Play.GamepadAssistAmount,
-        ["HapticFeedbackEnable"] = static () => Play.HapticFeedbackEnable,
-        ["SensitivityTouch"] = static () => Play.SensitivityTouch,
-        ["BeatTouchOffsetLandscape"] = static () => Play.BeatTouchOffsetLandscape,
-        ["BeatTouchPositionLandscape"] = static () => Play.BeatTouchPositionLandscape,
-        ["BeatTouchOpacity"] = static () => Play.BeatTouchOpacity,
-        ["WheelTouchOpacity"] = static () => Play.WheelTouchOpacity,
-        ["NoFailMode"] = static () => Play.NoFailMode,
-        ["HoldNoteAssistance"] = static () => Play.HoldNoteAssistance,
-        ["ClearNotesAfterConsecutiveMisses"] = static () => Play.ClearNotesAfterConsecutiveMisses,
+        ["Language"] = static _ => "UI_Yes".TranslationOrEmpty(),
+        ["TrackSpeedOverride"] = static _ => GetTrackSpeed(),
+        ["VisualMissEffectType"] = static _ => IsOn(Preview.WheelVisuals!.SceneObject.FindInDescendants<EnableObjectsWithSetting>(inactiveToo: true)!.objects[0].obj),
+        ["HudLayout"] = static _ => ShaderGlobals.IsKeywordEnabled("HUD_SHAPE_CYLINDER_NOT_SPHERE"),
+        ["JudgementPlacement"] = static _ => Hud("JudgementPlacement"),
+        ["FullComboIndicatorStyle"] = static _ => Hud("FullComboIndicatorStyle"),
+        ["AccuracyBarPlacement"] = static _ => Hud("AccuracyBarPlacement"),
+        ["TrackTimeBarPlacement"] = static _ => Hud("TrackTimeBarPlacement"),
+        ["Vsync"] = static _ => Window.VSyncCount,
+        ["Frame limit"] = static _ => App.TargetFrameRate,
+        ["BufferingFrameCount"] = static _ => Window.MaxQueuedFrames,
+        ["GraphicsLevel"] = static _ => ShaderGlobals.IsKeywordEnabled("_REDUCE_EFFECT_QUALITY"),
+        ["RenderScale"] = static _ => MathF.Round(RenderSettings.RenderScale / QualityScale, 2),
+        ["_AntiAliasing"] = static _ => RenderSettings.EdgeSmoothing,
+        ["BloomScale"] = static _ => RenderSettings.BloomOffWeight,
+        ["DisableEQ"] = HasSpectrum,
+        ["EQOpcaticy"] = static _ => ShaderGlobals.GetFloat(ShaderIds.Of("_GlobalEqualizerOpacity")),
+        ["TrackOpacity"] = static _ => Track.GetFloat(ShaderIds.Of("_Alpha")),
+        ["TrackSkinOpacity"] = static _ => Track.GetVector(PatternParams).W,
+        ["TrackSkinSaturation"] = static _ => Track.GetVector(PatternParams).Z,
+        ["TrackSkinHueCycleStyle"] = static _ => Track.GetVector(PatternParams).Y == 0f,
+        ["TrackSkinNoteShadow"] = static _ => Track.GetVector(PatternParams).X,
+        ["MasterVolume"] = static _ => Loudness("MasterVolume"),
+        ["MusicVolume"] = static _ => Loudness("MusicVolume"),
+        ["SFXVolume"] = static _ => Loudness("SFXVolume"),
+        ["VoiceVolume"] = static _ => Loudness("VoiceVolume"),
+        ["MenuMusicStyle"] = HearMenuMusic,
+        ["MuteOnLostFocus"] = static _ => LoudnessInBackground(),
+        ["WedgeA"] = static _ => Wedge(NoteColorType.NoteA),
+        ["WedgeB"] = static _ => Wedge(NoteColorType.NoteB),
+        ["DisableAudioDeviceChangePopup"] = static _ => AsksForNewDevice(),
+        ["ScaleUI"] = static _ => ZuCustomiseMenu.Instance!.SceneObject.FindInDescendants<SdfUiText>()!.PreferredHeight.RoundToInt(),
+        ["DisableScratchColorFlashing"] = static _ => ShaderGlobals.GetFloat(ShaderIds.Of("_ScratchColorCyclingAmount")),
+        ["Sensitivity"] = RollMouse,
+        ["EnableMouseScrollWheel"] = Scroll,
     };
 
     /// <summary>They choose for the apply button, or have a page of their own with tests of its own.</summary>
     private static readonly string[] Others =
         ["Screen mode", "Screen size", "Refresh rate", "InputOffset", "AudioLatency", "TrackSpeed", "Device", "Keys of the editor", "UseMotionControls"];
 
-    private static readonly int PatternParams = ShaderIds.Of("_PatternParams");
+    /// <summary>Where the next value does the same in the menus.</summary>
+    private static readonly Dictionary<string, int> FarSteps = new() { ["TrackSpeedOverride"] = 20, ["EnableMouseScrollWheel"] = -2 };
 
-    private static PlaySettings Play => PlaySettings.OfPlayer(0);
+    private static readonly int PatternParams = ShaderIds.Of("_PatternParams");
 
     [Fact]
     public void Every_option_works_at_once_and_after_the_next_start_until_it_is_reset()
@@ -109,25 +73,26 @@ public sealed class SettingsTableTests
                 foreach (var option in options)
                 {
                     AssertTexts(option);
-                    Assert.True(Effects.ContainsKey(option.Name), $"Say among the effects what {option.Name} changes.");
-                    before[option.Name] = Effects[option.Name]();
-                    // A list has a second value wherever it stands, and one with a different look on each side of the usual one.
-                    option.ChangeOption(option.TargetIndex > option.ValueRange.min && option.Name != "PerfectPlusStyle" ? -1 : 1, instant: true);
+                    Assert.True(Effects.ContainsKey(option.Name) ^ SettingsInPlayTests.Shown.Contains(option.Name),
+                        $"Say among the effects here, or among those in play, what {option.Name} changes.");
+                    before[option.Name] = FindEffect(game, option);
+                    // A list has a second value wherever it stands.
+                    option.ChangeOption(FarSteps.GetValueOrDefault(option.Name, option.TargetIndex > option.ValueRange.min ? -1 : 1), instant: true);
                     game.Host.Step(14);
-                    changed[option.Name] = Effects[option.Name]();
+                    changed[option.Name] = FindEffect(game, option);
                     Assert.True(!Equals(before[option.Name], changed[option.Name]), $"{option.Name} changes nothing.");
                 }
             kept = game.EndAndKeep();
         }
-        Assert.Equal(Effects.Keys.Order(), changed.Keys.Order());
+        Assert.Empty(Effects.Keys.Except(changed.Keys));
 
         using (var game = new WholeGame(saved: kept))
             foreach (var (page, options) in VisitPages(game))
             {
-                foreach (var option in options) AssertEffect(changed, option.Name);
+                foreach (var option in options) AssertEffect(game, changed, option);
                 page.FindInDescendants<ZuOptionValueResetGroup>()?.SetToDefaults();
                 game.Host.Step(14);
-                foreach (var option in options) AssertEffect(before, option.Name);
+                foreach (var option in options) AssertEffect(game, before, option);
             }
         Directory.Delete(kept, recursive: true);
     }
@@ -138,8 +103,12 @@ public sealed class SettingsTableTests
             if (option.GetValueText(i) is { } key && key.Contains('_')) Assert.True(key.TranslationOrEmpty() != "", $"There is no text {key}.");
     }
 
-    private static void AssertEffect(Dictionary<string, object?> expected, string option) =>
-        Assert.Equal((option, expected[option]), (option, Effects[option]()));
+    private static void AssertEffect(WholeGame game, Dictionary<string, object?> expected, ZuNavigableOptionMultiChoice option) =>
+        Assert.Equal((option.Name, expected[option.Name]), (option.Name, FindEffect(game, option)));
+
+    /// <summary>What only shows in play is tested there: here it has to be kept.</summary>
+    private static object? FindEffect(WholeGame game, ZuNavigableOptionMultiChoice option) =>
+        Effects.TryGetValue(option.Name, out var effect) ? effect(game.Host) : option.TargetIndex;
 
     private static IEnumerable<(SceneObject Page, List<ZuNavigableOptionMultiChoice> Options)> VisitPages(WholeGame game)
     {
@@ -188,6 +157,58 @@ public sealed class SettingsTableTests
         Preview.Hud!.SceneObject.GetAllInDescendants(parts, inactiveToo: true);
         var part = parts.Single(part => part.playerValue == setting);
         return part.SceneObject.ActiveSelf ? part.Transform.LocalPosition.Sign() : "nowhere";
+    }
+
+    private static float GetTrackSpeed()
+    {
+        var path = Preview.TrackData!.Spline!;
+        return MathF.Round((float)(path.GetTraveledDistanceForTime(11) - path.GetTraveledDistanceForTime(10)), 1);
+    }
+
+    /// <summary>The shapes of the wheel's parts of one colour.</summary>
+    private static object Wedge(NoteColorType color)
+    {
+        var parts = Preview.WheelVisuals!.AllReplaceableObjects.Where(part => part.SceneObject.FindInAncestors<WheelWedgeColorApplier>()?.wedgeColorType == color);
+        return string.Join(' ', parts.SelectMany(static part => part.replaceableAssets).SelectMany(static asset => asset.componentsToDrive)
+            .OfType<MeshFilter>().Select(static shape => shape.SharedMesh?.Name));
+    }
+
+    private static object HasSpectrum(TestHost host)
+    {
+        SpectrumProcessor.Instance.RequestForThisFrame();
+        host.Step(3);
+        return SpectrumProcessor.Instance.Levels.ToArray().Any(static level => level != Vector2.Zero);
+    }
+
+    private static object HearMenuMusic(TestHost host)
+    {
+        host.Step(30, 0.1);
+        return SharedMenuMusic.PlaybackHandle.IsMusicPlaying();
+    }
+
+    /// <summary>Whether a change of the sound device leads to a question.</summary>
+    private static bool AsksForNewDevice()
+    {
+        AudioOutput.ReportDevicesChanged();
+        var dialog = ModalMessageDialog.Instance!;
+        var asks = dialog.IsActive;
+        if (asks) dialog.CloseMenu(immediate: true);
+        return asks;
+    }
+
+    /// <summary>How far the same push of the mouse goes.</summary>
+    private static object RollMouse(TestHost host)
+    {
+        host.Mouse.Report(host.Mouse.Position, new Vector2(100f, 0f));
+        host.Step();
+        return InputMapping.GetMouseDelta(ZelkCommands.CursorWheelDelta).X;
+    }
+
+    private static object Scroll(TestHost host)
+    {
+        host.Mouse.Wheel.Report(new Vector2(0f, 1f));
+        host.Step();
+        return InputMapping.GetScrollDelta().Y;
     }
 
     private static object? LoudnessInBackground()
