@@ -49,6 +49,9 @@ public sealed class PackTests
         using var game = new WholeGame(prepare: () =>
         {
             pack = new TestPack(Path.Combine(Paths.Data, "made"));
+            // A damaged chart holds up nobody.
+            var chart = Path.Combine(pack.Folder, "FirstRoad_Easy.json");
+            File.WriteAllText(chart, File.ReadAllText(chart)[..900]);
             var file = Path.Combine(Paths.Data, "made.zip");
             PackArchive.Write(pack.Folder, file);
             server = new PackServer(File.ReadAllBytes(file), ForeignPackTests.Answer.Whole);
