@@ -5,7 +5,24 @@ namespace Packer;
 /// <summary>Adds to a file that somebody has written by hand: all that stands there stays, with its order, its spaces and its comments.</summary>
 internal static class JsonText
 {
-    public static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+    private static readonly JsonDocumentOptions Lenient = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
+    /// <exception cref="JsonException">It is no JSON, or has texts that are none, such as half a character.</exception>
+    public static JsonDocument Parse(string text)
+    {
+        var json = JsonDocument.Parse(text, Lenient);
+        try
+        {
+            using var writer = new Utf8JsonWriter(Stream.Null);
+            json.RootElement.WriteTo(writer);
+            return json;
+        }
+        catch (InvalidOperationException e)
+        {
+            json.Dispose();
+            throw new JsonException(e.Message);
+        }
+    }
 
     /// <param name="entry">Such as "name": "value".</param>
     public static string AddFirst(string text, string entry)
@@ -23,7 +40,10 @@ internal static class JsonText
                 var isList = i == path.Length - 1 && !entry.StartsWith('"');
                 text = AddLast(text, $"\"{path[i]}\": {(isList ? "[]" : "{}")}", path[..i]);
             }
-        var (start, end, isEmpty) = Find(Encoding.UTF8.GetBytes(text), path);
+        var bytes = Encoding.UTF8.GetBytes(text);
+        var (start, end, isEmpty) = Find(bytes, path);
+        if ((bytes[start - 1] == '{') != entry.StartsWith('"'))
+            throw new FormatException($"“{string.Join('/', path)}” should be {(entry.StartsWith('"') ? "in braces: { }" : "a list: [ ]")}.");
         var line = $"\n{new string(' ', 2 * (path.Length + 1))}{entry}";
         return isEmpty ? Insert(text, start, $"{line}\n{new string(' ', 2 * path.Length)}") : Insert(text, end, $",{line}");
     }
@@ -45,7 +65,7 @@ internal static class JsonText
             if (!isFound) return (-1, -1, false);
         }
         if (reader.TokenType is not (JsonTokenType.StartObject or JsonTokenType.StartArray))
-            throw new FormatException($"its “{string.Join('/', path.ToArray())}” can't hold anything.");
+            throw new FormatException($"“{string.Join('/', path.ToArray())}” can’t hold anything.");
         var start = (int)reader.BytesConsumed;
         var end = start;
         while (reader.Read() && reader.TokenType is not (JsonTokenType.EndObject or JsonTokenType.EndArray))

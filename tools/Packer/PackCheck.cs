@@ -50,12 +50,12 @@ internal sealed class PackCheck
     {
         try
         {
-            using var json = JsonDocument.Parse(File.ReadAllText(file), JsonText.Lenient);
+            using var json = JsonText.Parse(File.ReadAllText(file));
             return false;
         }
         catch (JsonException e)
         {
-            _faults.Add($"{Shorten(file)}, line {e.LineNumber + 1}: {e.Message.Split(" Path:")[0].Split(" LineNumber:")[0]}");
+            _faults.Add($"{Shorten(file)}{(e.LineNumber is { } line ? $", line {line + 1}" : "")}: {e.Message.Split(" Path:")[0].Split(" LineNumber:")[0]}");
             return true;
         }
     }
@@ -64,7 +64,7 @@ internal sealed class PackCheck
     {
         var path = Shorten(file)[..^".json".Length];
         if (_pack.Items.FirstOrDefault(item => item.Path == path && !PackFiles.IsRaw(file[..^".json".Length])) is not { } item) return;
-        using var json = JsonDocument.Parse(File.ReadAllText(file), JsonText.Lenient);
+        using var json = JsonText.Parse(File.ReadAllText(file));
         var data = json.RootElement.TryGetProperty("data", out var found) && found.ValueKind == JsonValueKind.Object ? found : default;
         foreach (var reference in PackReferences.All.Where(reference => reference.Owner == item.Type)) CheckReferences(path, data, reference);
         if (item.Type is nameof(TrackInfo) or nameof(TrackData) or nameof(ClipInfo) or nameof(TrackList)) CheckValues(path, item.Type, data);

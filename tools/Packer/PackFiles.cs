@@ -52,12 +52,12 @@ internal static class PackFiles
         if (!file.EndsWith(".json") || !File.Exists(file)) return null;
         try
         {
-            using var json = JsonDocument.Parse(File.ReadAllText(file), JsonText.Lenient);
+            using var json = JsonText.Parse(File.ReadAllText(file));
             return json.RootElement.ValueKind == JsonValueKind.Object ? json.RootElement.Clone() : null;
         }
-        catch (Exception e) when (e is JsonException or InvalidOperationException)
+        catch (JsonException)
         {
-            return null; // The latter for texts that are none.
+            return null;
         }
     }
 
@@ -120,5 +120,15 @@ internal static class PackFiles
             ? PackReferences.Read(songs)
             : [];
 
-    private static void Change(string file, Func<string, string> change) => SafeFile.Write(file, change(File.ReadAllText(file)));
+    private static void Change(string file, Func<string, string> change)
+    {
+        try
+        {
+            SafeFile.Write(file, change(File.ReadAllText(file)));
+        }
+        catch (FormatException e)
+        {
+            throw new FormatException($"in {Path.GetFileName(file)}, {e.Message}");
+        }
+    }
 }

@@ -64,6 +64,8 @@ public sealed partial class PackerTests
             ("list", static pack => pack.Write("Songs", "TrackList", $$"""{ "tracks": [{ "m_guid": "{{pack.SongGuid}}" }, { "m_guid": "{{pack.SongGuid}}" }, { "m_guid": "{{pack.Guid("x")}}" }] }"""),
                 ["Songs: the song FirstRoad is named 2 times.", "Songs: the song {x} is missing."]),
             ("comma", static pack => File.WriteAllText(Path.Combine(pack.Folder, "Pack.json"), "{\n  \"type\": \"DLCConfig\"\n  \"guid\": \"\"\n}"), ["Pack.json, line 3: *"]),
+            ("braces", static pack => pack.Write("Songs", "TrackList", """{ "tracks": { "a": 1 } }"""), ["braces: in Songs.json, “data/tracks” should be a list: [ ]."]),
+            ("half a letter", static pack => pack.Write("Dusk", "FacetedGroundSettings", """{ "x": "\ud800" }"""), ["Dusk.json: *"]),
             ("shader", static pack => File.WriteAllText(Path.Combine(pack.Folder, "a.glsl"), ""), ["a: it is no song, picture, sound or colour but a Shader."]),
             ("twin", static pack => File.Copy(Path.Combine(pack.Folder, "Copper.json"), Path.Combine(pack.Folder, "Tin.json")), ["Tin has the GUID of Copper: *"]),
             ("half", static pack => pack.Write("FirstRoad_Easy", "TrackData", """{ "difficultyRating": "hard" }"""), ["FirstRoad_Easy: it names no tempo.", "FirstRoad_Easy: *"]),
