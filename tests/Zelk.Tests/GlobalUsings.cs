@@ -1,15 +1,15 @@
 global using System.Numerics;
 global using Brenko.Engine;
 global using Brenko.Utility;
+global using GameSystems.TrackPlayback;
+global using Xunit;
 global using Zelk.Backgrounds;
 global using Zelk.Chart;
 global using Zelk.Editor;
 global using Zelk.Framework;
-global using GameSystems.TrackPlayback;
 global using Zelk.Gameplay;
-global using Zelk.Playback;
 global using Zelk.Input;
+global using Zelk.Playback;
 global using Zelk.Rendering;
-global using Xunit;
 global using ActionSets = Zelk.Input.InputMapping.ActionSets;
 global using ZelkCommands = Zelk.Input.InputMapping.ZelkCommands;

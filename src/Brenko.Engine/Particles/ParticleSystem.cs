@@ -68,7 +68,8 @@ public sealed partial class ParticleSystem : Renderer
     [field: Stored] public Curve? SizeOverLifetime { get; set; }
 
     /// <summary>Multiplies the colour over the life from 0 to 1. None changes nothing.</summary>
-    [field: Stored] public Gradient? ColorOverLifetime
+    [field: Stored]
+    public Gradient? ColorOverLifetime
     {
         get;
         set

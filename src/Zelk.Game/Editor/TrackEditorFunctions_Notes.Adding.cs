@@ -99,8 +99,11 @@ public sealed partial class TrackEditorFunctions_Notes
         var next = notes.GetNextNoteIndexOfType(start, NextToHold);
         var tick = next >= 0 ? editor!.GetQuantizedMoveTick(notes.GetNote(next).tick, -1) : editor!.GetQuantizedMoveTick(startTick, 1);
         if (tick < startTick) return false;
-        end = new Note { tick = tick, type = Note.SectionContinuationCode,
-            column = (sbyte)hold.segments.GetLastElementOrDefault().center.RoundToInt(), unfilteredSize = 1 };
+        end = new Note
+        {
+            tick = tick, type = Note.SectionContinuationCode,
+            column = (sbyte)hold.segments.GetLastElementOrDefault().center.RoundToInt(), unfilteredSize = 1
+        };
         return true;
     }
 }

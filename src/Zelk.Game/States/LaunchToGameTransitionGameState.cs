@@ -32,7 +32,7 @@ public partial class LaunchToGameTransitionGameState : GameState
     }
 
     private static bool IsFirstLesson() =>
-        GameStates.LoadIntoPlayingGameState?.Handle?.Setup.TrackDataSegments.GetFirstElementOrDefault() is
-            { difficulty: TrackData.DifficultyType.Easy, metadata: { TrackInfoMetadata.trackType: TrackType.Tutorial, Stats: { } stats } } &&
+        GameStates.LoadIntoPlayingGameState?.Handle?.Setup.TrackDataSegments.GetFirstElementOrDefault()
+            is { difficulty: TrackData.DifficultyType.Easy, metadata: { TrackInfoMetadata.trackType: TrackType.Tutorial, Stats: { } stats } } &&
         stats.GetTimesAttemptedDifficulty(TrackData.DifficultyType.Easy) == 0;
 }

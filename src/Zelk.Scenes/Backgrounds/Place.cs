@@ -167,9 +167,20 @@ internal sealed record Place(string Name)
     /// <param name="usual">The world's own colouring, which knows the shape of its ground.</param>
     public WorldColouring In(string world, WorldColouring usual) => usual with
     {
-        Name = $"{world} {Name}", Landmark = null, Glow = 0.24f, Lit = 0.4f,
-        Above = Above, Horizon = Horizon, Light = Light, Ground = Ground,
-        Height = usual.Height * Height, Fog = Fog, Clouds = Clouds, CloudHues = CloudHues,
-        Hills = Hills ?? usual.Hills, Drift = Drift ?? usual.Drift, LightAngle = LightAngle ?? usual.LightAngle,
+        Name = $"{world} {Name}",
+        Landmark = null,
+        Glow = 0.24f,
+        Lit = 0.4f,
+        Above = Above,
+        Horizon = Horizon,
+        Light = Light,
+        Ground = Ground,
+        Height = usual.Height * Height,
+        Fog = Fog,
+        Clouds = Clouds,
+        CloudHues = CloudHues,
+        Hills = Hills ?? usual.Hills,
+        Drift = Drift ?? usual.Drift,
+        LightAngle = LightAngle ?? usual.LightAngle,
     };
 }

@@ -49,8 +49,10 @@ internal sealed record WorldColouring(string Name)
     /// <summary>At full music light climbs up the sky.</summary>
     private WorldColouring AtFull => this with
     {
-        Above = Color.Lerp(Above, Horizon, 0.15f), Horizon = Color.Lerp(Horizon, Light, 0.06f).ScaleRGB(1.12f),
-        Lit = Lit * 1.2f, Glow = Glow * 1.25f,
+        Above = Color.Lerp(Above, Horizon, 0.15f),
+        Horizon = Color.Lerp(Horizon, Light, 0.06f).ScaleRGB(1.12f),
+        Lit = Lit * 1.2f,
+        Glow = Glow * 1.25f,
     };
 
     public FacetedGroundSettingsAssetReference For(MusicFullness fullness) => Refer(Name + Suffix(fullness));

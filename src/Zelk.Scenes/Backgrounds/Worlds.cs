@@ -94,19 +94,19 @@ internal static class Worlds
     /// <param name="strength">Of each note. Several together reach the most.</param>
     private static TrackActivityCurveProfile MakeProfile(string name, float strength, float most, float fade, float steady = 0f) =>
         new()
-    {
-        profileName = new TranslationReference(name),
-        curves =
-        [
-            new TrackActivityCurveFromNoteType
-            {
-                noteType = NoteType.Tap | NoteType.DrumStart | NoteType.HoldStart | NoteType.SpinStart,
-                curve = Curve.EaseInOut(0f, 1f, fade, 0f), valueScale = strength,
-                maxAccumulatedValue = most / strength,
-            },
-            new TrackActivityCurveConstant { value = steady },
-            new TrackActivityCurveFromNoteStratch { strength = strength },
-            new TrackActivityCurveFromNoteHold { strength = strength * 0.7f, fadeOutTimeLength = fade },
-        ],
-    };
+        {
+            profileName = new TranslationReference(name),
+            curves =
+            [
+                new TrackActivityCurveFromNoteType
+                {
+                    noteType = NoteType.Tap | NoteType.DrumStart | NoteType.HoldStart | NoteType.SpinStart,
+                    curve = Curve.EaseInOut(0f, 1f, fade, 0f), valueScale = strength,
+                    maxAccumulatedValue = most / strength,
+                },
+                new TrackActivityCurveConstant { value = steady },
+                new TrackActivityCurveFromNoteStratch { strength = strength },
+                new TrackActivityCurveFromNoteHold { strength = strength * 0.7f, fadeOutTimeLength = fade },
+            ],
+        };
 }

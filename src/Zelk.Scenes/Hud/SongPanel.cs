@@ -1,6 +1,6 @@
-using ActionSets = Zelk.Input.InputMapping.ActionSets;
 using Zelk.Rendering;
 using Zelk.UI;
+using ActionSets = Zelk.Input.InputMapping.ActionSets;
 
 namespace Zelk.Scenes;
 

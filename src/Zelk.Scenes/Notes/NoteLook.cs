@@ -47,17 +47,17 @@ internal static class NoteLook
     /// <param name="glow">How far its light reaches on the track, beyond its own width; null for none.</param>
     private static NoteTypeRenderingProperties Note(
         NoteColorType type, GameplayColorType color, Vector2? glow, string material = "notes/Wide") => new()
-    {
-        alpha = 1f,
-        quadAlpha = 1f,
-        noteColorType = type,
-        meshMaterials = [ContentStore.Load<Material>("materials", material)],
-        materialColoring = [new MaterialColoring { colorTypeString = color.ToString(), colorPropertyName = "_Color" }],
-        quadSettings = glow is not { } size ? default : new QuadSettings
         {
-            material = ContentStore.Load<Material>("materials", "track/Mark"),
-            size = size,
-            color = GameplayColorType.NoteBaseGlow,
-        },
-    };
+            alpha = 1f,
+            quadAlpha = 1f,
+            noteColorType = type,
+            meshMaterials = [ContentStore.Load<Material>("materials", material)],
+            materialColoring = [new MaterialColoring { colorTypeString = color.ToString(), colorPropertyName = "_Color" }],
+            quadSettings = glow is not { } size ? default : new QuadSettings
+            {
+                material = ContentStore.Load<Material>("materials", "track/Mark"),
+                size = size,
+                color = GameplayColorType.NoteBaseGlow,
+            },
+        };
 }

@@ -27,8 +27,7 @@ internal sealed class TrialEnd : Behaviour
     private void Show(float step)
     {
         // A finger ends it with the same button that began it.
-        var isHeld = ZuCustomiseMenu.Instance is
-            { PreviewHasUserControl: true, CurrentPracticeMode: ZuCustomiseMenu.PracticeModeState.Regular };
+        var isHeld = ZuCustomiseMenu.Instance is { PreviewHasUserControl: true, CurrentPracticeMode: ZuCustomiseMenu.PracticeModeState.Regular };
         buttons!.Alpha = MathUtils.MoveTowards(buttons.Alpha, isHeld ? 0f : 1f, step);
         line!.Alpha = MathUtils.MoveTowards(line.Alpha, isHeld ? 1f : 0f, step);
         if (!isHeld) _lastUsed = null;

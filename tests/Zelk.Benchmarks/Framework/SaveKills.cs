@@ -40,7 +40,7 @@ internal static class SaveKills
     {
         Clock.Use(static () => 0.0);
         var file = new AllTypesSaveDataFile(Path.Combine(folder, FileName));
-        for (var number = file.GetValue("0")!.Value + 1;; number++)
+        for (var number = file.GetValue("0")!.Value + 1; ; number++)
         {
             for (var i = 0; i < Values; i++) file.GetValue(i.ToString())!.Value = number;
             if (file.WriteToDiskIfDirty(force: true)) Console.WriteLine(number);

@@ -96,7 +96,8 @@ public class HeadsetFrames
         _headset.Pulses.Clear();
         _headset.Moments[0] = ScriptedXrRuntime.Standing with
         {
-            LeftHand = PointAt(-35f, 0.2f * swing), RightHand = PointAt(20f * swing, _now % 10 < 1 ? 0.2f : -0.1f),
+            LeftHand = PointAt(-35f, 0.2f * swing),
+            RightHand = PointAt(20f * swing, _now % 10 < 1 ? 0.2f : -0.1f),
         };
     }
 

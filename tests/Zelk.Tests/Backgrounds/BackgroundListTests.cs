@@ -28,8 +28,11 @@ public class BackgroundListTests
     [Fact]
     public void What_is_missing_has_something_in_its_place()
     {
-        var system = Start(new UtilityBackgroundList { defaultBackground = Refer("a"),
-            noDlcBackgroundFound = Refer("none") });
+        var system = Start(new UtilityBackgroundList
+        {
+            defaultBackground = Refer("a"),
+            noDlcBackgroundFound = Refer("none")
+        });
         system.AddFallbacks(
             [
                 new() { background = new BackgroundId("x"), fallback = new BackgroundId("a") },

@@ -63,8 +63,7 @@ public class LookTests
     [InlineData("a", -1, "c")]
     public void Names_of_colourings_go_round(string from, int direction, string expected)
     {
-        var collection = new FacetedGroundSettingsCollection { colletion = [new() { name = "a" }, new() { name = "b" },
-            new() { name = "c" }] };
+        var collection = new FacetedGroundSettingsCollection { colletion = [new() { name = "a" }, new() { name = "b" }, new() { name = "c" }] };
         Assert.Equal(expected, collection.GetNext(from, direction));
     }
 }

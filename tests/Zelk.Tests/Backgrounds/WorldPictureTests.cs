@@ -65,10 +65,16 @@ public class WorldPictureTests
         for (var word = 0; word < 12; word++)
         {
             var start = 4000 + word * 400 + (word > 6 ? 1500 : 0);
-            clip.lyrics.events.Add(new() { Tick = TrackTick.FromMilliseconds(start),
-                type = SerializedLyricData.ClipEvent.EventType.Syllable });
-            clip.lyrics.events.Add(new() { Tick = TrackTick.FromMilliseconds(start + 350),
-                type = SerializedLyricData.ClipEvent.EventType.SyllableEnd });
+            clip.lyrics.events.Add(new()
+            {
+                Tick = TrackTick.FromMilliseconds(start),
+                type = SerializedLyricData.ClipEvent.EventType.Syllable
+            });
+            clip.lyrics.events.Add(new()
+            {
+                Tick = TrackTick.FromMilliseconds(start + 350),
+                type = SerializedLyricData.ClipEvent.EventType.SyllableEnd
+            });
         }
         using var run = new SongRun(world.Prepare(TestSongs.Chart(Notes, clip), "6f1c2a90e3b74d51a8c0b1d2e3f40001"),
             host);

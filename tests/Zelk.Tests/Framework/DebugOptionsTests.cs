@@ -1,6 +1,6 @@
+using Zelk.Framework;
 using Zelk.States;
 using Zelk.UI;
-using Zelk.Framework;
 
 namespace Zelk.Tests.Framework;
 

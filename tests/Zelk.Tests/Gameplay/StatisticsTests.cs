@@ -1,6 +1,6 @@
-using Unlocks;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
+using Unlocks;
 using Zelk.Services;
 using Zelk.Tests.Input;
 

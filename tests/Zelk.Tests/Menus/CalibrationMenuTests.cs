@@ -121,14 +121,16 @@ public sealed class CalibrationMenuTests
 
     private static Action<bool> GetTapButton(WholeGame game, Device device) => device switch
     {
-        Device.Keyboard => isDown =>
-        {
-            if (isDown) game.Host.Keyboard.Press(KeyCode.J);
-            else game.Host.Keyboard.Release(KeyCode.J);
-        },
+        Device.Keyboard => isDown => PressKey(game.Host.Keyboard, isDown),
         Device.Mouse => isDown => Press(game.Host.Mouse.Buttons[0], isDown),
         _ => isDown => Press(InputDevices.All.OfType<Gamepad>().First().South, isDown),
     };
+
+    private static void PressKey(Keyboard keyboard, bool isDown)
+    {
+        if (isDown) keyboard.Press(KeyCode.J);
+        else keyboard.Release(KeyCode.J);
+    }
 
     private static void Press(ButtonControl button, bool isDown)
     {

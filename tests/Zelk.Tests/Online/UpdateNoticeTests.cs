@@ -1,6 +1,6 @@
 using Marlune.RateMeExperience;
-using MarluneKit.Analytics;
 using MarluneKit;
+using MarluneKit.Analytics;
 using Zelk.Services;
 using Zelk.States;
 using Zelk.Tests.Menus;

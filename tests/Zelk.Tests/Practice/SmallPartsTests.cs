@@ -2,8 +2,8 @@ using Zelk.Rendering;
 using Zelk.Scenes;
 using Zelk.Services;
 using Zelk.States;
-using Zelk.Tests.Gameplay;
 using Zelk.Tests.Chart;
+using Zelk.Tests.Gameplay;
 using Zelk.UI;
 
 namespace Zelk.Tests.Practice;

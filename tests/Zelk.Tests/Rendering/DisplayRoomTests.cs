@@ -79,10 +79,16 @@ public class DisplayRoomTests
         clip.lyrics = new SerializedLyricData { fullLyricsString = "Streets are sleep- ing@lamps are low and all the windows wait" };
         for (var word = 0; word < 12; word++)
         {
-            clip.lyrics.events.Add(new() { Tick = TrackTick.FromMilliseconds(1000 + word * 300),
-                type = SerializedLyricData.ClipEvent.EventType.Syllable });
-            clip.lyrics.events.Add(new() { Tick = TrackTick.FromMilliseconds(1300 + word * 300),
-                type = SerializedLyricData.ClipEvent.EventType.SyllableEnd });
+            clip.lyrics.events.Add(new()
+            {
+                Tick = TrackTick.FromMilliseconds(1000 + word * 300),
+                type = SerializedLyricData.ClipEvent.EventType.Syllable
+            });
+            clip.lyrics.events.Add(new()
+            {
+                Tick = TrackTick.FromMilliseconds(1300 + word * 300),
+                type = SerializedLyricData.ClipEvent.EventType.SyllableEnd
+            });
         }
         return clip;
     }

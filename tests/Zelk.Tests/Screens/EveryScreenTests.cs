@@ -74,8 +74,11 @@ public sealed class EveryScreenTests
         GameStates.LevelSelect.BecomeActive();
         SkipWords();
         var chart = AllSongs[2].TrackDataMetadata!.GetMetadataForDifficulty(DifficultyType.Easy)!;
-        var record = new PlayStateStats { compatibility = chart.CompatibilityVersion,
-            finalScore = chart.MaxScore / 2, maxCombo = 40, healthRemainingPlusOne = 200 };
+        var record = new PlayStateStats
+        {
+            compatibility = chart.CompatibilityVersion,
+            finalScore = chart.MaxScore / 2, maxCombo = 40, healthRemainingPlusOne = 200
+        };
         AllSongs[2].Stats!.UpdateStatsFromPlayStateStats(record, chart);
         Songs.ScrollToTrack(AllSongs[2]);
         Save("songs");

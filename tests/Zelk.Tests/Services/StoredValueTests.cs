@@ -166,8 +166,11 @@ public sealed class StoredValueTests : IDisposable
         var result = new Result("", 5);
         (string Name, int Value)[] rows = [("A", 100), ("B", 90), ("P", 90), ("C", 90), ("D", 80)];
         foreach (var (name, value) in rows)
-            result.AddEntry(new() { DisplayName = name, Value = value, Position = result.leaderboardEntries.Count + 1,
-                IsCurrentPlayer = name == "P" });
+            result.AddEntry(new()
+            {
+                DisplayName = name, Value = value, Position = result.leaderboardEntries.Count + 1,
+                IsCurrentPlayer = name == "P"
+            });
         result.FilterResults();
         Assert.Equal("A1 P2 B2 C2 D5",
             string.Join(' ', result.leaderboardEntries.Select(static e => $"{e.DisplayName}{e.Position}")));

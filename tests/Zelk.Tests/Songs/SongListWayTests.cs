@@ -111,8 +111,11 @@ public sealed class SongListWayTests : IDisposable
         var song = All[2];
         var player = MenuPlayer.With(Device.Keyboard, _game);
         var chart = song.TrackDataMetadata!.GetMetadataForDifficulty(TrackData.DifficultyType.Easy)!;
-        var record = new PlayStateStats { compatibility = chart.CompatibilityVersion,
-            finalScore = chart.MaxScore / 2, maxCombo = 40, healthRemainingPlusOne = 200 };
+        var record = new PlayStateStats
+        {
+            compatibility = chart.CompatibilityVersion,
+            finalScore = chart.MaxScore / 2, maxCombo = 40, healthRemainingPlusOne = 200
+        };
         record.scoreAtFailure = record.finalScore;
         record.sections.sectionsCount = (byte)chart.ScoringSections;
         for (var i = 0; i < chart.ScoringSections; i++) record.sections.SetValueForSection(i, i + 1, chart.ScoringSections, FullComboState.Great);

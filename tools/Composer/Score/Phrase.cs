@@ -65,8 +65,12 @@ public sealed class Phrase
             else if (head != "-")
             {
                 foreach (var note in head.Split('+'))
-                    Steps.Add(ReadNote(note, word) with { At = at, Length = word.EndsWith('.') ? length / 2 : length,
-                        Velocity = velocity });
+                    Steps.Add(ReadNote(note, word) with
+                    {
+                        At = at,
+                        Length = word.EndsWith('.') ? length / 2 : length,
+                        Velocity = velocity
+                    });
             }
             at += length;
         }

@@ -11,17 +11,18 @@ public static class Tweens
     {
         var swings = Math.Max((int)(vibrato * seconds), 2);
         var rest = Vector3.One;
-        return new Tween(
-            () =>
-            {
-                rest = target.LocalScale;
-                return 0f;
-            },
-            share =>
-            {
-                var swing = share >= 1f ? 0f : MathF.Sin(share * swings * MathF.PI) * (1f - share);
-                target.LocalScale = rest + punch * (swing < 0f ? swing * elasticity : swing);
-            },
-            1f, seconds, Ease.Linear) { Owner = target };
+        return new Tween(Begin, Swing, 1f, seconds, Ease.Linear) { Owner = target };
+
+        float Begin()
+        {
+            rest = target.LocalScale;
+            return 0f;
+        }
+
+        void Swing(float share)
+        {
+            var swing = share >= 1f ? 0f : MathF.Sin(share * swings * MathF.PI) * (1f - share);
+            target.LocalScale = rest + punch * (swing < 0f ? swing * elasticity : swing);
+        }
     }
 }

@@ -13,7 +13,7 @@ public sealed class TrackActivityCurveProfileCollection : DataAsset
         get
         {
             if (_profileTranslations?.Length != baseProfiles.Length)
-                _profileTranslations = 
+                _profileTranslations =
                     [.. baseProfiles.Select(static p => new TranslationReference(p?.profileName?.Key))];
             return _profileTranslations;
         }

@@ -155,24 +155,24 @@ internal sealed partial class TrackBuild(PlayableTrackData track)
 
     private PlayableTrackDataSection CreateSection(
         TrackDataSegment segment, PlayableTrackDataHandle.LoadedData.Segment loaded, int index) => new()
-    {
-        index = index,
-        segment = segment,
-        difficulty = loaded.trackData!.difficultyType,
-        trackData = loaded.trackData,
-        facetedGroundSettings = [],
-        groundSettingsOverTimeAsset = loaded.groundSettingsOverTime,
-        groundSettingsToUse = loaded.groundSettingsToUse,
-        defaultGroundSettings = loaded.defaultColourSettings,
-        alternateDarkGroundSettings = loaded.alternateDarkGroundSettings,
-        alternateLightGroundSettings = loaded.alternateLightGroundSettings,
-        splinePathData = IsPreview ? null : loaded.splinePath,
-        splinePathEditingEnabled = !IsPreview,
-        tickRange = new TrackTickRange(
-            track.TrackDataSections.GetLastElementOrDefault().EndTick,
-            track.ClipSections.GetLastElementOrDefault().EndTrackTimeNoTransition.ToTrackTick()),
-        trackType = loaded.trackData.TrackType,
-    };
+        {
+            index = index,
+            segment = segment,
+            difficulty = loaded.trackData!.difficultyType,
+            trackData = loaded.trackData,
+            facetedGroundSettings = [],
+            groundSettingsOverTimeAsset = loaded.groundSettingsOverTime,
+            groundSettingsToUse = loaded.groundSettingsToUse,
+            defaultGroundSettings = loaded.defaultColourSettings,
+            alternateDarkGroundSettings = loaded.alternateDarkGroundSettings,
+            alternateLightGroundSettings = loaded.alternateLightGroundSettings,
+            splinePathData = IsPreview ? null : loaded.splinePath,
+            splinePathEditingEnabled = !IsPreview,
+            tickRange = new TrackTickRange(
+                track.TrackDataSections.GetLastElementOrDefault().EndTick,
+                track.ClipSections.GetLastElementOrDefault().EndTrackTimeNoTransition.ToTrackTick()),
+            trackType = loaded.trackData.TrackType,
+        };
 
     /// <summary>The wheel starts at the first note that has a colour, unless something turns it before.</summary>
     private static void FindInitialColor(ref PlayableTrackDataSection section, List<Note> notes)

@@ -77,10 +77,10 @@ public sealed partial class ItemSystem
 
         private static NoteSkinConfig.CurrentSelectedMeshes.Colored Combine(
             NoteSkinConfig.NoteSkinMeshes? match, NoteSkinConfig.NoteSkinMeshes? tap) => new()
-        {
-            match = match?.match ?? default,
-            tap = tap?.tap ?? default,
-            holdRelease = tap?.holdRelease ?? default,
-        };
+            {
+                match = match?.match ?? default,
+                tap = tap?.tap ?? default,
+                holdRelease = tap?.holdRelease ?? default,
+            };
     }
 }

@@ -75,8 +75,8 @@ public sealed partial class UnlockProgressionDisplay
         sequence.Append(MoveTo(section, (awardXPos ?? 0f) - SlideDistance)).Join(Fade(group, 0f));
     }
 
-    private static Tween MoveTo(RectTransform section, float x) => new(
-        () => section.AnchoredPosition.X, now => section.AnchoredPosition = section.AnchoredPosition with { X = now }, x, SlideSeconds) { Owner = section };
+    private static Tween MoveTo(RectTransform section, float x) =>
+        new(() => section.AnchoredPosition.X, now => section.AnchoredPosition = section.AnchoredPosition with { X = now }, x, SlideSeconds) { Owner = section };
 
     private static Tween Fade(CanvasGroup group, float alpha) => new(() => group.Alpha, now => group.Alpha = now, alpha, SlideSeconds) { Owner = group };
 

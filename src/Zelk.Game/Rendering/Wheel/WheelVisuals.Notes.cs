@@ -155,11 +155,11 @@ public sealed partial class WheelVisuals
 
     private ColoredParticle? GetHitParticleForNote(PlayState playState, int noteIndex, Note note) =>
         (int)note.type switch
-    {
-        Note.NormalNoteCode => matchNote,
-        Note.ColoredNoteToHit or Note.FreestyleSectionStart => tapNote,
-        Note.SectionContinuationCode when playState.NoteData!.FreestyleSections.GetSectionForNote(noteIndex) is
-            { endType: FreestyleSection.EndType.Release } => holdRelease,
-        _ => null,
-    };
+        {
+            Note.NormalNoteCode => matchNote,
+            Note.ColoredNoteToHit or Note.FreestyleSectionStart => tapNote,
+            Note.SectionContinuationCode
+                when playState.NoteData!.FreestyleSections.GetSectionForNote(noteIndex) is { endType: FreestyleSection.EndType.Release } => holdRelease,
+            _ => null,
+        };
 }

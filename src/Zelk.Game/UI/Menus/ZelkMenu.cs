@@ -47,7 +47,8 @@ public partial class ZelkMenu : Behaviour
 
     [field: NotStored] public NavigationType CurrentNavigationType { get; private set; }
 
-    [field: NotStored] public bool ShouldBeOpen
+    [field: NotStored]
+    public bool ShouldBeOpen
     {
         get;
         protected set

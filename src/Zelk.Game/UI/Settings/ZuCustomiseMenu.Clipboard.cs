@@ -16,8 +16,8 @@ public sealed partial class ZuCustomiseMenu
 
     /// <summary>The set of colours that the selected setting is at.</summary>
     private int? SelectedColorProfile =>
-        LastSelectedNavigable.Alive()?.SceneObject.Get<ZuNavigableOptionMultiChoice_IntValue>() is
-            { ValueName: nameof(PlayerProfileStore.EnableColorOverrides) } sets
+        LastSelectedNavigable.Alive()?.SceneObject.Get<ZuNavigableOptionMultiChoice_IntValue>()
+            is { ValueName: nameof(PlayerProfileStore.EnableColorOverrides) } sets
             ? sets.Value.GetValue()
             : null;
 

@@ -61,8 +61,11 @@ internal static class EditorParts
         button.SelectsOnPress = false;
         button.Colors = button.Colors with
         {
-            normalColor = Color.White.WithAlpha(0.12f), selectedColor = Color.White.WithAlpha(0.12f), highlightedColor = Color.White.WithAlpha(0.75f),
-            pressedColor = Color.White, fadeDuration = 0.08f,
+            normalColor = Color.White.WithAlpha(0.12f),
+            selectedColor = Color.White.WithAlpha(0.12f),
+            highlightedColor = Color.White.WithAlpha(0.75f),
+            pressedColor = Color.White,
+            fadeDuration = 0.08f,
         };
         return button;
     }
@@ -83,8 +86,11 @@ internal static class EditorParts
         field.caretColorIndex = (int)MenuColor.White;
         field.Colors = field.Colors with
         {
-            normalColor = resting, highlightedColor = new Color(0.7f, 0.7f, 0.7f),
-            selectedColor = Color.White, pressedColor = Color.White, fadeDuration = 0.08f,
+            normalColor = resting,
+            highlightedColor = new Color(0.7f, 0.7f, 0.7f),
+            selectedColor = Color.White,
+            pressedColor = Color.White,
+            fadeDuration = 0.08f,
         };
     }
 

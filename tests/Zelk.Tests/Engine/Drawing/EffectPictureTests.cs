@@ -151,8 +151,8 @@ public sealed class EffectPictureTests : IDisposable
         var place = _camera.WorldToScreen(world);
         var brightest = 0;
         for (var y = (int)place.Y - 6; y <= place.Y + 6; y++)
-        for (var x = (int)place.X - 6; x <= place.X + 6; x++)
-            brightest = Math.Max(brightest, Math.Max(picture[x, y].r, Math.Max(picture[x, y].g, picture[x, y].b)));
+            for (var x = (int)place.X - 6; x <= place.X + 6; x++)
+                brightest = Math.Max(brightest, Math.Max(picture[x, y].r, Math.Max(picture[x, y].g, picture[x, y].b)));
         return brightest;
     }
 }

@@ -75,8 +75,11 @@ internal sealed class EventSender(PublisherSettings settings)
         var batch = new JsonArray();
         foreach (var one in events)
         {
-            var message = new JsonObject { ["messageId"] = one.Id, ["type"] = one.Type,
-                ["event"] = one.ActionKey, ["properties"] = one.Properties.DeepClone() };
+            var message = new JsonObject
+            {
+                ["messageId"] = one.Id, ["type"] = one.Type,
+                ["event"] = one.ActionKey, ["properties"] = one.Properties.DeepClone()
+            };
             _plugin.AddContext(message);
             batch.Add(message);
         }
