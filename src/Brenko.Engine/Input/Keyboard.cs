@@ -5,7 +5,7 @@ public sealed class Keyboard : InputDevice
 {
     private readonly ButtonControl?[] _byCode = new ButtonControl?[(int)KeyCode.Menu + 1];
     private readonly List<ButtonControl> _keys = [];
-    private readonly Queue<(KeyCode Code, bool IsDown)> _waiting = new();
+    private readonly Queue<(KeyCode Code, bool IsDown, double? At)> _waiting = new();
     private List<char> _typed = [], _typedNext = [];
     private bool _hasPress;
 
@@ -57,7 +57,7 @@ public sealed class Keyboard : InputDevice
 
     /// <summary>
     /// Of several keys that went down within a frame each gets one of its own, in their order. So commands follow each other as
-    /// they were given, however long frames take.
+    /// they were given, however long frames take. Shift and its like are in that frame as they were when the key went down.
     /// </summary>
     public bool GivesPressesInTurn { get; set; }
 
@@ -66,16 +66,14 @@ public sealed class Keyboard : InputDevice
 
     public void Press(KeyCode code)
     {
-        if (HasToWait(code, isDown: true)) _waiting.Enqueue((code, true));
-        else PressNow(code);
+        if (!Waits(code, isDown: true)) PressNow(code);
     }
 
     public void Repeat(KeyCode code) => KeyTyped?.Invoke(code);
 
     public void Release(KeyCode code)
     {
-        if (HasToWait(code, isDown: false)) _waiting.Enqueue((code, false));
-        else this[code]?.Release();
+        if (!Waits(code, isDown: false)) this[code]?.Release();
     }
 
     public void Type(string text)
@@ -92,12 +90,7 @@ public sealed class Keyboard : InputDevice
         AnyKeyWentDown = false;
         foreach (var key in _keys) AnyKeyWentDown |= key.WentDown;
         _hasPress = false;
-        while (_waiting.TryPeek(out var next) && !IsSecond(next.Code, next.IsDown))
-        {
-            _waiting.Dequeue();
-            if (next.IsDown) PressNow(next.Code);
-            else this[next.Code]?.Release();
-        }
+        GiveWaiting();
     }
 
     private static bool IsModifier(KeyCode code) => code is >= KeyCode.Numlock and <= KeyCode.LeftCommand;
@@ -109,9 +102,27 @@ public sealed class Keyboard : InputDevice
         Repeat(code);
     }
 
-    private bool HasToWait(KeyCode code, bool isDown) => _waiting.Count > 0 || IsSecond(code, isDown);
+    private bool Waits(KeyCode code, bool isDown)
+    {
+        if (_waiting.Count == 0 && !BelongsToNextPress(code, isDown)) return false;
+        _waiting.Enqueue((code, isDown, InputDevices.ReportedAt));
+        return true;
+    }
 
-    private bool IsSecond(KeyCode code, bool isDown) => GivesPressesInTurn && isDown && _hasPress && !IsModifier(code);
+    private bool BelongsToNextPress(KeyCode code, bool isDown) => GivesPressesInTurn && _hasPress && (isDown || IsModifier(code));
+
+    private void GiveWaiting()
+    {
+        var reportedAt = InputDevices.ReportedAt;
+        while (_waiting.TryPeek(out var next) && !BelongsToNextPress(next.Code, next.IsDown))
+        {
+            _waiting.Dequeue();
+            InputDevices.ReportedAt = next.At;
+            if (next.IsDown) PressNow(next.Code);
+            else this[next.Code]?.Release();
+        }
+        InputDevices.ReportedAt = reportedAt;
+    }
 
     private void AddRange(KeyCode first, KeyCode last)
     {

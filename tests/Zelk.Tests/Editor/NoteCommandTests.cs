@@ -15,6 +15,7 @@ public sealed class NoteCommandTests
         ("", "", 500, "Alpha5 UpArrow Alpha6 UpArrow Alpha7", "500:> 625:< 750:s"),
         // A second press at the start of a hold ends it before the next note, a third leads to the end.
         ("1000:h2 2000:m", "", 1000, "Alpha3", "1000:h2 1875:.2~1 2000:m"),
+        ("1000:h2 1125:m", "", 1000, "Alpha3", "1000:h2 1125:m"),
         ("1000:h2 1500:.2 2000:m", "", 1000, "Alpha3 LeftArrow", "1000:h2 1500:.3 2000:m"),
         ("1000:h2 1500:.2 2000:m", "", 1500, "Shift-Alpha3 LeftArrow", "1000:h3 1500:.2 2000:m"),
         // The clipboard takes the place of its own kinds.
@@ -66,9 +67,50 @@ public sealed class NoteCommandTests
     }
 
     [Fact]
+    public void Without_a_selection_nothing_is_edited()
+    {
+        const string changes = "LeftArrow Control-RightArrow C M Delete Control-X Control-UpArrow";
+        using var own = new EditorGame(beatLength: 0.5);
+        own.Press("Space");
+        SetNotes(own, "1000:m");
+        own.Editor.SetCurrentTrackTime(2, canChangeSelection: true, canChangeCue: false);
+        own.Press("Control-S " + changes);
+        Assert.False(own.Track.HasUnsavedChanges());
+        own.Press("Alpha1 Control-Z");
+        own.Track.NoteIsSelected.Clear();
+        own.Press(changes + " Control-Y");
+        Assert.Equal(2, own.Track.NoteData.noteCount);
+    }
+
+    [Fact]
+    public void Keys_of_one_slow_frame_follow_each_other_with_what_was_held()
+    {
+        using var own = new EditorGame();
+        own.Press("Space");
+        SetNotes(own, "1000:t");
+        own.Editor.SetCurrentTrackTime(1, canChangeSelection: true, canChangeCue: false);
+        var keyboard = own.Game.Host.Keyboard;
+        Tap(KeyCode.C);
+        foreach (var letter in new[] { KeyCode.C, KeyCode.S })
+        {
+            keyboard.Press(KeyCode.LeftControl);
+            Tap(letter);
+            keyboard.Release(KeyCode.LeftControl);
+        }
+        own.Step(10);
+        Assert.Equal((1, false), (own.Track.NoteData.GetNote(0).colorIndex, own.Track.HasUnsavedChanges()));
+
+        void Tap(KeyCode key)
+        {
+            keyboard.Press(key);
+            keyboard.Release(key);
+        }
+    }
+
+    [Fact]
     public void Notes_set_by_ear_lie_where_the_keys_went_down_however_slow_the_frames_are()
     {
-        const double frame = 0.1, beat = 0.48;
+        const double frame = 0.1, beat = 0.48, between = 0.03;
         using var own = new EditorGame();
         SetNotes(own, "");
         own.Editor.SetCurrentTrackTime(1, canChangeSelection: true, canChangeCue: false);
@@ -78,15 +120,22 @@ public sealed class NoteCommandTests
         for (var i = 0; i < 5; i++)
         {
             while (Clock.UnscaledNow + frame < start + i * beat) host.Step(seconds: frame);
-            InputDevices.ReportedAt = start + i * beat;
-            host.Keyboard.Press(KeyCode.Alpha1);
-            host.Keyboard.Release(KeyCode.Alpha1);
-            InputDevices.ReportedAt = null;
+            Tap(KeyCode.Alpha1, start + i * beat);
+            Tap(KeyCode.Alpha4, start + i * beat + between);
+            host.Step(seconds: frame);
             host.Step(seconds: frame);
         }
         var notes = own.Track.NoteData.notes;
-        Assert.Equal(5, notes.Count);
-        for (var i = 1; i < 5; i++) Assert.Equal(i * beat, notes[i].tick.ToSeconds() - notes[0].tick.ToSeconds(), 0.002);
+        Assert.Equal(10, notes.Count);
+        for (var i = 1; i < 10; i++) Assert.Equal(i / 2 * beat + i % 2 * between, notes[i].tick.ToSeconds() - notes[0].tick.ToSeconds(), 0.002);
+
+        void Tap(KeyCode key, double time)
+        {
+            InputDevices.ReportedAt = time;
+            host.Keyboard.Press(key);
+            host.Keyboard.Release(key);
+            InputDevices.ReportedAt = null;
+        }
     }
 
     private static void SetNotes(EditorGame own, string notes)
