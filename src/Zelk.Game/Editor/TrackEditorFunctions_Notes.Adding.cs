@@ -98,7 +98,8 @@ public sealed partial class TrackEditorFunctions_Notes
         var startTick = notes.GetNote(start).tick;
         var next = notes.GetNextNoteIndexOfType(start, NextToHold);
         var tick = next >= 0 ? editor!.GetQuantizedMoveTick(notes.GetNote(next).tick, -1) : editor!.GetQuantizedMoveTick(startTick, 1);
-        if (tick < startTick) return false;
+        // So close to its start it would take the start's place.
+        if (tick - startTick <= TrackTick.CloseNoteRange) return false;
         end = new Note
         {
             tick = tick, type = Note.SectionContinuationCode,
