@@ -62,6 +62,7 @@ public sealed partial class TrackEditorFunctions_Notes
             if (note.IsColoredNote || note.IsFreestyleSection) s_tempHashSet.Add(index);
             else if (note.IsSectionContinuation && notes.FreestyleSections.GetSectionContainingNote(index) is { } hold) s_tempHashSet.Add(hold.FirstNoteIndex);
         }
+        if (s_tempHashSet.Count == 0) return;
         BeginEditing();
         foreach (var index in s_tempHashSet)
         {
@@ -81,6 +82,7 @@ public sealed partial class TrackEditorFunctions_Notes
             var isInSpin = notes.GetNote(index).IsSectionContinuation && notes.SpinnerSections.GetSectionContainingNote(index) != null;
             s_tempHashSet.Add(isInSpin ? notes.SpinnerSections.GetSectionContainingNote(index)!.Value.FirstNoteIndex : index);
         }
+        if (s_tempHashSet.Count == 0) return;
         ref var input = ref TrackEditorGUI.CurrentInput;
         // The columns count to the left.
         var step = input.bigChange ? -4 * lateralDirection : -lateralDirection;
@@ -115,6 +117,7 @@ public sealed partial class TrackEditorFunctions_Notes
     /// <param name="change">Gets how many were changed before, and the note.</param>
     private static void Change(PlayableTrackData track, PlayableNoteData notes, Func<int, Note, Note> change)
     {
+        if (track.NoteIsSelected.FirstSelectedIndex == null) return;
         BeginEditing();
         var changed = 0;
         foreach (var index in track.NoteIsSelected) track.SetNote(change(changed++, notes.GetNote(index)), index);

@@ -21,6 +21,7 @@ public sealed partial class TrackEditorFunctions_Notes
         if (trackData is not { } track) return;
         using var selected = ListPool<int>.GetBorrowBlock();
         foreach (var index in track.NoteIsSelected) selected.Add(index);
+        if (selected.List.Count == 0) return;
         BeginEditing();
         track.AddAndRemoveNotes(null, selected.List);
         EndEditing();

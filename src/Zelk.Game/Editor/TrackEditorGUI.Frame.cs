@@ -146,6 +146,12 @@ public sealed partial class TrackEditorGUI
         if (CheckMoveTicksDir() is not { } ticks) return;
         ticks = StopAtStart(track, notes, ticks);
         if (ticks == 0f) return;
+        if (track.NoteIsSelected.FirstSelectedIndex != null) MoveSelectedNotes(track, notes, ticks);
+        SetCurrentTrackTime(track.GetTimeOffsetByTicks(frameInfo.currentTimeWithLatency, ticks), canChangeSelection: false, canChangeCue: false);
+    }
+
+    private void MoveSelectedNotes(PlayableTrackData track, PlayableNoteData notes, float ticks)
+    {
         BeginEditing();
         foreach (var index in track.NoteIsSelected)
         {
@@ -154,7 +160,6 @@ public sealed partial class TrackEditorGUI
             track.SetNote(note, index);
         }
         EndEditing();
-        SetCurrentTrackTime(track.GetTimeOffsetByTicks(frameInfo.currentTimeWithLatency, ticks), canChangeSelection: false, canChangeCue: false);
     }
 
     /// <summary>Before the song there is nothing. All notes stop with the first one, and keep their distances.</summary>
