@@ -109,6 +109,8 @@ public sealed partial class TrackEditorGUI
             EndEditing();
         }
         if (!CheckCommand(ZelkCommands.RemoveCuePoint)) return;
+        var chosen = IsClipInfoMode ? track.GetCurrentCuePointWithContext() : track.FindCurrentTrackCuePoint();
+        if (chosen.clipInfo == null) return;
         BeginEditing();
         if (IsClipInfoMode) track.RemoveCurrentCuePointFromClip();
         else track.RemoveCurrentCuePointFromTrack();

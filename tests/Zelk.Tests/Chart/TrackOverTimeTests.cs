@@ -15,12 +15,14 @@ public sealed class TrackOverTimeTests : IDisposable
     [InlineData("A@5.9 B@6 C@6.0005", "A@0 B@6")]
     [InlineData("", "@0")]
     [InlineData("A@31 B@33", "Intro@0 A@31")]
-    public void Named_places_of_the_clips_are_those_of_the_track(string clipCuePoints, string trackCuePoints)
+    [InlineData("Verse@2 Verse@4", "Intro@0 Verse@2 Verse 2@4", true)]
+    [InlineData("A@0 B@4", "A@0 B@4", true)]
+    public void Named_places_of_the_clips_are_those_of_the_track(string clipCuePoints, string trackCuePoints, bool isEdited = false)
     {
         var clip = TestSongs.Clip();
         clip.cuePoints = [.. clipCuePoints.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(text => text.Split('@'))
             .Select(parts => new CuePoint(parts[0], double.Parse(parts[1])))];
-        var track = TestSongs.Build(TestSongs.Chart("0:m", clip));
+        var track = TestSongs.Build(new SetupParameters { editMode = isEdited }, (TestSongs.Chart("0:m", clip), default));
         Assert.Equal(trackCuePoints, string.Join(' ', track.EditorTrackCuePoints.Select(point => $"{point.name}@{point.time}")));
     }
 

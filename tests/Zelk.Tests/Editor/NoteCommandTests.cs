@@ -69,9 +69,10 @@ public sealed class NoteCommandTests
     [Fact]
     public void Without_a_selection_nothing_is_edited()
     {
-        const string changes = "LeftArrow Control-RightArrow C M Delete Control-X Control-UpArrow";
+        const string changes = "LeftArrow Control-RightArrow C M Delete Control-X Control-UpArrow Shift-X";
         using var own = new EditorGame(beatLength: 0.5);
         own.Press("Space");
+        own.File.GetAsset<ClipInfo>("Clip")!.cuePoints.Clear();
         SetNotes(own, "1000:m");
         own.Editor.SetCurrentTrackTime(2, canChangeSelection: true, canChangeCue: false);
         own.Press("Control-S " + changes);

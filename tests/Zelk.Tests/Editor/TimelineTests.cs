@@ -80,6 +80,30 @@ public sealed class TimelineTests : IDisposable
         Assert.Equal(end, Time, 0.001);
     }
 
+    [Fact]
+    public void A_marker_that_was_just_set_is_the_chosen_one_and_none_lies_before_the_music()
+    {
+        var clip = _own.File.GetAsset<ClipInfo>("Clip")!;
+        // The bar before the first beat begins before the music.
+        clip.bpmMarkers = [new ClipInfo.BPMMarker(0.5, 0.5)];
+        clip.SetDirty();
+        _own.Step(5);
+        var before = Markers();
+        foreach (var time in new[] { 3.0, 40.0, 0.0 })
+        {
+            _own.Editor.SetCurrentTrackTime(time, canChangeSelection: true, canChangeCue: false);
+            _own.Press("X");
+            Assert.Equal(before.Count + 1, clip.cuePoints.Count);
+            Assert.True(clip.cuePoints.TrueForAll(static marker => marker.time >= 0));
+            _own.Press("Home");
+            Assert.Equal(time == 0.0 ? 1.5 : time, Time, 0.001);
+            _own.Press("Shift-X");
+            Assert.Equal(before, Markers());
+        }
+
+        List<double> Markers() => clip.cuePoints.ConvertAll(static marker => marker.time);
+    }
+
     private string? Label(string name) =>
         _own.Editor.FullTimelineUI!.Transform.FindChild(name)!.SceneObject is { ActiveSelf: true } label ? label.FindInDescendants<SdfText>()!.Text : null;
 

@@ -54,9 +54,10 @@ public sealed partial class PlayableTrackData
     {
         if (EditorTrackCuePoints.Count > 0 && Math.Abs(EditorTrackCuePoints[^1].time - time) <= SamePlace) return;
 
-        // The first place is always the very start.
-        if (time < EarliestCuePoint) time = 0;
-        else if (EditorTrackCuePoints.Count == 0) EditorTrackCuePoints.Add(new CuePoint(CountName(name == "" ? "" : "Intro", names), 0));
+        // The first place is always the very start. Who edits finds each where they set it.
+        var isEdited = Setup is { SetupParameters: { editMode: true, playType: not PlayType.Practice } };
+        if (time < EarliestCuePoint && !isEdited) time = 0;
+        if (time > SamePlace && EditorTrackCuePoints.Count == 0) EditorTrackCuePoints.Add(new CuePoint(CountName(name == "" ? "" : "Intro", names), 0));
         EditorTrackCuePoints.Add(new CuePoint(CountName(name, names), time));
     }
 

@@ -68,7 +68,7 @@ public sealed partial class ClipInfoEditorPanel
     private void HandleAddCuePoint(float relativeTime)
     {
         if (Clip is not { } clip || !BeginEditingClipInfo()) return;
-        clip.AddCuePoint(clip.QuantizeTime(clip.ClipLength * relativeTime));
+        _editedTrack!.AddCuePointToClip(clip.QuantizeTime(clip.ClipLength * relativeTime));
         EndEditing();
         PopulateCuePointObjects(true);
     }

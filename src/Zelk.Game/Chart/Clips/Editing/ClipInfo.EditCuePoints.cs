@@ -4,12 +4,17 @@ public partial class ClipInfo
 {
     private const double SameCuePoint = 0.001;
 
-    public void AddCuePoint(double time)
+    /// <returns>Where it lies: none is set before the music.</returns>
+    public double AddCuePoint(double time)
     {
-        if (FindCuePoint(time) >= 0) return;
+        time = Math.Max(time, 0);
+        if (HasCuePoint(time)) return time;
         cuePoints.Add(new CuePoint("", time));
         SortCuePoints();
+        return time;
     }
+
+    public bool HasCuePoint(double time) => FindCuePoint(time) >= 0;
 
     public void RemoveCuePoint(double time)
     {

@@ -21,7 +21,7 @@ public sealed partial class PlayableTrackData
 
     public int CurrentTrackCuePointIndex
     {
-        get => statefulData.currentTrackCuePointIndex;
+        get => statefulData.currentTrackCuePointIndex.Clamp(0, Math.Max(EditorTrackCuePoints.Count - 1, 0));
         set => statefulData.currentTrackCuePointIndex = value;
     }
 
@@ -67,29 +67,41 @@ public sealed partial class PlayableTrackData
     public void SelectClipCuePointClosestToTime(float clipTime) => statefulData.currentClipCuePointIndex =
         FindClosest(EditorClipCuePoints, clipTime) ?? statefulData.currentClipCuePointIndex;
 
+    /// <summary>The new place is the chosen one.</summary>
     public void AddCuePointToTrack(double trackTime)
     {
-        if (IsEditing && TryGetClipSection(trackTime, out var section) && TryGetClipInfo(section, out var clipInfo))
-            clipInfo.AddCuePoint(section.TrackTimeToClipTime(trackTime));
+        if (!IsEditing || !TryGetClipSection(trackTime, out var section) || !TryGetClipInfo(section, out var clipInfo)) return;
+        var clipTime = clipInfo.AddCuePoint(section.TrackTimeToClipTime(trackTime));
+        CreateCuePoints();
+        SelectTrackCuePointClosestToTime((float)section.ClipTimeToTrackTime(clipTime));
     }
 
+    /// <summary>The new place is the chosen one.</summary>
     public void AddCuePointToClip(double clipTime)
     {
-        if (IsEditing && GetEditorClipInfoRef().TryGetLoadedAsset(out var clipInfo)) clipInfo.AddCuePoint(clipTime);
+        if (IsEditing && GetEditorClipInfoRef().TryGetLoadedAsset(out var clipInfo))
+            SelectClipCuePointClosestToTime((float)clipInfo.AddCuePoint(clipTime));
     }
 
     public void RemoveCurrentCuePointFromTrack()
     {
-        if (!IsEditing || EditorTrackCuePoints.Count == 0) return;
-        var trackTime = CurrentTrackCuePointTime;
-        if (TryGetClipSection(trackTime, out var section) && TryGetClipInfo(section, out var clipInfo))
-            clipInfo.RemoveCuePoint(section.TrackTimeToClipTime(trackTime));
+        if (!IsEditing || FindCurrentTrackCuePoint() is not { clipInfo: { } clipInfo, cuePoint: var cuePoint }) return;
+        clipInfo.RemoveCuePoint(cuePoint.time);
+        CreateCuePoints();
     }
 
     public void RemoveCurrentCuePointFromClip()
     {
         if (IsEditing && !EditorClipCuePoints.IsNullOrEmpty() && GetEditorClipInfoRef().TryGetLoadedAsset(out var clipInfo))
             clipInfo.RemoveCuePoint(CurrentClipCuePointTime);
+    }
+
+    /// <summary>The place of a clip that is chosen on the track; none where that is only the start of the song.</summary>
+    public CuePointWithContext FindCurrentTrackCuePoint()
+    {
+        if (!TryGetClipSection(CurrentTrackCuePointTime, out var section) || !TryGetClipInfo(section, out var clipInfo)) return default;
+        var clipTime = section.TrackTimeToClipTime(CurrentTrackCuePointTime);
+        return clipInfo.HasCuePoint(clipTime) ? new CuePointWithContext { clipInfo = clipInfo, cuePoint = new CuePoint("", clipTime) } : default;
     }
 
     public CuePointWithContext GetCurrentCuePointWithContext() =>
