@@ -5,6 +5,8 @@ namespace Zelk.Editor;
 /// <summary>Whatever changes the track, its charts, clips or song stands between an opening and a closing of these.</summary>
 public sealed partial class TrackEditorGUI
 {
+    [NotStored] private bool _savesFromPanel;
+
     /// <summary>Opens an edit of the charts and clips, for undo. Within one that is open it does nothing.</summary>
     public void BeginEditing()
     {
@@ -27,6 +29,24 @@ public sealed partial class TrackEditorGUI
         if (editorMode == EditorMode.LyricEditor) track.CreateLyricData();
         _trackDataCurrentlyEditing = null;
         updateUndoTimingAtEndOfFrame = true;
+    }
+
+    /// <summary>
+    /// A panel has the keys, but Control-S means the song everywhere: with the text that is being written, and all that was
+    /// typed in the same frame.
+    /// </summary>
+    private void SaveFromPanel()
+    {
+        var isTyping = ZuNavigableInputField.IsAnInputFieldActive;
+        if (!_savesFromPanel)
+            _savesFromPanel = (isTyping || PanelsHaveKeys) &&
+                KeyboardInputService.Instance?.DefaultController?.GetKeyDownInText(ZelkCommands.EditorSave) == true;
+        else if (isTyping) UIUtils.SelectedObject?.Get<ZuNavigableInputField>()?.StopEditing();
+        else
+        {
+            _savesFromPanel = false;
+            SaveChanges();
+        }
     }
 
     /// <summary>A track that can't be loaded says so.</summary>

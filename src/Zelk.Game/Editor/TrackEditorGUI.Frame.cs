@@ -16,6 +16,7 @@ public sealed partial class TrackEditorGUI
         UpdateCursorToSelectedLyricText();
         UpdatePanelKeys();
         ShowWhetherSongStands();
+        SaveFromPanel();
         if (CurrentInput.isTaken || InfoPanel is { PreventInput: true }) return;
 
         GoThroughHistory();

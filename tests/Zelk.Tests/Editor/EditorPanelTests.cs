@@ -100,6 +100,40 @@ public sealed class EditorPanelTests
     }
 
     [Fact]
+    public void Who_saves_while_they_write_saves_what_they_have_written()
+    {
+        using var own = new EditorGame(new Int2(854, 480));
+        own.Press("Space Control-S");
+        var panel = own.Editor.InfoPanel!;
+        Click(own, Button(panel, "Lyrics"));
+        Save(panel.lyricsInputField!, "la la");
+        own.Editor.OnEditClipInfoPressed();
+        own.Step(20);
+        Save(own.Editor.ClipInfoEditorPanel!.artistField!.textField!, "Somebody");
+        var stored = new MultiAssetSaveFile(own.File.FilePath, create: false);
+        Assert.Equal(("la la", "Somebody"), (stored.GetAsset<ClipInfo>("Clip")!.lyrics!.fullLyricsString, stored.GetAsset<TrackInfo>("Info")!.artistName));
+
+        own.Press("Return");
+        own.Track.BeginEditing(0);
+        own.Track.EndEditing(0);
+        own.Step(5);
+        Assert.Equal((true, true), (TrackEditorGUI.PanelsHaveKeys, own.Track.HasUnsavedChanges()));
+        own.Press("Control-S");
+        Assert.Equal((true, false), (TrackEditorGUI.PanelsHaveKeys, own.Track.HasUnsavedChanges()));
+
+        void Save(ZuNavigableInputField field, string text)
+        {
+            Click(own, field);
+            field.SelectAll();
+            // All within one slow frame.
+            own.Game.Host.Keyboard.Type(text);
+            own.Press("Control-S");
+            own.Step(5);
+            Assert.Equal((false, false), (field.IsCurrentlyTakingInput, own.Track.HasUnsavedChanges()));
+        }
+    }
+
+    [Fact]
     public void A_song_gets_another_world_and_leaves_out_parts_of_it()
     {
         using var own = new EditorGame(new Int2(854, 480));

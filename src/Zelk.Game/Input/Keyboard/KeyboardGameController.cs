@@ -42,6 +42,14 @@ public sealed partial class KeyboardGameController : BaseGameControllerWithKey<
         base.ResetMappingsToDefaults();
     }
 
+    /// <summary>Whether the command is given now by somebody who types.</summary>
+    public bool GetKeyDownInText(ZelkCommands command)
+    {
+        foreach (var key in GetKeysForZelkCommand(command))
+            if (key is KeyboardKey { IsPressedInText: true }) return true;
+        return false;
+    }
+
     /// <summary>The same keys have other names now.</summary>
     internal void OnLayoutChange() => KeyChangeCount++;
 

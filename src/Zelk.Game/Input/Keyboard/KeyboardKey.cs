@@ -37,6 +37,9 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
 
     public bool IsPressedThisFrame => GetKeyDown(Place) && AllowKey;
 
+    /// <summary>The same while somebody types, for a key that writes no letter because Control is held with it.</summary>
+    public bool IsPressedInText => GoesByLetter(modifierFlags) && GetKeyDown(Place) && HasItsModifiers;
+
     public bool IsReleasedThisFrame => GetKeyUp(Place) && AllowKey;
 
     public float PressedBefore => GetControl(Place)?.WentDownBefore ?? 0f;
@@ -53,9 +56,16 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
         get
         {
             if (KeyboardInputService.PreventKeyboardInput) return false;
-            if ((modifierFlags & ModifierFlags.DontCare) != 0) return true;
+            return (modifierFlags & ModifierFlags.DontCare) != 0 || HasItsModifiers;
+        }
+    }
+
+    private bool HasItsModifiers
+    {
+        get
+        {
             var bound = KeyboardInputService.ModifierFlagsBoundOnType.GetValueOrDefault(Place);
-            return (bound & (GetHeldModifiers(PressedBefore) ^ modifierFlags)) == 0;
+            return (bound & (ReadModifiers(PressedBefore) ^ modifierFlags)) == 0;
         }
     }
 
@@ -86,9 +96,17 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
     public static bool GetAnyKeyDown() => InputDevices.Keyboard is { AnyKeyWentDown: true };
 
     /// <param name="before">Seconds before this frame, for a key that was pressed then.</param>
-    public static ModifierFlags GetHeldModifiers(float before = 0f)
+    public static ModifierFlags GetHeldModifiers(float before = 0f) =>
+        KeyboardInputService.PreventKeyboardInput ? ModifierFlags.None : ReadModifiers(before);
+
+    public static void UpdateKeys()
     {
-        if (KeyboardInputService.PreventKeyboardInput) return ModifierFlags.None;
+        // Any key: whoever came here with the mouse must be able to pause with Escape.
+        if (!IsKeyboardConnected) IsKeyboardConnected = GetAnyKeyDown();
+    }
+
+    private static ModifierFlags ReadModifiers(float before)
+    {
         var held = ModifierFlags.None;
         if (IsHeld(KeyCode.LeftShift) || IsHeld(KeyCode.RightShift)) held |= ModifierFlags.Shift;
         if (IsHeld(KeyCode.LeftControl) || IsHeld(KeyCode.RightControl) || IsHeld(KeyCode.LeftCommand))
@@ -99,11 +117,5 @@ public sealed partial class KeyboardKey(KeyCode keyCode, bool negateValue, Keybo
         // A short press may be over before the frame that hears of it, together with the key that it belongs to.
         bool IsHeld(KeyCode key) =>
             GetControl(key) is { } control && (control.IsPressed || control.WentDown || (control.WentUp && control.WentUpBefore < before));
-    }
-
-    public static void UpdateKeys()
-    {
-        // Any key: whoever came here with the mouse must be able to pause with Escape.
-        if (!IsKeyboardConnected) IsKeyboardConnected = GetAnyKeyDown();
     }
 }

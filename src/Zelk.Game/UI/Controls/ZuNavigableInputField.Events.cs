@@ -38,8 +38,7 @@ public partial class ZuNavigableInputField
         // Arrows belong to the chart while one is edited, unless the field itself has a use for them.
         if ((names != null || !Track.IsEditing) && FindWayOut() is { } way)
         {
-            DeactivateInputField();
-            CheckIsFocusedChanged();
+            StopEditing();
             if (names == null) return;
             names.Move(way);
             eventData.Use();
@@ -48,8 +47,7 @@ public partial class ZuNavigableInputField
         // A pad has no other way out of it.
         if (Track.IsEditing && InputMapping.GetKeyDown(ZelkCommands.Cancel))
         {
-            DeactivateInputField();
-            CheckIsFocusedChanged();
+            StopEditing();
             eventData.Use();
             return;
         }

@@ -87,6 +87,13 @@ public partial class ZuNavigableInputField : InputField, INavigableSelectable, I
 
     public void CheckIsFocusedChanged() => IsCurrentlyTakingInput = IsActiveAndEnabled && IsFocused;
 
+    /// <summary>The text stays as it was typed.</summary>
+    public void StopEditing()
+    {
+        DeactivateInputField();
+        CheckIsFocusedChanged();
+    }
+
     public void ReactivateAndSelectAll()
     {
         Select();
