@@ -28,4 +28,32 @@ public class SideBySideTests
         idle.ProcessSongComplete();
         Assert.Equal([0, 1], system.ActivePlayers!.Select(static player => player.totalWins));
     }
+
+    /// <summary>The music has 32 s.</summary>
+    [Fact]
+    public void Whoever_plays_another_difficulty_has_all_of_its_notes()
+    {
+        var host = new TestHost();
+        GameTuning.Load();
+        var clip = TestSongs.Clip();
+        var song = TestSongs.Song("Song", TestSongs.Chart("8000:t 20000:t", clip),
+            TestSongs.Chart("4000:t 8000:t 20000:t 28000:t 32300:t", clip, difficulty: TrackData.DifficultyType.Expert));
+        var loading = new TrackLoadingSystem();
+        var metadata = loading.BorrowHandle(TestSongs.Refer<TrackInfoAssetReference>(song))!;
+        metadata.LoadIfNeeded();
+        var handle = loading.BorrowHandle(new PlayableTrackDataSetup(metadata, TrackData.DifficultyType.Hard)
+        {
+            PlayerOverrides = [default, new(TrackData.DifficultyType.Expert)],
+        });
+        handle.LoadIfNeeded();
+
+        using var run = new SongRun(handle, host);
+        var friend = Track.PlayStates[1];
+        Assert.Equal([4.0, 8.0, 20.0, 28.0, 32.3], friend.NoteData!.notes.Select(static note => note.tick.ToSeconds()));
+        // Four beats before the very first note.
+        Assert.Equal(2f, Track.PlayStates[0].CurrentTrackDataSection.countdownFinishTime);
+        run.Run(null);
+        Assert.True(friend.Completed);
+        Assert.Equal(5, friend.ScoreState!.DoneWithAllNotesBefore);
+    }
 }

@@ -6,8 +6,6 @@ namespace Zelk.Chart;
 /// </summary>
 public static class PlayableNoteDataRebuildWithDifferentTrackData
 {
-    private static readonly TrackTick Margin = TrackTick.OneDecisecond;
-
     public static PlayableNoteData RebuildWithDifferentTrackData(
         PlayableTrackData originalTrack_Data, TrackData replacingTrack_Data)
     {
@@ -21,7 +19,6 @@ public static class PlayableNoteDataRebuildWithDifferentTrackData
         var placeOfBar = new Dictionary<int, int>();
         for (var i = 0; i < chartBars.List.Count; i++) placeOfBar.TryAdd(chartBars.List[i], i);
 
-        var window = GetNoteWindow(originalTrack_Data.GetNoteData(0));
         var chartNotes = new PlayableNoteData(replacingTrack_Data.Notes, false, false);
         using var moved = ListPool<Note>.GetBorrowBlock();
         var isUsed = new bool[chartNotes.noteCount];
@@ -37,8 +34,7 @@ public static class PlayableNoteDataRebuildWithDifferentTrackData
             var span = new TrackTickRange(
                 chartTicks.List[place], chartTicks.List.GetElementOrValue(place + length, TrackTick.MaxValue));
             var lastTaken = moved.List.GetLastElementOrDefault().tick;
-            span.min = span.min.Max(window.min - shift).Max(lastTaken + TrackTick.CloseNoteRange - shift);
-            span.max = span.max.Min(window.max - shift);
+            span.min = span.min.Max(lastTaken + TrackTick.CloseNoteRange - shift);
             foreach (var i in chartNotes.GetNoteRangeForTickRangeInclusive(span))
             {
                 if (isUsed[i]) continue;
@@ -66,9 +62,4 @@ public static class PlayableNoteDataRebuildWithDifferentTrackData
             }
         }
     }
-
-    /// <summary>Nobody plays before the others begin or after they have ended.</summary>
-    private static TrackTickRange GetNoteWindow(PlayableNoteData? noteData) => new(
-        (noteData?.GetNote(0).tick ?? TrackTick.Zero) - Margin,
-        (noteData?.GetNote(noteData.noteCount - 1).tick ?? TrackTick.Zero) + Margin);
 }

@@ -28,6 +28,15 @@ public sealed partial class PlayableTrackData
         CreateSplineData();
     }
 
+    /// <summary>One count is for all: whoever has the first note must not miss it.</summary>
+    public void CountInFor(PlayableTrackData other)
+    {
+        if (other.NoteData.noteCount == 0) return;
+        var (section, theirs) = (TrackDataSections[0], other.TrackDataSections[0]);
+        section.countdownFinishTime = Math.Min(section.countdownFinishTime, other.GetCountdownFinishTime(theirs));
+        TrackDataSections[0] = section;
+    }
+
     private void AddSectionWithChart(PlayableTrackDataSection section, TrackData trackData)
     {
         section.difficulty = trackData.difficultyType;

@@ -30,9 +30,7 @@ public sealed partial class PlayableTrackData
         for (var i = 0; i < TrackDataSections.Count; i++)
         {
             var section = TrackDataSections[i];
-            var firstNote = section.noteData!.GetNote(section.firstNoteIndex);
-            var offset = section.trackData.Alive()?.goBeatOffsetFromFirstNote ?? DefaultGoBeatOffset;
-            section.countdownFinishTime = (float)this.GetTimeOffsetByBeats(firstNote.tick.ToSecondsFloat(), offset);
+            section.countdownFinishTime = GetCountdownFinishTime(section);
             TrackDataSections[i] = section;
         }
     }
@@ -48,6 +46,13 @@ public sealed partial class PlayableTrackData
             if (section.groundSettingsToUse.IsAlive()) AddGroundSettings(section, section.groundSettingsToUse);
             if (i > 0) BlendIntoNextSection(TrackDataSections[i - 1], section);
         }
+    }
+
+    private float GetCountdownFinishTime(PlayableTrackDataSection section)
+    {
+        var firstNote = section.noteData!.GetNote(section.firstNoteIndex);
+        var offset = section.trackData.Alive()?.goBeatOffsetFromFirstNote ?? DefaultGoBeatOffset;
+        return (float)this.GetTimeOffsetByBeats(firstNote.tick.ToSecondsFloat(), offset);
     }
 
     private void AddCuePoint(string name, double time, Dictionary<string, int> names)

@@ -46,7 +46,11 @@ public sealed partial class PlayableTrackDataHandle
         data ??= new PlayableTrackData();
         data.AssignNewData(Setup, loadedData!);
         foreach (ref var other in loadedData!.dataOverridesForDifficulties.AsSpan())
-            if (other.trackData.IsAlive()) other.playableData = new PlayableTrackData(data, other.trackData);
+        {
+            if (!other.trackData.IsAlive()) continue;
+            other.playableData = new PlayableTrackData(data, other.trackData);
+            data.CountInFor(other.playableData);
+        }
         State = HandleState.Loaded;
     }
 

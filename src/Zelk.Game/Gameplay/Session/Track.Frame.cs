@@ -115,8 +115,15 @@ public sealed partial class Track
             active.SetMusicPlaybackTime(track.GameplayEndTick.ToSeconds());
             return;
         }
-        var isDone = active.ScoreState!.DoneWithAllNotesBefore >= (active.NoteData?.noteCount ?? 0);
-        if (!active.IsPreview && isDone && !active.Completed) CompleteSong();
+        if (!active.IsPreview && !active.Completed && AreAllDone()) CompleteSong();
+    }
+
+    /// <summary>Somebody on another difficulty may have the last note.</summary>
+    private static bool AreAllDone()
+    {
+        foreach (var playState in PlayStates)
+            if (playState.ScoreState!.DoneWithAllNotesBefore < (playState.NoteData?.noteCount ?? 0)) return false;
+        return true;
     }
 
     /// <summary>After a failure the music slows to a stop, as a record does.</summary>
