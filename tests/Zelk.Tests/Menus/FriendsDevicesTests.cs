@@ -98,6 +98,36 @@ public sealed class FriendsDevicesTests
         }
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_keyboard_that_stood_in_for_a_pad_is_not_proposed_the_next_evening(bool isAccepted)
+    {
+        using var game = new WholeGame();
+        var friends = new Friends(game, 2);
+        InputDevices.Remove(friends.Pads[0]);
+        game.StepUntil(static () => Dialog.IsActive);
+        game.Settle();
+        game.Press(KeyCode.Return);
+        game.Settle();
+        foreach (var key in isAccepted ? (KeyCode[])[KeyCode.Return, KeyCode.Return] : [KeyCode.Escape]) game.Press(key);
+        game.Settle();
+        Assert.Equal(isAccepted, LocalMultiplayerSystem.Instance!.ActivePlayers![0].controllers.Count == 1);
+        InputDevices.Add(friends.Pads[0]);
+        game.Settle();
+
+        GameStates.MainMenu.BecomeActive();
+        game.StepUntil(static () => GameStates.MainMenu.IsActive());
+        game.Settle();
+        LocalMultiplayerSystem.Instance.EnterLevelSelectWhenPlayerCountReached(2);
+        game.Settle();
+        Dialog.affirmativeButton!.Clicked.Invoke();
+        game.StepUntil(static () => GameStates.LevelSelect.IsActive());
+        game.Settle();
+        Assert.Equal([GameControllerType.Controller, GameControllerType.Controller],
+            LocalMultiplayerSystem.Instance.ActivePlayers!.Select(static player => Assert.Single(player.controllers).GetControllerType()));
+    }
+
     [Fact]
     public void Everybody_pauses_and_goes_on_with_the_device_they_have()
     {

@@ -56,7 +56,11 @@ public sealed partial class EngineInputSystemService
     private void LeaveDesk(int player)
     {
         foreach (var other in _plugged)
-            if (other.GetPlayerId() == player && other.IsAtDesk()) other.SetPlayerId(Nobody);
+        {
+            if (other.GetPlayerId() != player || !other.IsAtDesk()) continue;
+            other.SetPlayerId(Nobody);
+            LocalPlayerDeviceAssignementMenu.KeepPlayer(other);
+        }
     }
 
     private int FindPlaceForNew(InputDevice device)

@@ -51,6 +51,14 @@ public sealed partial class LocalPlayerDeviceAssignementMenu : Behaviour
             if (PlayerForControllerId.TryGetValue(controller.UniqueId, out var player)) controller.SetPlayerId(player.Clamp(Nobody, PlayerCount - 1));
     }
 
+    /// <summary>What was proposed or chosen before counts no more: the next time it begins with what everybody has.</summary>
+    internal static void KeepPlayers()
+    {
+        foreach (var controller in AllControllers) KeepPlayer(controller);
+    }
+
+    internal static void KeepPlayer(IGameController controller) => PlayerForControllerId[controller.UniqueId] = controller.GetPlayerId();
+
     protected override void OnEnable()
     {
         _shown = this;
