@@ -1,4 +1,5 @@
 using Zelk.Input;
+using Zelk.Services;
 
 namespace Zelk.Scenes;
 
@@ -48,7 +49,7 @@ internal sealed class TrialEnd : Behaviour
     private void NameDesk()
     {
         foreach (var (type, command) in AtDesk)
-            foreach (var controller in InputMapping.AllControllers)
+            foreach (var controller in PlayerServiceManager.Instance!.GetAllGameControllers())
                 if (controller.GetControllerType() == type) AddKey(controller, command);
     }
 

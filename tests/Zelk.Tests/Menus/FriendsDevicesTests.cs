@@ -151,6 +151,45 @@ public sealed class FriendsDevicesTests
         }
     }
 
+    /// <summary>The mouse reaches every button, also while another player drives the menus.</summary>
+    [Fact]
+    public void Everybody_comes_out_of_a_trial_that_the_mouse_has_begun()
+    {
+        using var game = new WholeGame();
+        var friends = new Friends(game, 3, pads: 2);
+        GameStates.FindRelativeToDeepestState(ZuCustomiseMenu.StateNames.CustomiseSettings).BecomeActive();
+        game.Settle();
+        var settings = ZuCustomiseMenu.Instance!;
+        game.StepUntil(() => settings.ActivePlayState != null);
+        var mouse = MenuPlayer.With(MenuPlayer.Device.Mouse, game);
+        ButtonControl[] waysOut = [game.Host.Mouse.Buttons[2], game.Host.Keyboard[KeyCode.Escape]!, friends.Pads[0].Start, friends.Pads[1].Start];
+        foreach (var way in waysOut)
+        {
+            Try();
+            var line = settings.Transform.FindChildInHierarchyWithName("End of trial")!.SceneObject.FindInDescendants<CustomUIText>()!.Text;
+            Assert.Contains("Esc", line);
+            Assert.Contains("mouse_2", line);
+            Friends.Push(game, way);
+            Assert.False(settings.PreviewHasUserControl, way.Name);
+            game.Settle();
+        }
+
+        // A notice needs the pointer.
+        Try();
+        Dialog.AddMessage("The disk is full.", null, ModalMessageDialog.EmptyCallback, Strings.Okay);
+        game.Settle();
+        mouse.Use(Dialog, "Affirmative");
+        Assert.False(Dialog.IsActive);
+        Assert.False(settings.PreviewHasUserControl);
+
+        void Try()
+        {
+            mouse.Use(settings, "Try", staysInMenus: false);
+            game.Host.Step(30);
+            Assert.True(settings.PreviewHasUserControl);
+        }
+    }
+
     /// <summary>A mouse has no button that leads out.</summary>
     [Fact]
     public void Whoever_has_only_a_mouse_comes_out_of_the_editor_with_the_keys_of_another_player()

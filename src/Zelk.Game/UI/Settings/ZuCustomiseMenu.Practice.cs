@@ -80,7 +80,9 @@ public sealed partial class ZuCustomiseMenu
         if (isPlaying && CurrentPracticeMode == PracticeModeState.Regular) NoticeFinger();
         if (isPlaying && CurrentPracticeMode == PracticeModeState.Auto && (previewPracticeModeTimer -= Clock.UnscaledDelta) <= 0f)
             PreviewHasUserControl = false;
-        if (isPlaying && CustomScrollRect.LastUsedDragOnFrame >= Clock.Frame - 1) PreviewHasUserControl = false;
+        // Whoever is told something needs the pointer for the answer.
+        if (isPlaying && (CustomScrollRect.LastUsedDragOnFrame >= Clock.Frame - 1 || ModalMessageDialog.Instance is { IsActive: true }))
+            PreviewHasUserControl = false;
         else if (isPlaying)
         {
             ZuInputModule.Instance?.DisableNavigationEventsThisFrame();
@@ -114,13 +116,22 @@ public sealed partial class ZuCustomiseMenu
         }
     }
 
-    /// <summary>A gamepad plays with the same buttons that drive menus: those don't count.</summary>
+    /// <summary>
+    /// Anybody may: the mouse that began it need not be of the player who drives the menus. A gamepad plays with the same
+    /// buttons that drive menus: those don't count.
+    /// </summary>
     private static bool WantsToLeavePreview()
     {
         foreach (var command in LeavingCommands)
         {
+            if (InputMapping.CheckVirtualPressForCommand(command)) return true;
             var isForMenus = InputMapping.SetForCommand.GetValueOrDefault(command) == ActionSets.Menu;
-            if (InputMapping.GetKeyDown(command, excludeType: isForMenus ? GameControllerType.Controller : GameControllerType.Null)) return true;
+            foreach (var controller in PlayerServiceManager.Instance!.GetAllGameControllers())
+            {
+                if ((isForMenus && controller.GetControllerType() == GameControllerType.Controller) || !controller.GetKeyDown(command)) continue;
+                InputMapping.SetLastControllerInput(controller);
+                return true;
+            }
         }
         return false;
     }
