@@ -156,6 +156,9 @@ public sealed class TrackEditingTests : IDisposable
         track.BeginEditing(0);
         track.AddCuePointToTrack(15);
         track.RemoveCurrentCuePointFromClip();
+        // A new one is chosen at once.
+        track.AddCuePointToClip(5);
+        track.RemoveCurrentCuePointFromClip();
         track.EndEditing(0);
         Assert.Equal([10, 20], clip.cuePoints.Select(point => point.time));
     }
