@@ -63,8 +63,8 @@ internal sealed class ObjectJsonReader(ObjectJson.Links links, List<string>? mis
     }
 
     private static bool TryGetMember(JsonElement json, StoredField field, out JsonElement member) =>
-        json.TryGetProperty(field.Name, out member) ||
-        (field.FormerName is not null && json.TryGetProperty(field.FormerName, out member));
+        json.TryGetMember(field.Name, out member) ||
+        (field.FormerName is not null && json.TryGetMember(field.FormerName, out member));
 
     private object? ReadValue(JsonElement json, StoredShape shape, object? current, bool isNew)
     {
@@ -106,7 +106,7 @@ internal sealed class ObjectJsonReader(ObjectJson.Links links, List<string>? mis
 
     private object ReadNamed(JsonElement json, StoredShape shape, object? current, bool isNew)
     {
-        if (!json.TryGetProperty("type", out var name) || name.ValueKind != JsonValueKind.String)
+        if (!json.TryGetMember("type", out var name) || name.ValueKind != JsonValueKind.String)
             throw new FormatException($"A {shape.Type} needs a \"type\".");
         if (!StoredTypes.TryFind(name.GetString()!, out var type) || !shape.Type.IsAssignableFrom(type))
             throw new FormatException($"'{name.GetString()}' names no {shape.Type}.");
@@ -148,9 +148,9 @@ internal sealed class ObjectJsonReader(ObjectJson.Links links, List<string>? mis
 
     private EngineObject? ReadLink(JsonElement json, Type type)
     {
-        if (json.TryGetProperty("guid", out var guid) && guid.ValueKind == JsonValueKind.String)
+        if (json.TryGetMember("guid", out var guid) && guid.ValueKind == JsonValueKind.String)
             return ContentStore.Load(guid.GetString()!, type);
-        if (links != ObjectJson.Links.Live || !json.TryGetProperty("id", out var id) || !id.TryGetInt32(out var number))
+        if (links != ObjectJson.Links.Live || !json.TryGetMember("id", out var id) || !id.TryGetInt32(out var number))
             return null;
         return LiveLinks.Find(number) is { } found && type.IsInstanceOfType(found) ? found : null;
     }

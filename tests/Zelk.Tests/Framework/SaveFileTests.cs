@@ -216,7 +216,8 @@ public sealed class SaveFileTests : IDisposable
     [Fact]
     public void What_a_later_version_wrote_stays_and_what_does_not_fit_costs_only_itself()
     {
-        const string Later = ",\"laterContainer\":{\"values\":[{\"key\":\"\u00fc\",\"val\":1.50}]},\"x\":[ ]";
+        // Names with half a character are short, or long enough to be looked at for one of ours.
+        const string Later = ",\"laterContainer\":{\"values\":[{\"key\":\"\u00fc\",\"val\":1.50}]},\"x\":[ ],\"\\ud800\":1,\"\\ud800 and so many letters\":2,\"\u00fc\":3";
         Write(Path, 1);
         var text = File.ReadAllText(Path);
         File.WriteAllText(Path, text.Replace("[{\"key\":\"a\"", "[{\"key\":\"big\",\"val\":99999999999},{\"key\":\"a\"")[..^1] + Later + "}");

@@ -37,6 +37,8 @@ public sealed class HostileSongTests
         var good = File.ReadAllText(Assert.Single(Directory.GetFiles(folder)));
         Directory.CreateDirectory(Path.Combine(folder, "A folder.song"));
         for (var i = 0; i < Songs; i++) File.WriteAllBytes(Path.Combine(folder, $"{i}.song"), i % 2 == 0 ? Damage(good) : Encoding.UTF8.GetBytes(Twist(good)));
+        // Of a later version, whose names nobody here can read.
+        File.WriteAllText(Path.Combine(folder, "Strange.song"), good[..^1] + ""","\ud800":1}""");
 
         var files = Read(folder);
 
@@ -47,7 +49,8 @@ public sealed class HostileSongTests
         game.StepUntil(static () => ModalMessageDialog.Instance!.CurrentMessage != null);
         Assert.Contains(".song", ModalMessageDialog.Instance!.CurrentMessage!.message);
         foreach (var song in own.Handles) Load(game, song);
-        Assert.True(Load(game, own.Handles.Single(static song => song.TrackInfoRef.customFile!.FileNameNoExtension == "New song")));
+        foreach (var name in (string[])["New song", "Strange"])
+            Assert.True(Load(game, own.Handles.Single(song => song.TrackInfoRef.customFile!.FileNameNoExtension == name)));
         Assert.Equal(files, Read(CustomSongs.Folder));
     }
 

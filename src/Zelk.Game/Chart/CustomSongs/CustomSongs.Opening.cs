@@ -51,7 +51,7 @@ public static partial class CustomSongs
         if (unreadable.Count > 0) Tell(SongNotice.Unreadable, string.Join('\n', Shorten(unreadable)));
     }
 
-    /// <summary>On a job. A song whose record is right stays closed.</summary>
+    /// <summary>On a job. A song whose record is right stays closed. Files come from anywhere: whatever is wrong with one, the others are opened.</summary>
     private static Found Open(string path)
     {
         try
@@ -61,7 +61,7 @@ public static partial class CustomSongs
             var file = new MultiAssetSaveFile(path, create: false);
             return new Found(path, file.IsDataReady || file.HasAutosave() ? file : null, null);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        catch (Exception e)
         {
             Log.Exception(e, $"reading {path}");
             return new Found(path, null, null);

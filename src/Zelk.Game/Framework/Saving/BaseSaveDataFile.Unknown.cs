@@ -9,6 +9,8 @@ namespace Zelk.Framework;
 public abstract partial class BaseSaveDataFile
 {
     private List<Misfit> _misfits = [];
+
+    /// <summary>Names and values as they stand in the file: a name may be one that no text can hold.</summary>
     private List<KeyValuePair<string, string>> _unknownMembers = [];
 
     /// <param name="Member">The member of the file whose list it stands in.</param>
@@ -46,7 +48,7 @@ public abstract partial class BaseSaveDataFile
     {
         var text = ObjectJson.ToJson(this);
         for (var i = _misfits.Count - 1; i >= 0; i--) text = InsertFirst(text, _misfits[i]);
-        return text[..^1] + string.Concat(_unknownMembers.Select(static member => $",{JsonSerializer.Serialize(member.Key)}:{member.Value}")) + "}";
+        return text[..^1] + string.Concat(_unknownMembers.Select(static member => $",\"{member.Key}\":{member.Value}")) + "}";
     }
 
     /// <summary>Takes over what a later version has written into the other save.</summary>
@@ -84,8 +86,8 @@ public abstract partial class BaseSaveDataFile
         var known = StoredField.Of(GetType());
         foreach (var member in document.RootElement.EnumerateObject())
         {
-            var field = Array.Find(known, field => member.NameEquals(field.Name) || member.NameEquals(field.FormerName));
-            if (field == null) _unknownMembers.Add(new(member.Name, member.Value.GetRawText()));
+            var field = Array.Find(known, field => member.IsCalled(field.Name) || member.IsCalled(field.FormerName));
+            if (field == null) _unknownMembers.Add(new(member.GetRawName(), member.Value.GetRawText()));
             else if (misfits.Count > 0) FindMisfits(field, $"\"{field.Name}\":", member.Value, misfits);
         }
     }
@@ -94,7 +96,7 @@ public abstract partial class BaseSaveDataFile
     private void FindMisfits(StoredField field, string start, JsonElement value, List<string> misfits)
     {
         if (value.ValueKind == JsonValueKind.Object)
-            foreach (var list in value.EnumerateObject()) FindMisfits(field, $"{start}{{\"{list.Name}\":", list.Value, misfits);
+            foreach (var list in value.EnumerateObject()) FindMisfits(field, $"{start}{{\"{list.GetRawName()}\":", list.Value, misfits);
         if (value.ValueKind != JsonValueKind.Array) return;
         foreach (var entry in value.EnumerateArray())
             if (misfits.Contains(entry.GetRawText()))
@@ -102,6 +104,6 @@ public abstract partial class BaseSaveDataFile
     }
 
     private static string KeyOf(JsonElement entry) =>
-        entry.ValueKind == JsonValueKind.Object && entry.TryGetProperty("key", out var key) && key.ValueKind == JsonValueKind.String
+        entry.ValueKind == JsonValueKind.Object && entry.TryGetMember("key", out var key) && key.ValueKind == JsonValueKind.String
             ? key.GetString()! : "";
 }
