@@ -91,6 +91,7 @@ public sealed class LostProgressTests : IDisposable
     [Fact]
     public void All_of_a_save_comes_into_force_that_another_program_held_at_the_start()
     {
+        const string Keys = "KeyboardUserInputMappingV2";
         string[] files = [Player_Offline.SaveFile, Player_Offline.DeviceFile];
         var device = new DeviceValuesSaveDataFile(Path.Combine(_saved, Player_Offline.DeviceFile));
         device.GetDeviceSpecificValue("SFXVolume")!.Value = 10;
@@ -98,6 +99,10 @@ public sealed class LostProgressTests : IDisposable
         device.WriteToDiskIfDirty(force: true);
         var save = new AllTypesSaveDataFile(Path.Combine(_saved, Player_Offline.SaveFile));
         save.GetValue("NoteAHue")!.Value = ByteUtils.ToBinaryInt(0.25f);
+        save.GetValue(nameof(PlayerSettingsData.DisableScratchColorFlashing))!.Value = 1;
+        save.GetLargeStringOrJson(Keys)!.Value = """
+            {"userMappingAssetsJson":["{\"serializableControls\":[{\"command\":25,\"keyCode\":122,\"modifierFlags\":0}]}"]}
+            """;
         save.GetStringValue("Exp")!.Value = "99999999";
         save.GetStringValue("EquippedWheel")!.Value = "wheel.razor";
         save.WriteToDiskIfDirty(force: true);
@@ -119,6 +124,17 @@ public sealed class LostProgressTests : IDisposable
         }
         Assert.Equal(0.25f, colour.Hue);
         Assert.Equal("wheel.razor", ItemSystem.Instance.Wheels.GetEquippedOrDefault(0, null)?.id);
+
+        // The next key to be changed joins those that were there.
+        game.Host.Keyboard.Press(KeyCode.Z);
+        game.Host.Step();
+        var keyboard = KeyboardInputService.Instance!.DefaultController!;
+        Assert.True(keyboard.GetKeyDown(ZelkCommands.TapWheelButton));
+        keyboard.BeginModifyingMapping();
+        keyboard.AddMapping(new KeyboardSerializableControl { command = ZelkCommands.TapDrumButton, keyCode = KeyCode.X });
+        keyboard.EndModifyingMapping();
+        Assert.All((int[])[120, 122], key => Assert.Contains($"keyCode\\\":{key},", PlayerServiceManager.Instance!.GetLargeStringOrJson(Keys)!.Value));
+        Assert.Equal(0f, ShaderGlobals.GetFloat(ShaderIds.Of("_ScratchColorCyclingAmount")));
     }
 
     [Fact]

@@ -46,7 +46,11 @@ public sealed partial class SaveDataLoader : GameSystemSingletonNoSetting<SaveDa
         PlayerServiceManager.OnSaveDataCacheCleared -= HandleSaveDataCacheCleared;
     }
 
-    private void HandleSaveDataCacheCleared() => _tryAndLoadVolume = _tryAndLoadColors = true;
+    private void HandleSaveDataCacheCleared()
+    {
+        _tryAndLoadVolume = _tryAndLoadColors = true;
+        UpdateScratchCyclingEnabled();
+    }
 
     private void AttemptDataLoad()
     {

@@ -9,9 +9,12 @@ public abstract partial class UserInputMapping<M, U, I, C, K>
 
     public void LoadUserMappings()
     {
+        userMappingAssetsJson.Clear();
+        userMappingAssets.Clear();
+        _savedText = saveDataHandle?.Value ?? "";
         try
         {
-            ObjectJson.Overwrite(saveDataHandle?.Value, this);
+            ObjectJson.Overwrite(_savedText, this);
         }
         catch (FormatException e)
         {
@@ -35,7 +38,19 @@ public abstract partial class UserInputMapping<M, U, I, C, K>
     {
         userMappingAssetsJson.Clear();
         foreach (var asset in userMappingAssets) userMappingAssetsJson.Add(ObjectJson.ToJson(asset));
-        if (saveDataHandle is { } stored) stored.Value = ObjectJson.ToJson(this);
+        _savedText = ObjectJson.ToJson(this);
+        if (saveDataHandle is { } stored) stored.Value = _savedText;
+    }
+
+    /// <summary>
+    /// Another save counts now: one that nobody could read at the start, or that of whoever has signed in. The next change would else
+    /// be written over all its bindings.
+    /// </summary>
+    private void FollowSave()
+    {
+        if ((saveDataHandle?.Value ?? "") == _savedText) return;
+        LoadUserMappings();
+        inbuiltMappingAssets.GetElementOrDefault(0)?.CreateGameController()?.ParentService?.RebuildAllKeysIfNeeded();
     }
 
     /// <summary>Whoever got stuck with bindings of an earlier version gets on again.</summary>

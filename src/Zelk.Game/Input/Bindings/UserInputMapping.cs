@@ -22,6 +22,9 @@ public abstract partial class UserInputMapping<M, U, I, C, K> : IUserInputMappin
     private readonly List<M> userMappingAssets = [];
     private M[] inbuiltMappingAssets = [];
 
+    /// <summary>What the save said when it was last read or written.</summary>
+    private string _savedText = "";
+
     static UserInputMapping() => StaticState.OnReset(static () => instance = null);
 
     public static I Instance
@@ -32,6 +35,7 @@ public abstract partial class UserInputMapping<M, U, I, C, K> : IUserInputMappin
             instance = new I();
             instance.LoadInbuiltMappings();
             instance.LoadUserMappings();
+            PlayerServiceManager.OnSaveDataCacheCleared += instance.FollowSave;
             return instance;
         }
     }

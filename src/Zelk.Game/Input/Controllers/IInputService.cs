@@ -20,10 +20,5 @@ public interface IInputService
     void DeRegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback);
 
     /// <summary>All its controllers take up what has changed in the bindings that they share.</summary>
-    void RebuildAllKeysIfNeeded()
-    {
-        using var borrowed = ListPool<IGameController>.GetBorrowBlock();
-        GetAllGameControllers(borrowed.List);
-        foreach (var controller in borrowed.List) (controller as IMappableGameController)?.RebuildKeysIfNeeded();
-    }
+    void RebuildAllKeysIfNeeded();
 }

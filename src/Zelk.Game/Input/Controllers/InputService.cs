@@ -31,6 +31,13 @@ public abstract class InputService : IInputService, IServiceWithStates
 
     public abstract void GetAllGameControllers(List<IGameController> controllers);
 
+    public virtual void RebuildAllKeysIfNeeded()
+    {
+        using var borrowed = ListPool<IGameController>.GetBorrowBlock();
+        GetAllGameControllers(borrowed.List);
+        foreach (var controller in borrowed.List) (controller as IMappableGameController)?.RebuildKeysIfNeeded();
+    }
+
     public void RegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback) => _disconnected += callback;
 
     public void DeRegisterControllerDisconnectCallback(ControllerDisconnectDelegate? callback) => _disconnected -= callback;

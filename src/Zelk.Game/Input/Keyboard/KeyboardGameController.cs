@@ -53,13 +53,6 @@ public sealed partial class KeyboardGameController : BaseGameControllerWithKey<
     /// <summary>The same keys have other names now.</summary>
     internal void OnLayoutChange() => KeyChangeCount++;
 
-    /// <summary>Keys listen to the modifiers that others of the same key use.</summary>
-    public override void EndModifyingMapping()
-    {
-        base.EndModifyingMapping();
-        KeyboardInputService.Instance?.ResetBindingModifierUsage();
-    }
-
     public override void GetAllInputThatWasUsed(List<ISerializableControl> unmappedInput, ZelkCommands checkingForCommand)
     {
         var held = KeyboardKey.GetHeldModifiers();

@@ -37,13 +37,7 @@ public sealed partial class KeyboardInputService : InputService, IInputServiceWi
 
     public override bool InitService()
     {
-        var mappings = KeyboardUserInputMapping.Instance;
-        var seen = new HashSet<int>();
-        // The player's own bindings win over those of the game.
-        foreach (var asset in mappings.UserMappingAssets.Concat(mappings.InbuiltMappingAssets))
-            if (seen.Add(asset.defaultPlayerId) && asset.DeserializeToController() is KeyboardGameController controller)
-                keyboardGameControllers.Add(controller);
-        SortControllers();
+        AddMissingControllers();
         ResetBindingModifierUsage();
         InputDevices.Changed += OnDeviceChange;
         if (InputDevices.Keyboard is { } keyboard) OnDeviceChange(keyboard, DeviceChange.Added);
@@ -61,6 +55,15 @@ public sealed partial class KeyboardInputService : InputService, IInputServiceWi
     {
         if (!KeyboardKey.IsKeyboardConnected) return;
         foreach (var controller in keyboardGameControllers) controllers.Add(controller);
+    }
+
+    /// <summary>Also while no key was pressed yet, and for players whose bindings have only just come.</summary>
+    public override void RebuildAllKeysIfNeeded()
+    {
+        AddMissingControllers();
+        foreach (var controller in keyboardGameControllers) controller.RebuildKeysIfNeeded();
+        // Keys listen to the modifiers that others of the same key use.
+        ResetBindingModifierUsage();
     }
 
     public void SortControllers() =>
@@ -81,6 +84,16 @@ public sealed partial class KeyboardInputService : InputService, IInputServiceWi
         KeyboardUserInputMapping.Instance.RemoveUserMappings(m => m.defaultPlayerId == keyboard.InitialPlayerId);
         KeyboardUserInputMapping.Instance.SaveUserMappings();
         return true;
+    }
+
+    private void AddMissingControllers()
+    {
+        var mappings = KeyboardUserInputMapping.Instance;
+        // The player's own bindings win over those of the game.
+        foreach (var asset in mappings.UserMappingAssets.Concat(mappings.InbuiltMappingAssets))
+            if (!keyboardGameControllers.Exists(known => known.InitialPlayerId == asset.defaultPlayerId) &&
+                asset.DeserializeToController() is KeyboardGameController controller) keyboardGameControllers.Add(controller);
+        SortControllers();
     }
 
     private static void OnDeviceChange(InputDevice device, DeviceChange change)
