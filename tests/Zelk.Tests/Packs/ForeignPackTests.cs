@@ -55,6 +55,19 @@ public sealed class ForeignPackTests : IDisposable
         Assert.Empty(faults);
     }
 
+    [Fact]
+    public void A_place_for_packs_that_cannot_be_read_costs_only_itself()
+    {
+        var (delivered, game) = (Paths.Content, Path.Combine(Paths.Data, "game"));
+        _ = new TestPack(Path.Combine(game, "packs"));
+        File.WriteAllText(Packs, "This is no folder.");
+        Paths.Content = Path.Combine(game, "content");
+        var found = PackFolders.ReadAll([]);
+        Paths.Content = delivered;
+        Assert.Equal(["t_dlc_Night_pack", null], found.Select(static read => read.Pack?.Name));
+        Assert.Equal((Zelk.UI.Strings.Packs_Unusable, Packs), (found[1].Fault!.Notice, found[1].Fault!.Place));
+    }
+
     [Theory]
     [InlineData("""{ "type": "TrackInfo", "guid": "\ud800" }""")]
     [InlineData("""{ "type": "TrackInfo", "guid": "ÿ" }""")]

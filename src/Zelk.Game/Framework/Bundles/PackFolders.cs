@@ -30,7 +30,7 @@ public static class PackFolders
         MatchCasing = MatchCasing.CaseInsensitive,
     };
 
-    public static bool Exist => Places.Any(Directory.Exists);
+    public static bool Exist => Places.Any(Path.Exists);
 
     /// <summary>Those that players have put there, and those that were fetched.</summary>
     public static string Own => Path.Combine(Paths.Data, "Packs");
@@ -50,14 +50,17 @@ public static class PackFolders
 
     /// <summary>For a job.</summary>
     /// <param name="announced">Of several versions of a pack this one counts; where it is not there, the one that came last.</param>
-    public static List<(ContentIndex? Pack, PackFault? Fault)> ReadAll(ExternalAssetBundleReference[] announced) =>
-    [
-        .. Places.Where(Directory.Exists).SelectMany(Directory.GetDirectories).SelectMany(FindPacks).Order(StringComparer.Ordinal)
-            .GroupBy(static folder => GetFetchedName(Path.GetFileName(folder)) ?? folder)
-            .Select(versions => Read(versions.MaxBy(folder => (IsAnnounced(folder, announced), Directory.GetCreationTimeUtc(folder)))!)),
-        .. Places.Where(Directory.Exists).SelectMany(static place => Directory.GetFiles(place, "*.zip", Reachable)).Where(IsStillPacked)
-            .Select(static file => ((ContentIndex?)null, new PackFault(Strings.Packs_Packed, Path.GetFileName(file), "it has to be unpacked."))),
-    ];
+    public static List<(ContentIndex? Pack, PackFault? Fault)> ReadAll(ExternalAssetBundleReference[] announced)
+    {
+        var (folders, faults) = (new List<string>(), new List<PackFault>());
+        foreach (var place in Places.Where(Path.Exists)) LookInto(place, folders, faults);
+        return
+        [
+            .. folders.Order(StringComparer.Ordinal).GroupBy(static folder => GetFetchedName(Path.GetFileName(folder)) ?? folder)
+                .Select(versions => Read(versions.MaxBy(folder => (IsAnnounced(folder, announced), Directory.GetCreationTimeUtc(folder)))!)),
+            .. faults.Select(static fault => ((ContentIndex?)null, fault)),
+        ];
+    }
 
     /// <summary>Null for a pack that the game can take.</summary>
     public static PackFault? FindFault(ContentIndex pack) => FindFaults(pack).FirstOrDefault();
@@ -104,6 +107,21 @@ public static class PackFolders
     private static bool IsAnnounced(string folder, ExternalAssetBundleReference[] announced) =>
         GetFetchedName(Path.GetFileName(folder)) is { } name &&
         Array.Exists(announced, pack => pack.bundleName == name && folder.EndsWith(pack.hashString, StringComparison.OrdinalIgnoreCase));
+
+    /// <summary>A place that can't be read holds back none of the packs elsewhere.</summary>
+    private static void LookInto(string place, List<string> folders, List<PackFault> faults)
+    {
+        try
+        {
+            folders.AddRange(Directory.GetDirectories(place).SelectMany(FindPacks));
+            faults.AddRange(Directory.GetFiles(place, "*.zip", Reachable).Where(IsStillPacked)
+                .Select(static file => new PackFault(Strings.Packs_Packed, Path.GetFileName(file), "it has to be unpacked.")));
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            faults.Add(new PackFault(Strings.Packs_Unusable, place, e.Message));
+        }
+    }
 
     /// <summary>Unpacking often puts another folder around a pack.</summary>
     private static IEnumerable<string> FindPacks(string folder) =>
