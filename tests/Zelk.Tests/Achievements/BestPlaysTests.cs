@@ -1,5 +1,6 @@
 using Zelk.Services;
 using Zelk.States;
+using Zelk.Tests.Chart;
 using Zelk.UI;
 
 namespace Zelk.Tests.Achievements;
@@ -56,6 +57,15 @@ public sealed class BestPlaysTests
         game.Host.Step(3);
         var failure = Assert.IsType<LeaderboardStatusDisplayElement>(Assert.Single(table.SceneObject.Get<ZuSelectionListDisplay>()!.ActiveItems));
         Assert.Equal("The download failed", failure.SceneObject.FindInDescendants<CustomUIText>()!.Text);
+
+        // A chart with few notes has no table, and none of another song's.
+        var own = (MultiAssetSaveFile)CustomSongs.Create()!.customFile!;
+        own.GetAsset<TrackData>("Normal")!.SetNotes(ChartNotes.Parse("400:m 500:m 600:m"));
+        own.MarkDirty();
+        Assert.True(own.WriteToDiskIfDirty(force: true));
+        game.StepUntil(static () => TrackListSystem.Instance!.CustomTrackList!.Handles is [var known] && known.IsMetadataReady(MetadataHandle.AlwaysRequired));
+        ZuSelectionListMenu.Instance.ScrollToTrack(TrackListSystem.Instance!.CustomTrackList!.Handles[0]);
+        game.StepUntil(() => table.currentLeaderboard == null);
     }
 
     [Fact]

@@ -17,6 +17,8 @@ public sealed class OwnSongResultsTests
         game.Settle();
         var file = (MultiAssetSaveFile)CustomSongs.Create()!.customFile!;
         file.GetAsset<TrackData>("Normal")!.SetNotes(Notes(60));
+        // The bar before the first beat is as long as all others.
+        file.GetAsset<ClipInfo>("Clip")!.bpmMarkers = [new ClipInfo.BPMMarker(CustomSongs.DefaultBeatLength, 0.3)];
         file.MarkDirty();
         Assert.True(file.WriteToDiskIfDirty(force: true));
         game.StepUntil(static () => Own.Count == 1);
@@ -48,6 +50,7 @@ public sealed class OwnSongResultsTests
         OpenList(game);
         Assert.Equal(3, file.GetAsset<ClipInfo>("Clip")!.timeSignatureMarkers[0].ticksPerBar);
         AssertKnown(best, plays: 1);
+        Assert.Equal(1, CountBestPlays());
 
         // The same points again bring only what every play does.
         Play(game);
@@ -56,7 +59,8 @@ public sealed class OwnSongResultsTests
         paid = Experience;
 
         OpenEditor(game);
-        TrackEditorGUI.Instance!.frameInfo.trackData!.TrackDataList[0].SetNotes(Notes(59));
+        List<Note> notes = [.. TrackEditorGUI.Instance!.frameInfo.trackData!.TrackDataList[0].Notes];
+        TrackEditorGUI.Instance.frameInfo.trackData.TrackDataList[0].SetNotes(notes[1..]);
         Save(game);
         OpenList(game);
         AssertKnown(best: 0, plays: 2);
@@ -66,7 +70,7 @@ public sealed class OwnSongResultsTests
 
         // The note is back, and so is what was reached with it.
         OpenEditor(game);
-        TrackEditorGUI.Instance!.frameInfo.trackData!.TrackDataList[0].SetNotes(Notes(60));
+        TrackEditorGUI.Instance!.frameInfo.trackData!.TrackDataList[0].SetNotes(notes);
         TrackEditorGUI.Instance.frameInfo.trackInfo!.subtitle = "With all notes";
         TrackEditorGUI.Instance.frameInfo.trackInfo.SetDirty();
         Save(game);
@@ -88,7 +92,7 @@ public sealed class OwnSongResultsTests
             for (var i = 0; i < 2; i++)
             {
                 StatsOf(file).AttemptDifficulty(Normal);
-                tables.SetLeaderboardValue(new LeaderboardSubmission { key = FindTable(), score = 3000 });
+                tables.SetLeaderboardValue(new LeaderboardSubmission { key = FindTable(), score = 3000 + i });
             }
 
             // Nothing can be put where a folder lies.
@@ -96,7 +100,8 @@ public sealed class OwnSongResultsTests
             game.Host.ExpectErrors();
             Correct(file, static song => song.title = "Another name");
             Assert.Equal(("Another name", 2), (file.FileNameNoExtension, StatsOf(file).GetTimesAttemptedDifficulty(Normal)));
-            Assert.Equal(2, CountBestPlays());
+            // The last play is still the best one.
+            Assert.Equal((2, 0), (CountBestPlays(), FindBestPlays().playerEntryIndex));
 
             folder.Delete();
             Correct(file, static song => song.title = "A third one");
@@ -133,15 +138,18 @@ public sealed class OwnSongResultsTests
 
     private static string FindTable()
     {
-        var notes = NoteHash.Compute(((MultiAssetSaveFile)Own[0].TrackInfoRef.customFile!).GetEngineObject("Normal", typeof(TrackData))!.StoredText!);
-        return Own[0].GetLeaderboardAndStatsKey(Normal, notes)!;
+        var song = (MultiAssetSaveFile)Own[0].TrackInfoRef.customFile!;
+        var notes = NoteHash.Compute(song.GetEngineObject("Normal", typeof(TrackData))!.StoredText!)!;
+        return MetadataHandle.GetCustomLeaderboardKey(new TrackInfoMetadata(song.GetAsset<TrackInfo>("Info")!), Normal, notes);
     }
 
-    private static int CountBestPlays()
+    private static int CountBestPlays() => FindBestPlays().totalLeaderboardEntries;
+
+    private static ZelkLeaderboardResult FindBestPlays()
     {
         var table = new ZelkLeaderboardResult(LeaderboardGameType.Track, FindTable(), 10, LeaderboardRequestType.GlobalTop);
         PlayerServiceManager.Instance!.DownloadLeaderboard(table);
-        return table.totalLeaderboardEntries;
+        return table;
     }
 
     /// <summary>And whoever kills the game right after that has both the song and what they did with it.</summary>

@@ -69,13 +69,15 @@ public partial class TrackData
         foreach (var reference in clipInfoAssetReferences) areLoaded &= IsLoaded(reference);
         foreach (var placement in clipData)
         {
-            var isSound = clipInfoAssetReferences.GetElementOrDefault(placement.clipIndex) != null &&
-                Math.Abs((long)placement.startBar) <= HighestBar && Math.Abs((long)placement.endBar) <= HighestBar;
+            var isSound = IsSound(placement);
             if (!isSound) _localCache.hasError = true;
             areLoaded &= isSound;
         }
         return areLoaded;
     }
+
+    private bool IsSound(ClipData placement) => GetClipInfoRefForIndex(placement.clipIndex) != null &&
+        Math.Abs((long)placement.startBar) <= HighestBar && Math.Abs((long)placement.endBar) <= HighestBar;
 
     private bool IsLoaded(ClipInfoAssetReference? reference)
     {

@@ -21,7 +21,7 @@ public static partial class CustomSongs
             CopyResults((name, older), (name, nextHash), FindChangedCharts(new MultiAssetSaveFile(song.BackupFilePath, create: false), song));
         CopyResults((name, hash), (name, nextHash), changed);
         var hasNewTitle = title != null && titleBefore != null && title != titleBefore;
-        if (hasNewTitle) CopyTables(before, song);
+        CopyTables(before, song, changed);
         PlayerServiceManager.Instance?.WriteToDiskIfDirty(force: true);
         if (!song.WriteToDiskIfDirty(force: true)) return false;
 
@@ -73,24 +73,36 @@ public static partial class CustomSongs
         var changed = new List<TrackData.DifficultyType>();
         foreach (var asset in song.AllEngineObjects)
             if (asset.ObjectType == typeof(TrackData) && GetNoteHash(song, asset.Key!) != GetNoteHash(before, asset.Key!) &&
-                asset.Value is TrackData chart) changed.Add(chart.difficultyType);
+                asset.Value is TrackData chart && !(Find<TrackData>(before, asset.Key!) is { } older && SoundAlike(before, older, song, chart)))
+                changed.Add(chart.difficultyType);
         return changed;
     }
+
+    private static bool SoundAlike(MultiAssetSaveFile before, TrackData older, MultiAssetSaveFile song, TrackData chart) =>
+        chart.SoundsLike(older, clip => Find<ClipInfo>(song, clip.AssetName), clip => Find<ClipInfo>(before, clip.AssetName));
+
+    /// <summary>None is made by asking.</summary>
+    private static T? Find<T>(MultiAssetSaveFile song, string name) where T : DataAsset =>
+        song.HasEngineObjectValueForKey(name) ? song.GetAsset<T>(name) : null;
 
     private static string? GetNoteHash(MultiAssetSaveFile song, string chart) =>
         song.HasEngineObjectValueForKey(chart) ? NoteHash.Compute(song.GetEngineObject(chart, typeof(TrackData))!.StoredText ?? "") : null;
 
-    /// <summary>Those of the best plays are kept under the title and the notes.</summary>
-    private static void CopyTables(MultiAssetSaveFile before, MultiAssetSaveFile song)
+    /// <summary>Those of the best plays are kept under the title and the notes as they are stored.</summary>
+    /// <param name="changed">There may be a table from when the notes were last like this.</param>
+    private static void CopyTables(MultiAssetSaveFile before, MultiAssetSaveFile song, List<TrackData.DifficultyType> changed)
     {
         if (PlayerServiceManager.Instance?.GetPreferredSignedInServiceProvider<ILeaderboardsService>() is not { } tables) return;
         if (FindInfo(before) is not { } oldInfo || FindInfo(song) is not { } info) return;
         var (oldTexts, texts) = (new TrackInfoMetadata(oldInfo), new TrackInfoMetadata(info));
         foreach (var asset in song.AllEngineObjects)
             if (asset.ObjectType == typeof(TrackData) && GetNoteHash(song, asset.Key!) is { } notes && asset.Value is TrackData chart)
-                tables.CopyLeaderboard(
-                    MetadataHandle.GetCustomLeaderboardKey(oldTexts, chart.difficultyType, notes),
-                    MetadataHandle.GetCustomLeaderboardKey(texts, chart.difficultyType, notes));
+            {
+                var oldNotes = changed.Contains(chart.difficultyType) ? notes : GetNoteHash(before, asset.Key!) ?? notes;
+                var oldKey = MetadataHandle.GetCustomLeaderboardKey(oldTexts, chart.difficultyType, oldNotes);
+                var key = MetadataHandle.GetCustomLeaderboardKey(texts, chart.difficultyType, notes);
+                if (oldKey != key) tables.CopyLeaderboard(oldKey, key);
+            }
     }
 
     private static TrackInfo? FindInfo(MultiAssetSaveFile song)

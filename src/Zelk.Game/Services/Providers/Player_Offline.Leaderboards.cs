@@ -42,7 +42,7 @@ public sealed partial class Player_Offline
 
     public void CopyLeaderboard(string key, string newKey)
     {
-        if (GetLeaderboard(key) is { LeaderboardInFile: { Count: > 0 } known }) GetLeaderboard(newKey)?.AddMissing(known);
+        if (GetLeaderboard(key) is { LeaderboardInFile: { Count: > 0 } plays } known) GetLeaderboard(newKey)?.AddMissing(plays, known.LastPlay);
     }
 
     private OfflineLeaderboard? GetLeaderboard(string key)
@@ -75,25 +75,23 @@ public sealed partial class Player_Offline
         /// <summary>Where the last play since the start stands; -1 for none.</summary>
         [field: NotStored] public int LastPlay { get; private set; } = -1;
 
-        /// <summary>Of equal plays the earlier one stands higher.</summary>
-        public void Add(LeaderboardEntryInDisk play)
-        {
-            var place = LeaderboardInFile.FindIndex(other => other.Value < play.Value);
-            if (place < 0) place = LeaderboardInFile.Count;
-            LeaderboardInFile.Insert(place, play);
-            if (LeaderboardInFile.Count > MostEntries)
-                LeaderboardInFile.RemoveRange(MostEntries, LeaderboardInFile.Count - MostEntries);
-            LastPlay = place < MostEntries ? place : -1;
-            MarkDirty();
-        }
+        public void Add(LeaderboardEntryInDisk play) => LastPlay = Insert(play);
 
         /// <summary>Whoever has played equally well twice stands there twice.</summary>
-        public void AddMissing(List<LeaderboardEntryInDisk> plays)
+        /// <param name="lastPlay">Which of them is the last one since the start; -1 for none.</param>
+        public void AddMissing(List<LeaderboardEntryInDisk> plays, int lastPlay)
         {
-            var missing = plays.ToList();
-            foreach (var known in LeaderboardInFile)
-                if (missing.FindIndex(play => known.Value == play.Value && known.DisplayName == play.DisplayName) is >= 0 and var place) missing.RemoveAt(place);
-            foreach (var play in missing) Add(play);
+            var missing = plays.Select((play, i) => (Play: play, IsLast: i == lastPlay)).ToList();
+            for (var i = 0; i < LeaderboardInFile.Count; i++)
+            {
+                var known = LeaderboardInFile[i];
+                var place = missing.FindIndex(other => known.Value == other.Play.Value && known.DisplayName == other.Play.DisplayName);
+                if (place < 0) continue;
+                if (missing[place].IsLast) LastPlay = i;
+                missing.RemoveAt(place);
+            }
+            foreach (var (play, isLast) in missing)
+                if (Insert(play) is var place && isLast) LastPlay = place;
         }
 
         public override void ResetData()
@@ -104,10 +102,11 @@ public sealed partial class Player_Offline
 
         protected override bool CatchUp(string json)
         {
-            var known = LeaderboardInFile;
+            var (known, lastPlay) = (LeaderboardInFile, LastPlay);
             if (!OverrideFromJson(json)) return false;
+            LastPlay = -1;
             // Some may have come from the version before.
-            AddMissing(known);
+            AddMissing(known, lastPlay);
             return true;
         }
 
@@ -122,6 +121,20 @@ public sealed partial class Player_Offline
             base.FinishReading();
             // Others may have written the file.
             LeaderboardInFile = [.. (LeaderboardInFile ?? []).OrderByDescending(static entry => entry.Value).Take(MostEntries)];
+        }
+
+        /// <summary>Of equal plays the earlier one stands higher.</summary>
+        /// <returns>Its place; -1 below the last one.</returns>
+        private int Insert(LeaderboardEntryInDisk play)
+        {
+            var place = LeaderboardInFile.FindIndex(other => other.Value < play.Value);
+            if (place < 0) place = LeaderboardInFile.Count;
+            LeaderboardInFile.Insert(place, play);
+            if (LeaderboardInFile.Count > MostEntries)
+                LeaderboardInFile.RemoveRange(MostEntries, LeaderboardInFile.Count - MostEntries);
+            if (LastPlay >= place) LastPlay = LastPlay + 1 < MostEntries ? LastPlay + 1 : -1;
+            MarkDirty();
+            return place < MostEntries ? place : -1;
         }
 
         public struct LeaderboardEntryInDisk

@@ -30,7 +30,9 @@ public sealed class TrackItemHandler_LeaderboardLoader : ZuSelectionListItemHand
             }
             _hasLoadedLeaderboard = true;
         }
-        if (_trackDataHandle != null) return;
+        // A chart with few notes has no leaderboard, and what can't be loaded has none either.
+        var hasNone = _trackDataHandle == null || (!_hasLoadedLeaderboard && (_trackDataHandle.Data != null || _trackDataHandle.HasAnyCriticalIssue()));
+        if (!hasNone) return;
         foreach (var display in leaderboardDisplays) display.Alive()?.HideLeaderboard();
     }
 
