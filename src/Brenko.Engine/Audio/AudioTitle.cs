@@ -135,6 +135,6 @@ public static class AudioTitle
             if (title.Length >= LongestTitle) break;
             if (letter != Rune.ReplacementChar) title.Append(Rune.IsControl(letter) ? " " : letter.ToString());
         }
-        return title.ToString().Trim() is { Length: > 0 } clean ? clean : null;
+        return title.ToString().Trim().Normalize() is { Length: > 0 } clean ? clean : null;
     }
 }

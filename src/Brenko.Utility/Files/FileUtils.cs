@@ -2,6 +2,7 @@ using System.Buffers;
 using System.Diagnostics;
 using System.Diagnostics.CodeAnalysis;
 using System.IO.Compression;
+using System.Text;
 
 namespace Brenko.Utility;
 
@@ -48,13 +49,35 @@ public static partial class FileUtils
         // Only there it leads elsewhere.
         !(OperatingSystem.IsWindows() && name.Contains(':'));
 
-    /// <summary>The first file of that name with one of the endings, also in capitals; none where there is no such file.</summary>
+    /// <summary>
+    /// The first file of that name with one of the endings, also in capitals; none where there is no such file. Names from a Mac may
+    /// have their letters apart from the marks on them, and stand for the same name.
+    /// </summary>
     public static string? FindFile(string pathWithoutExtension, params ReadOnlySpan<string> extensions)
     {
+        var (folder, name) = (Path.GetDirectoryName(pathWithoutExtension), Path.GetFileName(pathWithoutExtension));
+        string[] forms = [.. new[] { name, Normalize(name, NormalizationForm.FormC), Normalize(name, NormalizationForm.FormD) }.Distinct()];
         foreach (var extension in extensions)
             foreach (var ending in (ReadOnlySpan<string>)[extension, extension.ToUpperInvariant(), $".{char.ToUpperInvariant(extension[1])}{extension[2..]}"])
-                if (File.Exists(pathWithoutExtension + ending)) return pathWithoutExtension + ending;
+                foreach (var form in forms)
+                    if (Path.Join(folder, form + ending) is var path && File.Exists(path)) return path;
         return null;
+    }
+
+    /// <summary>The name with each letter and its marks as one, as people type them.</summary>
+    public static string GetTypedName(string name) => Normalize(name, NormalizationForm.FormC);
+
+    private static string Normalize(string name, NormalizationForm form)
+    {
+        try
+        {
+            return name.Normalize(form);
+        }
+        catch (ArgumentException)
+        {
+            // Half a character has no other form.
+            return name;
+        }
     }
 
     /// <summary>Filters what is typed into a file name field: the zero character refuses the typed one.</summary>

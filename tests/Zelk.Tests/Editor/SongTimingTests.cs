@@ -1,3 +1,4 @@
+using System.Text;
 using Zelk.States;
 using Zelk.Tests.Menus;
 using Zelk.UI;
@@ -170,11 +171,16 @@ public sealed class SongTimingTests
         using var own = Open();
         var (hand, panel, song) = (new EditorHand(own.Game.Host), own.Editor.ClipInfoEditorPanel!, own.Editor.frameInfo.trackInfo!);
         var folder = Directory.CreateDirectory(Path.Combine(own.Game.Host.DataFolder, "AudioClips")).FullName;
-        foreach (var name in (string[])["One", "Two", "Three"]) File.Copy(Path.Combine(Paths.Content, OtherMusic), Path.Combine(folder, name + ".ogg"));
+        foreach (var name in (string[])["Größe", "Two", "Three"])
+            // As a Mac stores it.
+            File.Copy(Path.Combine(Paths.Content, OtherMusic), Path.Combine(folder, name.Normalize(NormalizationForm.FormD) + ".ogg"));
         own.Game.StepUntil(() => panel.audioClipCombinedInput!.fileDropdown!.Options.Count > 3);
         hand.Write(panel.trackNameField, Strings.Own_NewTitle.Translation);
-        Pick("One");
-        own.Game.StepUntil(() => song.title == "One");
+        Pick("Größe");
+        own.Game.StepUntil(() => song.title == "Größe");
+        GetClip(own).clipAssetReference!.assetName = "Größe".Normalize(NormalizationForm.FormD);
+        own.Step(2);
+        Assert.Equal("Größe", panel.audioClipCombinedInput!.fileTextField!.textField!.Text);
         Pick("Two");
         own.Game.StepUntil(() => song.title == "Two");
         // It happens to be the same one.

@@ -225,7 +225,7 @@ public sealed class OwnSongTests
         using (var game = new WholeGame())
         {
             var file = (MultiAssetSaveFile)CustomSongs.Create()!.customFile!;
-            file.GetAsset<ClipInfo>("Clip")!.clipAssetReference = new AudioClipAssetReference { assetName = "Ours" };
+            file.GetAsset<ClipInfo>("Clip")!.clipAssetReference = new AudioClipAssetReference { assetName = "Über Grün" };
             file.GetAsset<TrackInfo>("Info")!.albumArtReference = new Texture2DAssetReference { assetName = "Us" };
             file.MarkDirty();
             Assert.True(file.WriteToDiskIfDirty(force: true));
@@ -235,7 +235,9 @@ public sealed class OwnSongTests
             var only = Assert.Single(Directory.GetFiles(CustomSongs.Folder));
             Hand(only, "Songs", Path.GetFileName(only));
         }
-        Hand(Directory.GetFiles(Paths.Content, "*.ogg")[0], "AudioClips", "Ours.ogg");
+        // The friend has a Mac.
+        var music = "Über Grün.ogg".Normalize(NormalizationForm.FormD);
+        Hand(Directory.GetFiles(Paths.Content, "*.ogg")[0], "AudioClips", music);
         Hand(Path.Combine(Paths.Content, "t_songs", "NewSong.png"), "AlbumArt", "Us.png");
 
         using var friend = new WholeGame(saved: kept);
@@ -245,7 +247,7 @@ public sealed class OwnSongTests
         scope.ChangeReference(Own[0].albumArtRef);
         friend.StepUntil(static () => Own[0].albumArtRef!.IsLoaded);
         Assert.NotSame(ExternalTexture2DAsset.DefaultTexture, Own[0].albumArtRef.GetLoadedAsset());
-        Assert.Equal(["Ours.ogg", "Us.png"], CustomSongs.FindFilesOf(Own[0]).Skip(1).Select(Path.GetFileName));
+        Assert.Equal([music, "Us.png"], CustomSongs.FindFilesOf(Own[0]).Skip(1).Select(Path.GetFileName));
         Play(friend, Own[0]);
         friend.StepUntil(static () => PlayState.Active!.TrackData!.TrackDataList[0].GetClipInfoRefForIndex(0)!.Asset!.ClipLength > 20);
 

@@ -1,5 +1,6 @@
 #define USE_ZIP
 using System.IO.Compression;
+using System.Text;
 
 namespace Zelk.Tests.Utility;
 
@@ -17,6 +18,19 @@ public sealed class FileUtilsTests : IDisposable
         File.WriteAllText(path, "");
         File.WriteAllText(Path.Join(_folder, "save_0.json"), "");
         Assert.Equal(Path.Join(_folder, "save_1.json"), FileUtils.GetNextAvailableFileName(path));
+    }
+
+    [Theory]
+    [InlineData(NormalizationForm.FormC, NormalizationForm.FormD)]
+    [InlineData(NormalizationForm.FormD, NormalizationForm.FormC)]
+    public void A_name_is_found_however_a_system_stores_its_letters(NormalizationForm stored, NormalizationForm wanted)
+    {
+        const string name = "Über 한국어";
+        File.WriteAllText(Path.Join(_folder, name.Normalize(stored) + ".OGG"), "");
+        var found = FileUtils.FindFile(Path.Join(_folder, name.Normalize(wanted)), ".mp3", ".ogg");
+        Assert.True(File.Exists(found));
+        Assert.Equal(name, FileUtils.GetTypedName(Path.GetFileNameWithoutExtension(found!)));
+        Assert.Null(FileUtils.FindFile(Path.Join(_folder, "\ud800ü"), ".ogg"));
     }
 
     [Fact]

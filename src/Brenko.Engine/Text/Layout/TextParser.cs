@@ -36,7 +36,7 @@ internal sealed class TextParser
             }
             if (Rune.DecodeFromUtf16(text.AsSpan(i), out var rune, out var length) != System.Buffers.OperationStatus.Done)
                 rune = Rune.ReplacementChar;
-            if (!IsInvisible(rune.Value)) Add(i, rune.Value);
+            if (!IsInvisible(rune.Value) && !JoinsLast(rune)) Add(i, rune.Value);
             i += Math.Max(length, 1);
         }
         while (_openLinks.Count > 0) CloseLink();
@@ -57,6 +57,22 @@ internal sealed class TextParser
             color = _style.color,
         };
         return ref info;
+    }
+
+    /// <summary>
+    /// Fonts have most letters and their marks as one. Names of files from a Mac have them apart, and syllables of Korean in up to
+    /// three parts.
+    /// </summary>
+    private bool JoinsLast(Rune mark)
+    {
+        if (mark.Value is < 0x300 or (> 0x11FF and < 0x3099) || _info.CharacterCount == 0) return false;
+        if (mark.Value is not (>= 0x1161 and <= 0x11FF) && Rune.GetUnicodeCategory(mark) != UnicodeCategory.NonSpacingMark) return false;
+        ref var last = ref _info.characterInfo[_info.CharacterCount - 1];
+        if (last.spriteAsset is not null) return false;
+        var joined = $"{new Rune(last.character)}{mark}".Normalize();
+        if (Rune.DecodeFromUtf16(joined, out var letter, out var length) != System.Buffers.OperationStatus.Done || length < joined.Length) return false;
+        last.character = letter.Value;
+        return true;
     }
 
     // Joiners, direction marks and variation selectors steer the letters beside them, which this layout does not follow.

@@ -90,7 +90,7 @@ public sealed partial class ClipInfoEditorPanel
         Editor?.SetClipInfoTime(0, false);
         Editor?.SetCurrentTrackTime(0, true, false);
         var path = ExternalAudioClipAsset.GetPath(clip.clipAssetReference);
-        _nameOfMusic = path == "" ? null : Task.Run(() => AudioTitle.Read(path) ?? Path.GetFileNameWithoutExtension(path));
+        _nameOfMusic = path == "" ? null : Task.Run(() => AudioTitle.Read(path) ?? FileUtils.GetTypedName(Path.GetFileNameWithoutExtension(path)));
     }
 
     /// <summary>As long as nobody has thought of a title.</summary>

@@ -7,8 +7,8 @@ public sealed class CustomAlbumArtLoader : CustomFileLoader
 
     protected override AssetReference? AddCustomFile(string filePath)
     {
-        var file = new Texture2DAssetReference { assetName = Path.GetFileNameWithoutExtension(filePath) };
-        return filePath.Equals(ExternalTexture2DAsset.GetPath(file), StringComparison.OrdinalIgnoreCase) ? file : null;
+        var file = new Texture2DAssetReference { assetName = FileUtils.GetTypedName(Path.GetFileNameWithoutExtension(filePath)) };
+        return IsFoundAs(filePath, ExternalTexture2DAsset.GetPath(file)) ? file : null;
     }
 
     protected override bool CustomFileExists(string name) =>

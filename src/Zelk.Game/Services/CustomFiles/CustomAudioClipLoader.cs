@@ -8,8 +8,8 @@ public sealed class CustomAudioClipLoader : CustomFileLoader
     /// <summary>Only what playback finds under the name: of two files that differ in their endings that is one.</summary>
     protected override AssetReference? AddCustomFile(string filePath)
     {
-        var file = new AudioClipAssetReference { assetName = Path.GetFileNameWithoutExtension(filePath) };
-        return filePath.Equals(ExternalAudioClipAsset.GetPath(file), StringComparison.OrdinalIgnoreCase) ? file : null;
+        var file = new AudioClipAssetReference { assetName = FileUtils.GetTypedName(Path.GetFileNameWithoutExtension(filePath)) };
+        return IsFoundAs(filePath, ExternalAudioClipAsset.GetPath(file)) ? file : null;
     }
 
     protected override bool CustomFileExists(string name) =>

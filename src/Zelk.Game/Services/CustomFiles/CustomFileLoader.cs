@@ -97,7 +97,7 @@ public abstract partial class CustomFileLoader : ICustomFileDataService
 
     public void DeleteCustomFileAtPath(string path)
     {
-        var name = Path.GetFileNameWithoutExtension(path);
+        var name = FileUtils.GetTypedName(Path.GetFileNameWithoutExtension(path));
         CustomFiles.RemoveAll(file => file.AssetName == name);
         AllFiles.RemoveAll(file => file.Bundle == "" && file.AssetName == name);
         // The same name with another ending may stand for another file now.
@@ -120,6 +120,10 @@ public abstract partial class CustomFileLoader : ICustomFileDataService
 
     /// <summary>A reference of that name would find a file.</summary>
     protected abstract bool CustomFileExists(string name);
+
+    /// <summary>What was found under the name of a file is that file, and not one with another ending.</summary>
+    protected static bool IsFoundAs(string filePath, string? found) =>
+        Path.GetExtension(filePath).Equals(Path.GetExtension(found), StringComparison.OrdinalIgnoreCase);
 
     private void RequestFullRefresh() => Interlocked.Exchange(ref requiresFullRefresh, 1);
 

@@ -68,7 +68,7 @@ public sealed partial class CombinedTextInputDropdown
 
     private bool IsWanted(AssetReference? file) => NameOf(file).Equals(NameOf(assetReferenceToMatch), StringComparison.OrdinalIgnoreCase);
 
-    private static string NameOf(AssetReference? file) => file?.AssetName ?? "";
+    private static string NameOf(AssetReference? file) => FileUtils.GetTypedName(file?.AssetName ?? "");
 
     public sealed class NameComp : IComparer<AssetReference?>
     {

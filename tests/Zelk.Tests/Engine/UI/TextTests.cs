@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Zelk.Tests.Engine.UI;
 
 public class TextTests
@@ -16,6 +18,18 @@ public class TextTests
         Assert.Equal(FontStyles.Bold, info.characterInfo[3].style);
         Assert.Equal(2, info.LineCount);
         Assert.True(info.characterInfo[15].baseline < info.characterInfo[0].baseline);
+    }
+
+    /// <summary>Names of files from a Mac store them apart.</summary>
+    [Fact]
+    public void Letters_and_their_marks_are_one_letter()
+    {
+        using var host = new TestHost();
+        var text = AddText("한국 Grün ệ が <b>u</b>\u0301".Normalize(NormalizationForm.FormD));
+        host.Step();
+        Assert.Equal("한국 Grün ệ が ú", Letters(text.TextInfo));
+        // Where it stands in the string.
+        Assert.Equal(6, text.TextInfo.characterInfo[2].index);
     }
 
     /// <summary>The library that reads them does not look, and ended the program.</summary>
