@@ -46,6 +46,14 @@ public sealed class FilePickerTests : IDisposable
         Assert.Equal("fortress", _picker.fileTextPrefill!.Text);
         Game.Press(KeyCode.Return);
         Assert.Equal(("Fortress", "Fortress"), (Field.Text, _picked[^1]));
+
+        // No name picks nothing, whatever was typed before.
+        Field.ReactivateAndSelectAll();
+        Type("val");
+        Field.SelectAll();
+        Game.Press(KeyCode.Delete);
+        Game.Press(KeyCode.Return);
+        Assert.Equal(("Fortress", "Fortress", 1), (Field.Text, _picked[^1], _picked.Count));
     }
 
     [Fact]

@@ -34,7 +34,8 @@ public sealed partial class CombinedTextInputDropdown
     public void HandleChangedTextInput(string oldLabel, string newLabel)
     {
         ShowCompletion("");
-        OnNewFileSelected?.Invoke(FindFileMatch(newLabel) ?? lastMatchedFile ?? defaultAssetReference);
+        // Whoever empties the field has picked nothing.
+        if (newLabel != "") OnNewFileSelected?.Invoke(FindFileMatch(newLabel) ?? lastMatchedFile ?? defaultAssetReference);
         SetDropdownSelectionIndex();
     }
 
