@@ -48,7 +48,7 @@ public sealed partial class TrackEditorFunctions_Notes
     }
 
     /// <summary>While the song plays, notes are set by ear: a note lies where the song was when its key went down.</summary>
-    private static TrackTick FindPressedTick()
+    public static TrackTick FindPressedTick()
     {
         var frame = frameInfo;
         if (!frame.isPlayingTrackMusic || TrackEditorGUI.UsedInputCommand is not { } command) return frame.currentTick;

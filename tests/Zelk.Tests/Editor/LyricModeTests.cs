@@ -115,6 +115,26 @@ public sealed class LyricModeTests
         Assert.False(own.Track.HasUnsavedChanges());
     }
 
+    [Fact]
+    public void Syllables_that_are_sung_faster_than_the_steps_go_keep_their_own_times()
+    {
+        using var own = new EditorGame(beatLength: 0.5);
+        own.Press("Space");
+        TrackEditorGUI.editorMode = EditorMode.LyricEditor;
+        own.Editor.Quantization = 0.25f;
+        SetCursor(own, 9.7);
+        own.Press("Space");
+        for (var i = 0; i < 5; i++)
+        {
+            own.Step(5);
+            own.Press("Alpha1");
+        }
+        own.Press("Space");
+        var times = Lyrics(own)!.events.ConvertAll(static e => e.Tick.ToSeconds());
+        Assert.Equal((5, 5), (times.Count, times.Distinct().Count()));
+        Assert.Contains(10.0, times);
+    }
+
     [Theory]
     [InlineData("")]
     [InlineData("no syllables")]

@@ -79,16 +79,23 @@ public sealed partial class TrackEditorGUI
 
     private void AddLyricEvent(ClipInfo clipInfo, SerializedLyricData.ClipEvent.EventType type, SelectionRanges selection)
     {
-        if (_lyricSelectionDriver.GetSelectionAtTick(frameInfo.currentTick) != null) return;
+        // While the music plays every tap counts: the one before it may just have been taken to this very place.
+        if (!frameInfo.isPlayingTrackMusic && _lyricSelectionDriver.GetSelectionAtTick(frameInfo.currentTick) != null) return;
         BeginEditingJustObject(clipInfo);
         var events = EnsureLyrics(clipInfo).events;
-        var tick = _lyricSelectionDriver.ConvertToClipTick(frameInfo.currentTick);
-        // Nobody hits the beat exactly while the music plays.
-        if (frameInfo.isPlayingTrackMusic) tick = clipInfo.GetQuantizedTime(tick.ToSeconds(), Quantization).ToTrackTick();
+        var tick = _lyricSelectionDriver.ConvertToClipTick(TrackEditorFunctions_Notes.FindPressedTick());
+        if (frameInfo.isPlayingTrackMusic) tick = FindFreeStep(clipInfo, events, tick);
         events.Add(new SerializedLyricData.ClipEvent { Tick = tick, type = type });
         selection.SelectOnly(new IntRange(events.Count - 1, events.Count));
         SortLyricEvents(events, selection);
         EndEditingLyrics(clipInfo);
+    }
+
+    /// <summary>Nobody hits the beat exactly while the music plays. Who sings faster than the steps go is taken at their word.</summary>
+    private TrackTick FindFreeStep(ClipInfo clipInfo, List<SerializedLyricData.ClipEvent> events, TrackTick tick)
+    {
+        var step = clipInfo.GetQuantizedTime(tick.ToSeconds(), Quantization).ToTrackTick();
+        return events.Exists(lyricEvent => lyricEvent.Tick.IsWithinCloseNoteRange(step)) ? tick : step;
     }
 
     private static void CopyLyricEvents(ClipInfo clipInfo, SelectionRanges selection)
