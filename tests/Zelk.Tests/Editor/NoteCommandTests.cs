@@ -139,6 +139,18 @@ public sealed class NoteCommandTests
         }
     }
 
+    [Fact]
+    public void A_phrase_pasted_over_the_end_of_the_song_is_saved_with_the_bars_that_it_needs()
+    {
+        using var own = new EditorGame(beatLength: 0.5);
+        own.Press("Space Control-A Control-C");
+        var end = own.Track.SoundEndTime;
+        own.Editor.SetCurrentTrackTime(end, canChangeSelection: true, canChangeCue: false);
+        own.Press("Control-V Control-S");
+        own.Step(10);
+        Assert.Equal((false, true), (own.Track.HasUnsavedChanges(), own.Track.SoundEndTime > end));
+    }
+
     private static void SetNotes(EditorGame own, string notes)
     {
         own.Track.BeginEditing(0);

@@ -136,6 +136,8 @@ public partial class TrackData
     /// </summary>
     public bool FollowAudio()
     {
+        // Every edit of the chart has it forget where its music plays.
+        LoadAllNeededData();
         if (!ShouldClipDataAutomaticallyChange(out var wanted) || GetClipInfoRefForIndex(0).GetLoadedAsset() is not { } clipInfo) return false;
         var onBeats = ChartOnBeats.Remember(this, clipInfo);
         SetAutomaticClipData(wanted);

@@ -54,6 +54,7 @@ public sealed partial class ClipInfoEditorPanel
         var playable = Array.FindAll(charts, static chart => chart.IsAllDataLoaded);
         change(clip);
         PutOnBeats();
+        foreach (var chart in playable) chart.LoadAllNeededData();
         var isPlayable = Array.TrueForAll(playable, static chart => !chart.HasError);
         takeBack();
         return isPlayable;
