@@ -346,11 +346,29 @@ public sealed class SongTimingTests
 
         panel.SelectTimeSignatureMarker(0);
         own.Step(3);
+        hand.Write(panel.timeSignatureStartingBeatField, "-99999");
+        own.Step(10);
+        Assert.Equal(("0", false), (panel.timeSignatureStartingBeatField!.textField!.Text, own.Track.HasUnsavedChanges()));
+        Assert.Equal(texts, GetTexts(own));
+
         hand.Write(panel.timeSignatureTicksPerBarField, "99999");
         own.Step(10);
         Assert.All(GetCharts(own), static chart => Assert.False(chart.HasError));
         own.Press("Control-S");
         Assert.False(own.Track.HasUnsavedChanges());
+    }
+
+    [Fact]
+    public void The_guide_takes_a_tempo_that_is_typed_for_known_though_a_new_song_has_it_already()
+    {
+        using var own = Open(beatLength: CustomSongs.DefaultBeatLength);
+        var (hand, panel) = (new EditorHand(own.Game.Host), own.Editor.ClipInfoEditorPanel!);
+        foreach (var chart in GetCharts(own)) chart.SetNotes([]);
+        panel.SelectBPMMarker(0);
+        own.Step(3);
+        Assert.Equal(Strings.Timing_StepTempo.Key, panel.nextStep!.TranslationReference!.Key);
+        hand.Write(panel.bpmMarkerField, "120");
+        Assert.Equal(Strings.Timing_StepFirstBeat.Key, panel.nextStep.TranslationReference!.Key);
     }
 
     [Fact]
@@ -460,9 +478,9 @@ public sealed class SongTimingTests
         }
     }
 
-    private static EditorGame Open(Int2? window = null)
+    private static EditorGame Open(Int2? window = null, double? beatLength = null)
     {
-        var own = new EditorGame(window);
+        var own = new EditorGame(window, beatLength: beatLength);
         GameStates.ClipInfoEditor!.BecomeActive();
         own.Game.StepUntil(() => GetClip(own).IsClipAssetReady);
         own.Game.Host.Step(30);

@@ -127,6 +127,7 @@ public sealed partial class ClipInfoEditorPanel
         Connect(bpmMarkerAddButton, HandleBPMMarkerAdd, on);
         Connect(bpmMarkerDelete, HandleBPMMarkerDelete, on);
         Connect(bpmMarkerField, HandleBPMMarkerBPMChanged, on);
+        Connect(bpmMarkerField.Alive()?.textField?.ValueChanged, HandleTempoTyped, on);
         Connect(bpmMarkerTimeField, HandleBPMMarkerTimeChanged, on);
         Connect(bpmMarkerInterpolateToggle, HandleBPMMarkerInterpolateToggleChanged, on);
         Connect(timeSignatureMarkerAddButton, HandleTimeSignatureMarkerAdd, on);
@@ -161,6 +162,12 @@ public sealed partial class ClipInfoEditorPanel
         if (field.Alive()?.textField is not { } textField) return;
         if (on) textField.OnValueChanged += handler;
         else textField.OnValueChanged -= handler;
+    }
+
+    private static void Connect(UiEvent<string>? typed, Action<string> handler, bool on)
+    {
+        if (on) typed?.Add(handler);
+        else typed?.Remove(handler);
     }
 
     private static void Connect(DragResponsiveRectTransform? area, Action start, Action<Vector2, Vector2> move, Action stop, bool on)

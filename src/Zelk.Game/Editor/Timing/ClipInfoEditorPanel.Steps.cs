@@ -23,7 +23,7 @@ public sealed partial class ClipInfoEditorPanel
     {
         if (!IsSongWithoutNotes) return null;
         if (!isMusicPicked) return audioClipCombinedInput is { HasFiles: false } ? Strings.Timing_StepFolder : Strings.Timing_StepMusic;
-        var isTempoKnown = clip.bpmMarkers is not [{ beatLength: CustomSongs.DefaultBeatLength }] ||
+        var isTempoKnown = _clipOfTypedTempo == clip || clip.bpmMarkers is not [{ beatLength: CustomSongs.DefaultBeatLength }] ||
             tappedTempo.RoundToInt() == clip.bpmMarkers[0].BPM.RoundToInt();
         return isTempoKnown ? Strings.Timing_StepFirstBeat : Strings.Timing_StepTempo;
     }

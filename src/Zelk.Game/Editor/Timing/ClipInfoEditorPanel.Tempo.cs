@@ -3,6 +3,9 @@ namespace Zelk.Editor;
 /// <summary>The tempo markers.</summary>
 public sealed partial class ClipInfoEditorPanel
 {
+    /// <summary>Whoever types the tempo that a new song has anyway knows it as well as anybody.</summary>
+    [NotStored] private ClipInfo? _clipOfTypedTempo;
+
     public void SelectBPMMarker(int index)
     {
         currentlySelectedBPMMarkerIndex = ClampIndex(index, Clip?.bpmMarkers.Length ?? 0);
@@ -17,6 +20,8 @@ public sealed partial class ClipInfoEditorPanel
         Show(bpmMarkerTimeField, marker.clipTime.ToString(DoubleFormatting), force);
         bpmMarkerInterpolateToggle.Alive()?.SetIsOnWithoutNotify(marker.type == ClipInfo.BPMMarkerType.Interpolated);
     }
+
+    private void HandleTempoTyped(string text) => _clipOfTypedTempo = Clip;
 
     private void HandleBPMMarkerBPMChanged(string oldText, string newText)
     {
