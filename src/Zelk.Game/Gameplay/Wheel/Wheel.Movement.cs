@@ -16,6 +16,13 @@ public static partial class Wheel
         wheel.currentAngle += move;
 
         var speeds = wheel.rotationSpeedsOverPrevFrames;
+        if (wheel.deltaTime <= 0f)
+        {
+            // In the countdown after a pause the wheel is put in place. That takes no time, and is no speed.
+            wheel.rotationSpeed = 0f;
+            speeds.Clear();
+            return;
+        }
         speeds.Insert(0, new PrevFrameRotation(move, wheel.deltaTime));
         float distance = 0f, duration = 0f;
         for (var i = 0; i < speeds.Count; i++)
@@ -59,12 +66,10 @@ public static partial class Wheel
     private static void Coast(PlayState playState)
     {
         var wheel = playState.wheelState;
-        if (wheel.shouldFreeWheelWhenDisengaged)
-        {
-            wheel.isFreelyMoving = true;
-            wheel.shouldFreeWheelWhenDisengaged = false;
-        }
-        else if (!wheel.isFreelyMoving) wheel.rotationSpeed = 0f;
+        // Whoever lets go while the song stands gives no push. What turned freely before goes on.
+        wheel.isFreelyMoving |= wheel.shouldFreeWheelWhenDisengaged && wheel.deltaTime > 0f;
+        wheel.shouldFreeWheelWhenDisengaged = false;
+        if (!wheel.isFreelyMoving) wheel.rotationSpeed = 0f;
 
         if (wheel.rotationSpeedsOverPrevFrames.Count > 0)
         {

@@ -11,6 +11,7 @@ public sealed class OldControllerSingleAxisWheelInput : WheelInputMethod
     private static readonly TrackTick LooksBack = TrackTick.FromMilliseconds(150);
 
     private float cursorVelocity;
+    private bool _isPushed;
 
     /// <summary>When the axis last was where a flick to either side can begin; null after one.</summary>
     private float? _restedForSpinRight, _restedForSpinLeft;
@@ -20,6 +21,7 @@ public sealed class OldControllerSingleAxisWheelInput : WheelInputMethod
         var state = default(WheelInputState);
         var input = ReadInput(playState, out var controller);
         DetectFlick(playState, controller, input, ref state);
+        StopIfLetGoInPause(input);
 
         var tuning = GameplayInputSettings.Instance;
         var push = tuning.controllerSensitivity * playState.Settings.SensitivityStick / 100f;
@@ -33,6 +35,14 @@ public sealed class OldControllerSingleAxisWheelInput : WheelInputMethod
             ref cursorVelocity, push * input, tuning.ControllerFriction, DeltaTime);
         state.cursorIsEngaged = MathF.Abs(state.cursorAngleDelta) > NoMovement;
         return state;
+    }
+
+    /// <summary>What rolled by itself before the pause rolls on.</summary>
+    private void StopIfLetGoInPause(float input)
+    {
+        var isPushed = MathF.Abs(input) > Rest;
+        if (DeltaTime > 0f) _isPushed = isPushed;
+        else if (_isPushed && !isPushed) cursorVelocity = 0f;
     }
 
     private float ReadInput(PlayState playState, out IGameController? strongest)
