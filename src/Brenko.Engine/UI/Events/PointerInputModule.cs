@@ -27,14 +27,15 @@ public abstract partial class PointerInputModule : BaseInputModule
 
     protected void RemovePointerData(PointerEventData data) => _pointers.Remove(data.PointerId);
 
+    /// <summary>A finger that was down before anybody listened has pressed nothing.</summary>
     protected PointerEventData GetTouchPointerEventData(Touch touch, out bool pressed, out bool released)
     {
         var isNew = !_pointers.ContainsKey(touch.id);
         var data = GetPointerData(touch.id);
-        pressed = isNew || touch.phase == TouchPhase.Began;
+        pressed = touch.phase == TouchPhase.Began;
         released = touch.phase is TouchPhase.Ended or TouchPhase.Canceled;
         data.Reset();
-        data.Delta = pressed ? Vector2.Zero : touch.position - data.Position;
+        data.Delta = isNew ? Vector2.Zero : touch.position - data.Position;
         data.Position = touch.position;
         data.Pressure = touch.pressure;
         data.Button = PointerButton.Left;
@@ -75,6 +76,7 @@ public abstract partial class PointerInputModule : BaseInputModule
         foreach (var pointer in _pointers.Values)
         {
             EndDrag(pointer);
+            UiEvents.Execute(pointer.PointerPress.Alive(), pointer, UiEvents.PointerUp);
             HandlePointerExitAndEnter(pointer, null);
         }
         _pointers.Clear();
