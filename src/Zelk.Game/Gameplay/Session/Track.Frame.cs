@@ -67,7 +67,7 @@ public sealed partial class Track
     private static void ReadPauseCommands()
     {
         // The key that has just closed the pause menu must not open it again.
-        if (!IsPlaying || !ZuNavigable.CanUseShortcut || PlayState.Active?.TrackData == null) return;
+        if (!CanPause || !ZuNavigable.CanUseShortcut || PlayState.Active?.TrackData == null) return;
         var pausing = InputMapping.AllControllers.FindPausing();
         if (pausing != null) InputMapping.SetLastControllerInput(pausing);
         else if (!InputMapping.GetKeyDown(ZelkCommands.Pause)) return;

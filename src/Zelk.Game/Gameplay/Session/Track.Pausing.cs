@@ -12,9 +12,12 @@ public sealed partial class Track
     /// <summary>When a pause ends, unscaled; not above 0 for no such time.</summary>
     public static float unpauseAtTime { get; set; } = NotUnpausing;
 
+    /// <summary>While the music winds down after a failure there is nothing left to go on with.</summary>
+    public static bool CanPause => IsPlaying && PlayState.Active is not { Completed: true };
+
     public static void PauseGame()
     {
-        if (!IsPlaying) return;
+        if (!CanPause) return;
         EnsureNotDebugPaused();
         (_playHandle.IsPractice() ? GameStates.PracticeModePaused : GameStates.PausedActually).BecomeActive();
     }
@@ -59,7 +62,7 @@ public sealed partial class Track
     /// <summary>The song goes on from the last picture that the player saw, and not from where the music has got to.</summary>
     private static void PauseAfterStandstill()
     {
-        if (!Clock.StoodStill || !IsPlaying || PlayState.Active is not { TrackData: not null, Completed: false } active) return;
+        if (!Clock.StoodStill || !CanPause || PlayState.Active is not { TrackData: not null } active) return;
         active.SetIsMusicPlaying(false);
         active.SetMusicPlaybackTime(active.CurrentTrackTick.ToSeconds());
         PauseGame();

@@ -10,7 +10,7 @@ public sealed partial class LocalMultiplayerSystem
     {
         var isPlaying = Track.IsPlaying;
         if (ActivePlayers is null || !ZuNavigable.CanUseShortcut || GameStateManager.Instance.Alive()?.CurrentOverrideMenu is not null ||
-            !(isPlaying || Track.IsPaused || GameStates.LevelComplete.IsActive() || ZuCustomiseMenu.ShouldCustomiseMenuBeActive))
+            !(Track.CanPause || Track.IsPaused || GameStates.LevelComplete.IsActive() || ZuCustomiseMenu.ShouldCustomiseMenuBeActive))
             return;
         var inMenus = _currentActiveMenuPlayer ?? ActivePlayers.GetElementOrDefault(0);
         foreach (var player in ActivePlayers)
