@@ -59,6 +59,17 @@ public partial class ZelkMenu
         UIUtils.SelectedObject = null;
     }
 
+    /// <summary>The next selection is the menu's usual one, wherever the player left off or went from here.</summary>
+    public virtual void BeginAnew()
+    {
+        if (UIUtils.SelectedObject is { } selected && selected.Transform.IsChildOf(Transform)) UIUtils.SelectedObject = null;
+        (_lastSelectedSceneObject, LastSelectedNavigable, ActiveNavigableGroup) = (null, null, DefaultNavigableGroup);
+        foreach (var group in _navigableGroups) group.LastSelectedChild = null;
+        using var all = ListPool<ZuNavigable>.GetBorrowBlock();
+        SceneObject.GetAllInDescendants(all.List, inactiveToo: true);
+        foreach (var navigable in all.List) navigable.ForgetUse();
+    }
+
     /// <summary>A control has used Cancel in this frame: it does not lead out of the menu as well.</summary>
     public void ConsumedCancel(SceneObject by) => _cancelConsumedBy = by;
 

@@ -80,6 +80,8 @@ public partial class ZuNavigable : Behaviour,
         system?.SetSelectedObject(SceneObject);
     }
 
+    internal void ForgetUse() => WasUsedToChangeGameState = 0;
+
     public void Deselect()
     {
         if (IsSelected) EventSystem.Current!.SetSelectedObject(null);

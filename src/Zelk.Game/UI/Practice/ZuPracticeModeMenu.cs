@@ -50,6 +50,13 @@ public sealed class ZuPracticeModeMenu : ZelkMenuOpenable, IStartupInitialiseHan
         if (immediate || !ShouldPracticeBeActive) base.CloseMenu(immediate);
     }
 
+    /// <summary>What a pause begins with is there from its first frame on.</summary>
+    public override void BeginAnew()
+    {
+        practiceOptionsCanvasGroup.Alive()?.SceneObject.SetActiveIfNeeded(true);
+        base.BeginAnew();
+    }
+
     public void GameStartedPlaying(PlayableTrackDataHandle? trackDataHandle, PlayState[] playStates)
     {
         if (!trackDataHandle.IsPractice()) return;
