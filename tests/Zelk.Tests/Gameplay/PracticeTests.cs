@@ -46,6 +46,24 @@ public class PracticeTests
     }
 
     [Fact]
+    public void A_loop_keeps_all_its_parts_after_jumps()
+    {
+        using var play = Start();
+        var parts = play.Play.PracticeModeScoringSections;
+        play.Play.LoopPracticeSections(new IntRange(0, 3));
+        play.Play.ResetWithPracticeRange(new TrackTickRange(parts[0].TickRange.min, parts[2].TickRange.max));
+        for (var part = 1; part < 3; part++)
+        {
+            play.Play.ResetChangeCurrentScoreSection(1);
+            Assert.Equal(parts[part].TickRange.min, play.Play.dontDrawNotesBeforeTick);
+        }
+        play.Play.SetMusicPlaybackTime(parts[2].TickRange.max.ToSeconds() + 2.1);
+        play.Play.UpdatePracticeModeLogic();
+        Assert.Equal((parts[0].TickRange.min, parts[2].TickRange.max), (play.Play.dontDrawNotesBeforeTick, play.Play.dontDrawNotesBeyondTick));
+        Assert.Equal(-2, play.Play.GetMusicTime(), 1e-5);
+    }
+
+    [Fact]
     public void Each_part_has_a_score_of_its_own()
     {
         using var play = Start();

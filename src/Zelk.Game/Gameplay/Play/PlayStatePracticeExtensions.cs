@@ -58,7 +58,8 @@ public static class PlayStatePracticeExtensions
         {
             score.currentTick = score.currentTick.Max(start).Min(end - 1);
             if (playState.CurrentTrackTick > end + PlayState.PracticeStartOffset)
-                playState.ResetWithPracticeRange(new TrackTickRange(start, end));
+                // A jump has moved the start to one of the parts that are repeated.
+                playState.ResetWithPracticeRange(new TrackTickRange(GetLoopedSection(playState)?.TickRange.min ?? start, end));
         }
         else if (playState.CurrentTrackTick > track.GameplayEndTick) playState.ResetWithPracticeRange(default);
     }
