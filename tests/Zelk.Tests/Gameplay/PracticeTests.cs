@@ -108,6 +108,19 @@ public class PracticeTests
         Assert.Equal((maximum, maximum), (current, best));
     }
 
+    /// <summary>The part begins at 10 s, while the beat is held, and is played on from the one before it.</summary>
+    [Theory]
+    [InlineData("9000:beat+ 11000:beat- 12000:tap", true)]
+    [InlineData("9000:beat+ 11000:beat-", false)]
+    [InlineData("12000:tap", true)]
+    public void The_end_of_a_beat_from_the_part_before_counts_for_nothing(string hands, bool isFull)
+    {
+        using var play = Start("8000:t 9000:d 11000:e~1 12000:t 18000:t");
+        play.Do(hands).Until(14_000);
+        var (current, best, maximum) = play.Play.GetCurrentTotalsForPracticeSection(2);
+        Assert.Equal((best, isFull ? maximum : 0), (current, current));
+    }
+
     [Fact]
     public void Jumps_lead_to_the_next_part_and_back()
     {

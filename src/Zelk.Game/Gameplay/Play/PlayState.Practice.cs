@@ -32,7 +32,7 @@ public sealed partial class PlayState
         var notes = new IntRange(section.FirstNoteIndex, section.LastNoteIndex + 1);
         SumUpFinishedNotes(score, ref state, notes, endTick);
         ApplyMistakes(score, ref state, notes);
-        var totals = score.GetCachedTotals(state.cachedTotals, notes.max, score.currentTick.Min(endTick));
+        var totals = score.GetCachedTotals(state.cachedTotals, notes.max, score.currentTick.Min(endTick), notes.min);
         var best = Math.Max(section.TotalBaseScore - totals.baseScoreLost, 0);
         return (state.multiplierLookup.Extrapolate(totals.baseScore).resultingScore,
             state.multiplierLookup.Extrapolate(best).resultingScore, maximum);
@@ -50,7 +50,7 @@ public sealed partial class PlayState
         var until = TrackTick.Zero;
         for (var i = state.cachedTotals.atNote; i < done; i++)
             until = until.Max(score.noteData!.GetTickOrSustainEnd(i));
-        state.cachedTotals = score.GetCachedTotals(state.cachedTotals, done, until.Min(endTick));
+        state.cachedTotals = score.GetCachedTotals(state.cachedTotals, done, until.Min(endTick), notes.min);
     }
 
     /// <summary>Each part has a multiplier of its own, which only its own mistakes lower.</summary>
@@ -65,7 +65,7 @@ public sealed partial class PlayState
             state.validForBaseScoreStateLookupCount++)
         {
             var change = score.MultiplierChanges[state.validForBaseScoreStateLookupCount];
-            if (change.occuredOnNote < notes.min || change.occuredOnNote >= notes.max ||
+            if (change.occuredOnNote >= notes.max || score.noteData!.GetStartOfNote(change.occuredOnNote) < notes.min ||
                 !GlobalReferences.HasInstance ||
                 change.BucketIndex >= GlobalReferences.Instance.MultipliersBuckets.Count - 1) continue;
             var reached = state.multiplierLookup.Extrapolate(state.cachedTotals.baseScore);

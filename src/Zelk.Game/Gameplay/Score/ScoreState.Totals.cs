@@ -50,7 +50,8 @@ public sealed partial class ScoreState
         MultiplierChanges.GetLastElementOrDefault().Extrapolate(totals.baseScore);
 
     /// <summary>Goes on from some totals over the notes that follow them.</summary>
-    public CachedTotals GetCachedTotals(CachedTotals totals, int stopAtNote, TrackTick scoreUntilTick)
+    /// <param name="firstNote">What ends a hold that began before it is left out.</param>
+    public CachedTotals GetCachedTotals(CachedTotals totals, int stopAtNote, TrackTick scoreUntilTick, int firstNote = 0)
     {
         var from = totals.atNote;
         totals.comboState ??= FullComboState.PerfectPlus;
@@ -71,7 +72,7 @@ public sealed partial class ScoreState
                     noteData.GetDerivedData(nextToCheckForMiss).TotalBaseScore > 0)
                     totals.DropCombo(totals.totalNotesHit);
             }
-            AddNote(ref totals, i, scoreUntilTick);
+            if (firstNote == 0 || noteData.GetStartOfNote(i) >= firstNote) AddNote(ref totals, i, scoreUntilTick);
         }
         return totals;
     }
