@@ -134,6 +134,22 @@ public sealed class HudTests : IDisposable
     }
 
     [Fact]
+    public void Each_pass_through_a_part_leaves_its_marks_of_time()
+    {
+        Settings.AccuracyBarPlacement.SetValue(1);
+        var bar = Hud.SceneObject.FindInDescendants<HudTimingAccuracyBar>(inactiveToo: true)!;
+        var player = new ScriptedPlayer.WithMouse(_run.Rig);
+        for (var pass = 1; pass <= 2; pass++)
+        {
+            _run.Run(player, until: 4);
+            // And two for the average.
+            Assert.Equal(3 * pass + 2, bar.Get<MeshFilter>()!.SharedMesh!.Indices.Length / 6);
+            Play.ResetWithPracticeRange(default);
+            _run.Start(-2);
+        }
+    }
+
+    [Fact]
     public void The_song_is_named_until_a_menu_opens()
     {
         var panel = new SceneObject("Panel").Add<TrackInfoCanvasController>();

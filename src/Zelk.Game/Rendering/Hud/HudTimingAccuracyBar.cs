@@ -79,6 +79,7 @@ public sealed partial class HudTimingAccuracyBar : Behaviour, IDomeHudInit, IDom
     /// <summary>Notes stay in sight for many frames after their hit; each is taken once.</summary>
     private void Record(PlayableNoteData notes, ScoreState score, TrackTick now)
     {
+        ForgetNotes(score);
         var reach = GetTickRange().max;
         foreach (var i in notes.GetNoteRangeForTickRangeInclusive(new TrackTickRange(now - reach, now + reach)))
         {
@@ -88,6 +89,16 @@ public sealed partial class HudTimingAccuracyBar : Behaviour, IDomeHudInit, IDom
             if (_previousHitStates.Count >= maxNotesDisplayed)
                 _previousHitStates.RemoveBeforeIndex(end - maxNotesDisplayed + 1);
             _previousHitStates.SetActiveElement(end, new HitState(i, offset));
+        }
+    }
+
+    /// <summary>The marks of notes that are played anew stay, and the notes get another.</summary>
+    private void ForgetNotes(ScoreState score)
+    {
+        foreach (var i in _previousHitStates.ActiveRange)
+        {
+            ref var hit = ref _previousHitStates[i];
+            if (hit.noteIndex >= 0 && score.GetNoteState(hit.noteIndex).TimingOffset == null) hit = hit with { noteIndex = -1 };
         }
     }
 
