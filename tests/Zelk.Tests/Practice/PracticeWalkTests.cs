@@ -19,13 +19,7 @@ public sealed class PracticeWalkTests
     public void A_finger_on_a_part_pauses_the_practice_and_goes_on_from_there(int frames, bool isFirstPause)
     {
         using var game = new WholeGame(IsSeen && frames == 2 ? new Int2(1280, 720) : null);
-        game.Settle();
-        // Else it is offered first.
-        TutorialSystem.Instance!.TutorialMetadata!.Stats!.AttemptDifficulty(TrackData.DifficultyType.Easy);
-        var song = TrackListSystem.PrimaryTrackList!.Handles.First(static song => song.Title == "Neon Harbour");
-        LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Easy)!.GetCloneForPractice(0f), fromUserRequest: false);
-        game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
-        game.Host.Step(60);
+        StartPractice(game);
         // What is explained there takes the selection.
         if (!isFirstPause)
         {
@@ -37,8 +31,7 @@ public sealed class PracticeWalkTests
         }
         var play = PlayState.Active!;
         var parts = play.PracticeModeScoringSections;
-        var graph = ZuPracticeModeMenu.Instance!.SceneObject.FindInDescendants<ZuNavigablePracticeGraph>()!;
-        var place = PlaceIn(graph, parts[3].TickRange.Center.value / (float)parts[^1].TickRange.max.value);
+        var (graph, place) = FindPart(3);
         game.Host.TouchScreen.Begin(1, place);
         game.Host.Step(frames);
         Assert.True(GameStates.PracticeModePaused.IsActive());
@@ -47,6 +40,40 @@ public sealed class PracticeWalkTests
         Assert.Equal((3, parts[3].TickRange.min), (graph.ActiveSection, play.dontDrawNotesBeforeTick));
         // Who holds on repeats it.
         Assert.Equal(frames > 30 ? new IntRange(3, 4) : default, play.practiceScoreSectionsLoop);
+    }
+
+    /// <summary>Only what was pressed there chooses, however short.</summary>
+    [Fact]
+    public void A_finger_that_slides_over_the_parts_moves_nothing_but_a_click_within_one_frame_does()
+    {
+        using var game = new WholeGame();
+        StartPractice(game);
+        Track.PauseGame();
+        MenuPlayer.With(Device.Keyboard, game).Agree(game);
+        Track.UnPauseGame();
+        game.Host.Step(90);
+        var (play, (graph, place)) = (PlayState.Active!, FindPart(3));
+        var (time, touch) = (play.GetMusicTime(), game.Host.TouchScreen);
+        touch.Begin(1, place + new Vector2(0f, 150f));
+        foreach (var y in new[] { 100f, 0f, 0f, 100f, 150f })
+        {
+            touch.Move(1, place + new Vector2(0f, y));
+            game.Host.Step(2);
+        }
+        touch.End(1, place + new Vector2(0f, 150f));
+        game.Host.Step(30);
+        Track.PauseGame();
+        game.Settle();
+        graph.selectNavigableOnConfirm!.BecomeSelected();
+        game.Host.Step(5);
+        Assert.InRange(play.GetMusicTime() - time, 0, 1.5);
+
+        game.Host.Mouse.Report(place, Vector2.UnitX * 60f);
+        game.Host.Step(2);
+        game.Host.Mouse.Buttons[0].Press();
+        game.Host.Mouse.Buttons[0].Release();
+        game.Host.Step(5);
+        Assert.Equal(play.PracticeModeScoringSections[3].TickRange.min, play.dontDrawNotesBeforeTick);
     }
 
     [Theory]
@@ -110,6 +137,25 @@ public sealed class PracticeWalkTests
             Assert.True(GameStates.PlayingTrack.IsActive());
             Assert.InRange(play.GetMusicTime() - parts[part].TickRange.min.ToSeconds(), -2, 0);
         }
+    }
+
+    private static void StartPractice(WholeGame game)
+    {
+        game.Settle();
+        // Else it is offered first.
+        TutorialSystem.Instance!.TutorialMetadata!.Stats!.AttemptDifficulty(TrackData.DifficultyType.Easy);
+        var song = TrackListSystem.PrimaryTrackList!.Handles.First(static song => song.Title == "Neon Harbour");
+        LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(TrackData.DifficultyType.Easy)!.GetCloneForPractice(0f), fromUserRequest: false);
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
+        game.Host.Step(60);
+    }
+
+    /// <summary>With the middle of the part on the screen.</summary>
+    private static (ZuNavigablePracticeGraph Graph, Vector2 Place) FindPart(int index)
+    {
+        var parts = PlayState.Active!.PracticeModeScoringSections;
+        var graph = ZuPracticeModeMenu.Instance!.SceneObject.FindInDescendants<ZuNavigablePracticeGraph>()!;
+        return (graph, PlaceIn(graph, parts[index].TickRange.Center.value / (float)parts[^1].TickRange.max.value));
     }
 
     private static Vector2 PlaceIn(ZuNavigablePracticeGraph graph, float share)

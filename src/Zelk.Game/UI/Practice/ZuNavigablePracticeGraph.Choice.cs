@@ -15,6 +15,8 @@ public sealed partial class ZuNavigablePracticeGraph
         base.OnPointerDown(eventData);
         PointAt(eventData);
         _accumulatedPointerMove = 0f;
+        // It may be over before the next frame.
+        if (IsPointerDown && GameStates.PracticeModePaused.IsActive()) Hold();
     }
 
     public override void OnPointerEnter(PointerEventData eventData)
@@ -53,7 +55,7 @@ public sealed partial class ZuNavigablePracticeGraph
     {
         base.OnDeselect(eventData);
         // What is explained at the first pause takes the selection from the finger that has paused. Its choice stands.
-        if (_hasPausedWithTouch && currentSelectedSection is { } touched && TryGetData(out var play, out var sections)) PlayFrom(play, sections[touched]);
+        if (_hasPausedWithTouch && _startedHoldingSection != null && currentSelectedSection is { } touched && TryGetData(out var play, out var sections)) PlayFrom(play, sections[touched]);
         (_accumulatedPointerMove, _startedHoldingSection, currentSelectedSection, _isSelectingRange) = (0f, null, null, false);
     }
 
