@@ -74,6 +74,14 @@ public sealed class TimelineTests : IDisposable
         Move(0.5f, 15f);
         Release();
         Assert.Equal(end * 0.5, Time, 0.001);
+        foreach (var top in new[] { 75f, 15f })
+        {
+            Press(button: 1);
+            Move(0.7f, top);
+            Move(0.8f, top);
+            Release(button: 1);
+            Assert.Equal(end * 0.5, Time, 0.001);
+        }
         Press();
         Move(0.99f, 15f);
         Release();
@@ -115,15 +123,15 @@ public sealed class TimelineTests : IDisposable
         _own.Game.Host.Step(2);
     }
 
-    private void Press()
+    private void Press(int button = 0)
     {
-        Mouse.Buttons[0].Press();
+        Mouse.Buttons[button].Press();
         _own.Game.Host.Step(2);
     }
 
-    private void Release()
+    private void Release(int button = 0)
     {
-        Mouse.Buttons[0].Release();
+        Mouse.Buttons[button].Release();
         _own.Game.Host.Step(2);
     }
 }

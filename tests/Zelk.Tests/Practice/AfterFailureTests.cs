@@ -43,11 +43,19 @@ public sealed class AfterFailureTests
         Assert.InRange(MenuPlayer.PlaceOf(graph.practiceIndicator!.SceneObject).X - game.Host.Mouse.Position.X, -3f, 3f);
         var time = graph.songTimeMousePos;
         Assert.InRange(time / play.TrackData!.GameplayEndTick.ToSeconds(), 0.4, 0.7);
-        game.Host.Mouse.Buttons[0].Press();
-        game.Host.Step(2);
-        game.Host.Mouse.Buttons[0].Release();
+        Click(1);
+        game.Host.Step(60);
+        Assert.Same(play, PlayState.Active);
+        Click(0);
         game.StepUntil(() => PlayState.Active is { IsInPracticeMode: true } practice && practice != play && GameStates.PlayingTrack.IsActive());
         Assert.InRange(PlayState.Active!.GetMusicTime() - time, -3, 3);
+
+        void Click(int button)
+        {
+            game.Host.Mouse.Buttons[button].Press();
+            game.Host.Step(2);
+            game.Host.Mouse.Buttons[button].Release();
+        }
     }
 
     [Fact]

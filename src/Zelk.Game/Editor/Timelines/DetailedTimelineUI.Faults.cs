@@ -11,7 +11,7 @@ public sealed partial class DetailedTimelineUI : IPointerClickHandler
 
     public void OnPointerClick(PointerEventData eventData)
     {
-        if (eventData.IsDragging || frameInfo is not { trackData: { } track, noteData: { } notes }) return;
+        if (eventData.IsDragging || eventData.Button != PointerButton.Left || frameInfo is not { trackData: { } track, noteData: { } notes }) return;
         var x = frameInfo.position.X + frameInfo.guiWidth * RectTransform.RectTransformToScreenSpace().Normalize(eventData.Position).X;
         var nearest = -1;
         foreach (var index in notes.invalidNotes)

@@ -9,10 +9,14 @@ public sealed partial class FullTimelineUI : IPointerDownHandler, IDragHandler, 
     /// <summary>Since the last press.</summary>
     private bool hasDragged;
 
-    public void OnPointerDown(PointerEventData eventData) => hasDragged = false;
+    public void OnPointerDown(PointerEventData eventData)
+    {
+        if (eventData.Button == PointerButton.Left) hasDragged = false;
+    }
 
     public void OnDrag(PointerEventData eventData)
     {
+        if (eventData.Button != PointerButton.Left) return;
         hasDragged = true;
         var (from, until) = TimeRange;
         frameInfo.trackEditor.Alive()?.SetCurrentTrackTime(
@@ -21,7 +25,7 @@ public sealed partial class FullTimelineUI : IPointerDownHandler, IDragHandler, 
 
     public void OnPointerUp(PointerEventData eventData)
     {
-        if (hasDragged || frameInfo is not { trackEditor: { } editor, trackData: { } track }) return;
+        if (hasDragged || eventData.Button != PointerButton.Left || frameInfo is not { trackEditor: { } editor, trackData: { } track }) return;
         track.SelectTrackCuePointClosestToTime((float)GetTimeForNormalizedPosition(GetNormalizedPosition(eventData)));
         editor.SetCurrentTrackTime(track.CurrentTrackCuePointTime, canChangeSelection: true, canChangeCue: false);
     }

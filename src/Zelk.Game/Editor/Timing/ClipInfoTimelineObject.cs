@@ -30,19 +30,24 @@ public abstract class ClipInfoTimelineObject : Behaviour, IPointerClickHandler, 
     public void OnPointerClick(PointerEventData eventData)
     {
         // The end of a drag is a click, too.
-        if (!eventData.IsDragging) parentEditor?.OnObjectClicked(this);
+        if (!eventData.IsDragging && eventData.Button == PointerButton.Left) parentEditor?.OnObjectClicked(this);
     }
 
     public void OnBeginDrag(PointerEventData eventData)
     {
+        if (eventData.Button != PointerButton.Left) return;
         KeyboardInputService.Block(ref _isDragging, true);
         parentEditor?.OnBeginDragObject(this);
     }
 
-    public void OnDrag(PointerEventData eventData) => parentEditor?.OnObjectDrag(this, eventData.Delta.X);
+    public void OnDrag(PointerEventData eventData)
+    {
+        if (_isDragging) parentEditor?.OnObjectDrag(this, eventData.Delta.X);
+    }
 
     public void OnEndDrag(PointerEventData eventData)
     {
+        if (eventData.Button != PointerButton.Left) return;
         parentEditor?.OnEndDragObject(this);
         KeyboardInputService.Block(ref _isDragging, false);
     }

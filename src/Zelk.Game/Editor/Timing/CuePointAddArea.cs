@@ -13,6 +13,7 @@ public sealed class CuePointAddArea : Behaviour, IPointerClickHandler
 
     public void OnPointerClick(PointerEventData eventData)
     {
+        if (eventData.Button != PointerButton.Left) return;
         var area = SceneObject.RectTransform!.RectTransformToScreenSpace();
         if (area.width > 0f) OnShouldAddCuePoint?.Invoke(((eventData.Position.X - area.xMin) / area.width).Clamp01());
     }

@@ -71,7 +71,7 @@ public sealed class PerformanceGraph : AnimatedBarGraph, IPointerEnterHandler, I
 
     public void OnPointerClick(PointerEventData eventData)
     {
-        if (playState == null) return;
+        if (playState == null || eventData.Button != PointerButton.Left) return;
         PointAt(eventData);
         Track.PracticeTrack(playState.Handle, songTimeMousePos);
     }

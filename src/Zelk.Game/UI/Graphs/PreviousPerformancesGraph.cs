@@ -49,7 +49,7 @@ public sealed partial class PreviousPerformancesGraph : ZuSelectionListItemHandl
 
     public void OnPointerClick(PointerEventData eventData)
     {
-        if (driveExtendedStats.IsAlive() &&
+        if (eventData.Button == PointerButton.Left && driveExtendedStats.IsAlive() &&
             FindPoint(eventData) is { } point) driveExtendedStats.HistoryIndex = point.historyIndex;
     }
 
