@@ -70,9 +70,12 @@ public class MouseTests
         rig.Host.Mouse.Buttons[1].Press();
         rig.Host.Step();
         var used = new List<ISerializableControl>();
-        mouse.GetAllInputThatWasUsed(used, ZelkCommands.Submit);
-        Assert.Equal(["Mouse Button 1"], used.Select(c => c.Name));
-        used.Clear();
+        foreach (var command in new[] { ZelkCommands.Submit, ZelkCommands.Pause })
+        {
+            mouse.GetAllInputThatWasUsed(used, command);
+            Assert.Equal(["Mouse Button 1"], used.Select(c => c.Name));
+            used.Clear();
+        }
         mouse.GetAllInputThatWasUsed(used, ZelkCommands.TapDrumButton);
         Assert.Equal(2, used.Count);
     }
