@@ -47,6 +47,8 @@ public sealed class AchievementWayTests
         {
             var won = AchievementSystem.Instance!.Achievements.First(static a => a.id == "evening-walk");
             Assert.True(won.IsUnlocked());
+            // The first menu has a mark for it.
+            Assert.InRange(AchievementSystem.Instance.CurrentExpectedClaimReward, won.expRewardAmount, int.MaxValue);
             game.StepUntil(() => NotificationSystemGUI.Instance!.ActiveMessages.Any(notice => notice.notificationText!.Text.Contains(won.Title!)));
             game.Host.Step(300);
             Assert.Empty(PlayerSettingsData.Instance!.UntoldAchievements!.Value!);

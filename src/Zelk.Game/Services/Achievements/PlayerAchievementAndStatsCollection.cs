@@ -32,6 +32,8 @@ public sealed class PlayerAchievementAndStatsCollection<TAchievement>(Func<IAchi
             if (m_achievementForId.TryAdd(definition.Id, achievement)) m_achievements.Add(achievement);
             m_achievementsForPlatformId.TryAdd(achievement.PlatformId, achievement);
         }
+        // Until now none of them counted as won.
+        AchievementSystem.AchievementStateChangeIndex++;
         return true;
     }
 }
