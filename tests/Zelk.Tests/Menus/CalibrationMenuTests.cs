@@ -32,6 +32,10 @@ public sealed class CalibrationMenuTests
         player.Use(settings, "Tab CustomiseCalibration");
 
         player.Use(settings, "ByEye", staysInMenus: false);
+        // The text shows the note that comes.
+        game.StepUntil(static () => CalibrationMenu.CalibrationPlayState != null);
+        var note = CalibrationMenu.CalibrationPlayState!.NoteData!.GetNote(0);
+        Assert.Contains(note.IsColoredNoteToHit ? "\"Tap " : "\"Match ", new TranslationReference("Calibration_ByEyeExplain").Translation);
         Assert.Equal(0f, TapUntilAsked(game, press, static () => PressesLate));
         player.Use(ModalMessageDialog.Instance!, "Affirmative");
         Assert.All(InputMapping.AllControllers, static controller =>
