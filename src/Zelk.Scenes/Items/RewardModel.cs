@@ -9,6 +9,8 @@ internal sealed class RewardModel : Behaviour, ISetupRenderObject, IRedrawnWhenC
 
     public static readonly string TemplateGuid = ContentGuid.Of("Reward object");
 
+    [NotStored] private readonly AssetScope _picture = new();
+
     public sealed record Key(IdentifiableConfigBase Config) : IUniqueRenderObjectKey
     {
         public string Name => Config.id;
@@ -47,6 +49,8 @@ internal sealed class RewardModel : Behaviour, ISetupRenderObject, IRedrawnWhenC
     protected override void OnUpdate() =>
         Transform.LocalEuler = new Vector3(6f, Sway * MathF.Sin(Clock.UnscaledTime * SwaysASecond * MathF.Tau), 0f);
 
+    protected override void OnDestroy() => _picture.ChangeReference(null);
+
     private SceneObject AddShape(Mesh mesh, Material material, Vector3 place, float size)
     {
         var shape = new SceneObject("Shape", Transform);
@@ -63,6 +67,7 @@ internal sealed class RewardModel : Behaviour, ISetupRenderObject, IRedrawnWhenC
         note.Add<NoteTint>().noteType = color;
     }
 
+    /// <summary>Whoever shows the reward has its picture loaded: the card is never seen without it.</summary>
     private void AddCard(Texture2DAssetReference picture)
     {
         const float half = 0.4f, rim = 0.035f;
@@ -73,8 +78,10 @@ internal sealed class RewardModel : Behaviour, ISetupRenderObject, IRedrawnWhenC
         var front = new Mesh { Name = "Picture" }.SetVertices(inner)
             .SetUvs(0, (ReadOnlySpan<Vector4>)[Vector4.Zero, Vector4.UnitY, new Vector4(1f, 1f, 0f, 0f), Vector4.UnitX])
             .SetIndices([0, 1, 2, 0, 2, 3]).RecalculateBounds();
-        AddShape(front, new Material(ContentStore.Load<Shader>("shaders", "basic/unlit")), default, 1f)
-            .Add<AlbumArtTextureSetter>().SetTextureReference(picture);
+        _picture.ChangeReference(picture);
+        var paint = new Material(ContentStore.Load<Shader>("shaders", "basic/unlit"));
+        paint.SetTexture(ShaderIds.Of("_MainTex"), AlbumArtTextureSetter.FindAlbumArt(picture) ?? Texture.White);
+        AddShape(front, paint, default, 1f);
 
         static Vector3[] Corners(float half) => [new(-half, -half, 0f), new(-half, half, 0f), new(half, half, 0f), new(half, -half, 0f)];
     }

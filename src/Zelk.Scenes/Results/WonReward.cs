@@ -1,6 +1,6 @@
 namespace Zelk.Scenes;
 
-/// <summary>A place for one of the things that a play has brought. Without such a thing it is not there.</summary>
+/// <summary>A place for one of the things that a play has brought. Without such a thing, and its picture, it is not there.</summary>
 internal sealed class WonReward : Behaviour
 {
     /// <summary>Counts from the newest.</summary>
@@ -11,6 +11,7 @@ internal sealed class WonReward : Behaviour
     /// <summary>Shows the thing itself.</summary>
     public SetRawImageFromRenderTexture? model;
 
+    [NotStored] private readonly AssetScope _picture = new();
     [NotStored] private ISelectionListItem? _shown;
 
     protected override void OnEnable() => OnUpdate();
@@ -19,6 +20,8 @@ internal sealed class WonReward : Behaviour
     {
         var won = ZuSelectionListOverride.GetOrCreateList(WonRewards.ListName)!.items;
         var reward = won.GetElementOrDefault(won.Count - 1 - index);
+        _picture.ChangeReference(reward?.DisplayTexture);
+        if (reward is { DisplayTexture.IsDoneLoading: false }) reward = null;
         content.Alive()?.SetActiveIfNeeded(reward != null);
         if (_shown == reward) return;
         _shown = reward;
@@ -27,4 +30,6 @@ internal sealed class WonReward : Behaviour
         if (reward is IEquipableItem { ConfigBase: { } config })
             model.Alive()?.SetSceneObjectWithUniqueKey(ContentStore.Load<SceneObject>(RewardModel.TemplateGuid), new RewardModel.Key(config));
     }
+
+    protected override void OnDisable() => _picture.ChangeReference(null);
 }

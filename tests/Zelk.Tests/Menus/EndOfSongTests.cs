@@ -96,6 +96,30 @@ public sealed class EndOfSongTests
         }
     }
 
+    [Fact]
+    public void A_new_reward_comes_with_its_picture()
+    {
+        using var game = new WholeGame(new Int2(1280, 720));
+        game.Settle();
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Use(GameStateManager.Instance!.CurrentMenu!, "Play");
+        var won = ZuSelectionListOverride.GetOrCreateList("WonRewards")!.items;
+        PlayerSettingsData.Instance!.Exp.Value = UnlockProgressionConfig.Instance!.GetLevel(1).Required - 1;
+        game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
+        PlayState.Active!.wheelState.cpuControlledUntilFrame = int.MaxValue;
+        game.StepUnseen(600);
+        Track.CompleteSong();
+        game.StepUntil(() => won.Count > 0);
+        var shown = ZuCompleteSequenceAnimator.Instance!.unlockProgressionDisplay!.Transform.Parent!.FindPath("Won 1/Won thing/Thing")!.SceneObject;
+        for (var i = 0; i < 12; i++)
+        {
+            game.Host.Step();
+            var (place, picture) = (MenuPlayer.PlaceOf(shown), new Picture());
+            // Its picture is dark, and nothing would be white.
+            if (shown.ActiveInHierarchy) Assert.InRange(picture[(int)place.X, (int)place.Y].r, 0, 200);
+        }
+        Assert.True(shown.ActiveInHierarchy);
+    }
+
     /// <summary>A question about a lost device offers the way out at any moment, also while the results are being counted.</summary>
     [Fact]
     public void Whoever_leaves_while_the_results_are_counted_is_not_taken_back_to_them()
