@@ -23,7 +23,7 @@ public sealed class ColourClipboardTests
         Assert.Equal(7, before.Length);
         Assert.All(before, static colour => Assert.Equal(6, colour.Length));
 
-        Clipboard.Text = "#FF0000;0f0;not a colour;1234567890";
+        Clipboard.Text = " #FF0000\r\n;0f0 ;not a colour;1234567890";
         ZuCustomiseMenu.Instance.PastePressed();
         ZuCustomiseMenu.Instance.CopyPressed();
         Assert.Equal(["FF0000", "00FF00", .. before[2..]], Clipboard.Text.Split(';'));

@@ -31,6 +31,8 @@ public sealed partial class ZuCustomiseMenu
     /// <returns>Whether the text is a colour. The game's own colours stay as they are all the same.</returns>
     public static bool SetHex(ColorValueWrapper? color, string? text)
     {
+        // What is copied from elsewhere often brings a space or a line break along.
+        text = text?.Trim();
         if (color == null || text is not { Length: >= ShortestHex and <= LongestHex } || ParseHex(text.TrimStart('#')) is not { } rgb) return false;
         var hsl = rgb.ToHSLA();
         (color.Hue, color.Saturation, color.Lightness) = (hsl.X, hsl.Y, hsl.Z);
