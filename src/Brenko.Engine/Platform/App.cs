@@ -24,6 +24,7 @@ public static class App
         TargetFrameRate = 0;
         Arguments = [];
         Version = BuiltVersion;
+        PlayerCulture = CultureInfo.CurrentCulture;
     });
 
     /// <summary>Asked before the program ends by the player's wish; one false keeps it running.</summary>
@@ -46,7 +47,7 @@ public static class App
     private static string BuiltVersion => typeof(App).Assembly.GetName().Version!.ToString(3);
 
     /// <summary>How the player writes dates and numbers. The program itself runs in the invariant culture.</summary>
-    public static CultureInfo PlayerCulture { get; private set; } = CultureInfo.CurrentCulture;
+    public static CultureInfo PlayerCulture { get; set; } = CultureInfo.CurrentCulture;
 
     /// <summary>The language of the player's system.</summary>
     public static CultureInfo SystemLanguage { get; } = CultureInfo.CurrentUICulture;

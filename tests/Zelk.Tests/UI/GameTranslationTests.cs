@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Text;
 using System.Text.RegularExpressions;
 using Zelk.Framework;
+using Zelk.Scenes;
 using Zelk.UI;
 
 namespace Zelk.Tests.UI;
@@ -32,6 +33,24 @@ public partial class GameTranslationTests : IDisposable
         }
 
         Assert.Empty(faults);
+    }
+
+    [Theory]
+    [InlineData("en-GB", SupportedLanguage.English, ">11.04</mspace></size>%")]
+    [InlineData("de-DE", SupportedLanguage.German, ">11,04</mspace></size> %")]
+    [InlineData("tr-TR", SupportedLanguage.Turkish, "%<size=180%><mspace=0.7em>11,04<")]
+    public void The_share_of_points_is_written_as_the_players_country_does(string country, SupportedLanguage language, string expected)
+    {
+        App.PlayerCulture = new CultureInfo(country);
+        var numbers = new SceneObject("Numbers").Add<TrackResultNumbers>();
+        numbers.percentageText = UiBuilder.Canvas().Box("Share", 100f, 20f).Label("Results_Accuracy", 12f);
+        foreach (var shown in new[] { SupportedLanguage.French, language })
+        {
+            TranslationSystem.ChosenLanguageIndex = (int)shown;
+            _system.UpdateInitialised();
+            numbers.SetValues(new TrackResultNumbers.Values(1, 1, 11.04m, Alive: true));
+        }
+        Assert.Contains(expected, numbers.percentageText.TextToAppend);
     }
 
     [Theory]

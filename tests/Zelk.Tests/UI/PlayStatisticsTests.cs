@@ -33,7 +33,7 @@ public sealed class PlayStatisticsTests : IDisposable
         record.allTimed.AddScore(NoteTimingAccuracy.EarlyGreat, 1, 3, -4100);
         record.allTimed.AddScore(NoteTimingAccuracy.Great, 1, 3, 5020);
         stats.Setup(record);
-        Assert.Equal((33, "%", "-"), (tap.percentageText.IntParam1, tap.percentageText.TextToAppend, spin.percentageText.StringParam1));
+        Assert.Equal((33, "Practice_Share", "-"), (tap.percentageText.IntParam1, tap.percentageText.Translation, spin.percentageText.StringParam1));
         Assert.Equal(("ResultsAvgTimingOnTime", 2), (timing.averageTimingText.Translation, CountOfGreat()));
 
         stats.DisplayStatTiming(tap);

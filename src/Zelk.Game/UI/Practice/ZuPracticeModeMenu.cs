@@ -63,7 +63,7 @@ public sealed class ZuPracticeModeMenu : ZelkMenuOpenable, IStartupInitialiseHan
         currentSpeedMultichoice.Alive()?.SetCallbacksAndValue(GetCurrentSpeedIndex(), new ZuNavigableOptionMultiChoice.Callbacks
         {
             onValueRangeRequested = static () => IntRange.FromCount(PracticeSpeeds.Length),
-            onValueTextRequested = static index => $"{PracticeSpeeds.GetElementOrDefault(index)}%",
+            onValueTextRequested = static index => Strings.Practice_Share.FormattedWithInt(PracticeSpeeds.GetElementOrDefault(index)),
             onValueChanged = OnSpeedChange,
         });
     }

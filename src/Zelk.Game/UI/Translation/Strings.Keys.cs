@@ -228,6 +228,7 @@ public static partial class Strings
     public static readonly TranslationReference Presence_Success = Key(nameof(Presence_Success));
     public static readonly TranslationReference Practice_LoopSection = Key(nameof(Practice_LoopSection));
     public static readonly TranslationReference PracticeDefaultName = Key(nameof(PracticeDefaultName));
+    public static readonly TranslationReference Practice_Share = Key(nameof(Practice_Share));
     public static readonly TranslationReference Practice_RestartSection = Key(nameof(Practice_RestartSection));
     public static readonly TranslationReference PerfectFullComboPFC = Key(nameof(PerfectFullComboPFC));
     public static readonly TranslationReference FullComboFC = Key(nameof(FullComboFC));

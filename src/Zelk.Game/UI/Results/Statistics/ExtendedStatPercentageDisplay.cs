@@ -14,8 +14,8 @@ public sealed class ExtendedStatPercentageDisplay : ExtendedStatAbstractDisplay
         var stat = stats.GetStatCollectionForName(activeStatName);
         if (isHiddenWhereMissing) SceneObject.SetActiveIfNeeded(stat.maxPossibleScore > 0);
         if (!percentageText.IsAlive()) return;
+        percentageText.Translation = stat.maxPossibleScore > 0 ? Strings.Practice_Share.Key : "SongText";
         if (stat.maxPossibleScore > 0) percentageText.SetIntParam((int)(stat.score * 100L / stat.maxPossibleScore));
         else percentageText.SetStringParam("-");
-        percentageText.TextToAppend = stat.maxPossibleScore > 0 ? "%" : "";
     }
 }

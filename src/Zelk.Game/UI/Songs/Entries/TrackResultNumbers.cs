@@ -4,7 +4,7 @@ namespace Zelk.UI;
 public sealed class TrackResultNumbers : ZuSelectionListItemHandler_TrackDifficultyBase
 {
     public const string ValueFormat = " <size=180%><mspace=0.7em>{0}</mspace></size>";
-    public const string PercentageFormat = "<size=180%><mspace=0.7em>{0:0.00}</mspace></size>%";
+    public const string PercentageFormat = "<size=180%><mspace=0.7em>{0:0.00}</mspace></size>";
 
     private const string Faded = "<alpha=#C0>";
 
@@ -16,6 +16,7 @@ public sealed class TrackResultNumbers : ZuSelectionListItemHandler_TrackDifficu
     public TranslatedText? scoreText, streakText, percentageText;
 
     [NotStored] private Values? _values;
+    [NotStored] private int _textsInUse;
     [NotStored] private float? _numberScaleInUse;
 
     /// <param name="Alive">Those of a play that failed stand back.</param>
@@ -45,13 +46,17 @@ public sealed class TrackResultNumbers : ZuSelectionListItemHandler_TrackDifficu
 
     public void SetValues(Values values)
     {
-        if (_values == values) return;
+        if (!Utils.UpdateValue(ref _textsInUse, TranslationSystem.GenerationId) && _values == values) return;
         _values = values;
         var start = values.Alive ? "" : Faded;
         if (scoreText.IsAlive()) scoreText.TextToAppend = start + string.Format(ValueFormat, values.Score);
         if (streakText.IsAlive()) streakText.TextToAppend = start + string.Format(ValueFormat, values.Streak);
-        if (percentageText.IsAlive()) percentageText.TextToAppend = start + string.Format(PercentageFormat, values.Percentage);
+        if (percentageText.IsAlive()) percentageText.TextToAppend = start + FormatShare(values.Percentage);
     }
+
+    /// <summary>As the player's country writes numbers, with the sign where their language puts it.</summary>
+    private static string FormatShare(decimal percentage) =>
+        Strings.Practice_Share.Formated(string.Format(App.PlayerCulture, PercentageFormat, percentage));
 
     protected override void OnTrackOrDifficultyChanged(MetadataHandle? track, TrackData.DifficultyType difficultyType)
     {
