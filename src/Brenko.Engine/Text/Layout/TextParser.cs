@@ -68,7 +68,8 @@ internal sealed class TextParser
         if (mark.Value is < 0x300 or (> 0x11FF and < 0x3099) || _info.CharacterCount == 0) return false;
         if (mark.Value is not (>= 0x1161 and <= 0x11FF) && Rune.GetUnicodeCategory(mark) != UnicodeCategory.NonSpacingMark) return false;
         ref var last = ref _info.characterInfo[_info.CharacterCount - 1];
-        if (last.spriteAsset is not null) return false;
+        // Joining throws at what no language has, and titles come from anywhere.
+        if (last.spriteAsset is not null || Rune.GetUnicodeCategory(new Rune(last.character)) == UnicodeCategory.OtherNotAssigned) return false;
         var joined = $"{new Rune(last.character)}{mark}".Normalize();
         if (Rune.DecodeFromUtf16(joined, out var letter, out var length) != System.Buffers.OperationStatus.Done || length < joined.Length) return false;
         last.character = letter.Value;

@@ -30,6 +30,11 @@ public class TextTests
         Assert.Equal("한국 Grün ệ が ú", Letters(text.TextInfo));
         // Where it stands in the string.
         Assert.Equal(6, text.TextInfo.characterInfo[2].index);
+
+        // No language has such a letter, and the text is still drawn.
+        text.Text = "\uFFFE\u0301";
+        host.Step();
+        Assert.Equal("\uFFFE\u0301", Letters(text.TextInfo));
     }
 
     /// <summary>The library that reads them does not look, and ended the program.</summary>
