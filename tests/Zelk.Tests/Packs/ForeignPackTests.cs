@@ -68,6 +68,21 @@ public sealed class ForeignPackTests : IDisposable
         Assert.Equal((Zelk.UI.Strings.Packs_Unusable, Packs), (found[1].Fault!.Notice, found[1].Fault!.Place));
     }
 
+    [Fact]
+    public void The_player_hears_of_a_pack_that_may_not_be_read()
+    {
+        if (OperatingSystem.IsWindows() || Environment.IsPrivilegedProcess)
+        {
+            Assert.Skip("Nothing is closed to whoever runs this.");
+            return;
+        }
+        var pack = new TestPack(Packs);
+        File.SetUnixFileMode(pack.Folder, UnixFileMode.None);
+        var found = PackFolders.ReadAll([]);
+        File.SetUnixFileMode(pack.Folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+        Assert.Equal(Path.GetFileName(pack.Folder), Assert.Single(found).Fault?.Place);
+    }
+
     [Theory]
     [InlineData("""{ "type": "TrackInfo", "guid": "\ud800" }""")]
     [InlineData("""{ "type": "TrackInfo", "guid": "ÿ" }""")]

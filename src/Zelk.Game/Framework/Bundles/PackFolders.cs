@@ -123,9 +123,22 @@ public static class PackFolders
         }
     }
 
-    /// <summary>Unpacking often puts another folder around a pack.</summary>
+    /// <summary>Unpacking often puts another folder around a pack. What may not be read could be one, and the player hears of it.</summary>
     private static IEnumerable<string> FindPacks(string folder) =>
-        IsPack(folder) ? [folder] : Directory.GetDirectories(folder, "*", Reachable).Where(IsPack);
+        IsPack(folder) || IsClosed(folder) ? [folder] : Directory.GetDirectories(folder, "*", Reachable).Where(IsPack);
+
+    private static bool IsClosed(string folder)
+    {
+        try
+        {
+            Directory.GetDirectories(folder);
+            return false;
+        }
+        catch (UnauthorizedAccessException)
+        {
+            return true;
+        }
+    }
 
     private static bool IsPack(string folder) => File.Exists(Path.Combine(folder, FileName));
 
