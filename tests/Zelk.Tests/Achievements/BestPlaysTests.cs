@@ -93,6 +93,17 @@ public sealed class BestPlaysTests
         Assert.False(Download(manager, "one").HasPlayerEntry);
         manager.Shutdown();
 
+        // Plays join a table that another program has held, and the last of them is still known.
+        manager = Start();
+        host.ExpectErrors();
+        using (new HeldFile(Path.Combine(folder, "old")))
+            foreach (var score in (int[])[5, 10])
+                manager.GetPreferredServiceProvider<ILeaderboardsService>()!.SetLeaderboardValue(new LeaderboardSubmission { key = "old", score = score });
+        manager.WriteToDiskIfDirty(force: true);
+        var old = Download(manager, "old");
+        Assert.Equal((4, 10, 0), (old.leaderboardEntries.Count, old.playerEntry.Value, old.playerEntryIndex));
+        manager.Shutdown();
+
         int Count(string key) => Download(manager, key).leaderboardEntries.Count;
     }
 

@@ -133,7 +133,9 @@ public sealed class LostProgressTests : IDisposable
         keyboard.BeginModifyingMapping();
         keyboard.AddMapping(new KeyboardSerializableControl { command = ZelkCommands.TapDrumButton, keyCode = KeyCode.X });
         keyboard.EndModifyingMapping();
-        Assert.All((int[])[120, 122], key => Assert.Contains($"keyCode\\\":{key},", PlayerServiceManager.Instance!.GetLargeStringOrJson(Keys)!.Value));
+        var stored = PlayerServiceManager.Instance!.GetLargeStringOrJson(Keys)!.Value;
+        foreach (var (command, key) in new[] { (ZelkCommands.TapWheelButton, 122), (ZelkCommands.TapDrumButton, 120) })
+            Assert.Contains($"\\\"command\\\":{(int)command},\\\"keyCode\\\":{key},", stored);
         Assert.Equal(0f, ShaderGlobals.GetFloat(ShaderIds.Of("_ScratchColorCyclingAmount")));
     }
 
@@ -154,12 +156,13 @@ public sealed class LostProgressTests : IDisposable
     [Theory]
     [InlineData(-7, 500)]
     [InlineData(int.MinValue, long.MaxValue)]
-    public void Impossible_levels_and_experience_start_like_any_other(int level, long exp)
+    public void A_save_with_impossible_values_or_names_starts_like_any_other(int level, long exp)
     {
         var file = new AllTypesSaveDataFile(Path.Combine(_saved, Player_Offline.SaveFile));
         file.GetValue(nameof(PlayerSettingsData.DisplayLevel))!.Value = level;
         file.GetStringValue(nameof(PlayerSettingsData.Exp))!.Value = $"{exp}";
         file.WriteToDiskIfDirty(force: true);
+        File.WriteAllText(file.FilePath, File.ReadAllText(file.FilePath)[..^1] + ""","\ud800":1}""");
         using var game = new WholeGame(saved: _saved);
         game.Settle();
         GameStates.LevelSelect.BecomeActive();
