@@ -105,6 +105,25 @@ public class FlashTests
         }
     }
 
+    /// <summary>Without them nobody sees how to turn the wheel for the next note. They fade in, and do not flicker.</summary>
+    [Theory]
+    [InlineData("1000:s 3000:. 3240:t", true)]
+    [InlineData("1000:s 3000:t", true)]
+    [InlineData("1000:s 3000:. 3600:t", false)]
+    public void Wedges_have_their_colours_back_before_a_scratch_ends_if_a_note_follows_closely(string notes, bool areBack)
+    {
+        using var play = new ScriptedPlay(notes);
+        play.Do(string.Join(' ', Enumerable.Range(0, 200).Select(static i => $"{1000 + i * 10}:turn{(i / 12 % 2 == 0 ? "" : "-")}3.1"))).Until(2650);
+        List<float> glow = [];
+        while (play.Time < 2.95)
+        {
+            play.Step();
+            glow.Add(play.Play.wheelState.visualHeatAmount);
+        }
+        if (areBack) Assert.Equal(glow.OrderDescending(), glow);
+        Assert.InRange(glow[^1], areBack ? 0f : 0.75f, areBack ? 0.21f : 1f);
+    }
+
     /// <summary>Whole songs at their densest, which takes some minutes each.</summary>
     [Theory(Explicit = true)]
     [InlineData(1, false), InlineData(1, true), InlineData(4, false)]

@@ -6,16 +6,24 @@ public static partial class Wheel
     /// <summary>By which the glow of the wedges falls in a second. A slow scratch must not make them flicker.</summary>
     private const float Cooling = 4f, CoolingInScratch = 1f;
 
+    private const float GlowOfTurning = 0.2f;
+
+    /// <summary>
+    /// In seconds. A coloured note so soon after a scratch asks for the colours of the wedges while it still goes on: they come
+    /// back slowly, and are there a moment before its end.
+    /// </summary>
+    private const float NeedsColors = 0.5f, ColorsReturn = 0.3f, ColorsBackBefore = 0.1f;
+
     private static void UpdateHeat(PlayState playState)
     {
         var wheel = playState.wheelState;
         var tuning = GameplayVariables.Instance;
         var visuals = playState.WheelVisuals;
         var dt = wheel.deltaTime;
-        var glow = wheel.IsSpinning ? 0.1f : 0.2f;
+        var glow = wheel.IsSpinning ? 0.1f : GlowOfTurning;
         var shownHeat = wheel.heat;
         var sparkSpeed = 0.5f;
-        var scratch = GetScratchStrength(playState);
+        var scratch = GetScratch(playState);
         wheel.visualHeatAmount = MathUtils.MoveTowards(wheel.visualHeatAmount, 0f, dt * (scratch == null ? Cooling : CoolingInScratch));
 
         if (dt > 0f)
@@ -34,12 +42,13 @@ public static partial class Wheel
 
             var sparks = GetRise(tuning.scratchParticlesPerAngleCurve, before, after) +
                 MathF.Abs(angleChange) * (visuals?.scratchParticleRate ?? 0f) * 0.1f;
-            if (scratch is { } strength)
+            if (scratch is var (strength, glowOfScratch))
             {
                 wheel.heatParticlesToAddLeft += dt * strength * 500f;
                 wheel.heatParticlesToAddRight += dt * strength * 500f;
                 shownHeat = strength;
-                glow = 1f;
+                glow = glowOfScratch;
+                wheel.visualHeatAmount = Math.Min(wheel.visualHeatAmount, glow);
                 sparks *= 1f - strength;
                 sparkSpeed += 0.4f * MathUtils.UnlerpClamped(
                     tuning.heatOnThreshold * tuning.heatOnThresholdStartDisplayAmount, tuning.heatOnThreshold,
@@ -66,14 +75,22 @@ public static partial class Wheel
         wheel.totalAngleMovedInThisDirection = 0f;
     }
 
-    /// <summary>How well a scratch of the chart is going, from 0 to 1; null outside of one.</summary>
-    private static float? GetScratchStrength(PlayState playState)
+    /// <summary>How well a scratch of the chart is going, from 0 to 1, and how much the wedges may glow for it; null outside of one.</summary>
+    private static (float Strength, float Glow)? GetScratch(PlayState playState)
     {
         var tick = playState.CurrentTrackTick;
         if (playState.NoteData.GetSectionContainingTick<ScratchSection>(tick) is not { } scratch ||
             playState.ScoreState.GetSustainState(scratch.FirstNoteIndex).IsDropped) return null;
         var heat = playState.ScoreState!.scratchSectionStates.GetElementRef(scratch.SectionIndex).heat;
-        return MathUtils.UnlerpClamped(0.9f, 1f, heat);
+        return (MathUtils.UnlerpClamped(0.9f, 1f, heat), GetGlow(playState.NoteData!, scratch, tick));
+    }
+
+    private static float GetGlow(PlayableNoteData notes, ScratchSection scratch, TrackTick tick)
+    {
+        var end = scratch.TickRange.max;
+        var next = notes.GetNextNoteIndexOfType(scratch.FirstNoteIndex, NoteType.Match | NoteType.HoldStart | NoteType.Tap);
+        if (next < 0 || (notes.GetNote(next).tick - end).ToSecondsFloat() > NeedsColors) return 1f;
+        return MathUtils.LerpClamped(GlowOfTurning, 1f, ((end - tick).ToSecondsFloat() - ColorsBackBefore) / ColorsReturn);
     }
 
     private static void AddSparks(WheelState wheel, float sparks, float friction)
