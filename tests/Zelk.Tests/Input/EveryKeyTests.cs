@@ -15,7 +15,7 @@ public sealed class EveryKeyTests
     private static IEnumerable<KeyboardSerializableControl> Keys => KeyboardUserInputMapping.Instance.InbuiltMappingAssets.Single().serializableControls;
 
     [Fact]
-    public void A_key_gives_its_command_with_its_modifiers_and_no_other_of_the_same_mode()
+    public void A_key_gives_its_command_with_its_modifiers_and_no_other_of_the_same_place()
     {
         using var rig = new InputRig();
         foreach (var key in Keys)
@@ -29,8 +29,8 @@ public sealed class EveryKeyTests
             KeyCode[] codes = [.. Modifiers.Where(flag => (held & flag) != 0).Select(static flag => Enum.Parse<KeyCode>($"Left{flag}")), key.keyCode];
             foreach (var code in codes) rig.Press(code);
             var given = InputMapping.GetKeyDown(key.command);
-            var others = RowOf(key.command) is { HeedsModifiers: true } row ? InputMapping.CommandTable.Rows.Where(other =>
-                other != row && other.HeedsModifiers && (other.Places & row.Places & CommandInfo.Place.AllModes) != 0 && InputMapping.GetKeyDown(other.Command)) : [];
+            var row = RowOf(key.command);
+            var others = InputMapping.CommandTable.Rows.Where(other => other != row && (other.Places & row.Places) != 0 && InputMapping.GetKeyDown(other.Command));
             if (given) Assert.True(!others.Any(), $"{Describe(key)} gives {others.FirstOrDefault()?.Command}, too.");
             foreach (var code in codes) rig.Release(code);
             return given;
