@@ -148,6 +148,8 @@ public class FlashTests
         var most = 0;
         foreach (var song in TrackListSystem.PrimaryTrackList!.Handles.ToArray())
         {
+            // Who has tried it once has it.
+            song.Stats!.AttemptDifficulty(TrackData.DifficultyType.ZiriZu);
             if (OneSong != null && song.Title != OneSong) continue;
             var seen = Watch(game, song, pads);
             most = Math.Max(most, seen.Most);
@@ -158,9 +160,11 @@ public class FlashTests
 
     private static FlashCounter Watch(WholeGame game, MetadataHandle song, Gamepad[] pads)
     {
-        var hardest = song.GetClosestDifficulty(TrackData.DifficultyType.ZiriZu, new IntRange(0, int.MaxValue));
+        var charts = song.TrackDataMetadata!;
+        var hardest = charts.GetMetadataForActiveIndex(charts.ActiveCount - 1)!.DifficultyType;
         LoadIntoPlayingGameState.LoadTrack(song.GetSetupForDifficulty(hardest), fromUserRequest: false);
         game.StepPastQuestionsUntil(static () => GameStates.PlayingTrack.IsActive());
+        Assert.All(Track.PlayStates, play => Assert.Equal(hardest, play.CurrentDifficulty));
         var players = pads.Select(static (pad, i) => new ScriptedPlayer.WithGamepad(pad) { Player = i }).ToArray();
         var seen = new FlashCounter(Window.Width, Window.Height);
         for (var frame = 0; !Track.PlayStates[0].Completed; frame++)
