@@ -220,7 +220,9 @@ public sealed class SaveFileTests : IDisposable
         const string Later = ",\"laterContainer\":{\"values\":[{\"key\":\"\u00fc\",\"val\":1.50}]},\"x\":[ ],\"\\ud800\":1,\"\\ud800 and so many letters\":2,\"\u00fc\":3";
         Write(Path, 1);
         var text = File.ReadAllText(Path);
-        File.WriteAllText(Path, text.Replace("[{\"key\":\"a\"", "[{\"key\":\"big\",\"val\":99999999999},{\"key\":\"a\"")[..^1] + Later + "}");
+        // The same stands in a list that this version does not know.
+        text = text.Replace("{\"values\":[{\"key\":\"a\"", "{\"more\":[{\"key\":\"big\",\"val\":99999999999}],\"values\":[{\"key\":\"big\",\"val\":99999999999},{\"key\":\"a\"");
+        File.WriteAllText(Path, text[..^1] + Later + "}");
         var file = new AllTypesSaveDataFile(Path);
         Assert.Equal((1, 0, "some text"), (file.GetValue("a")!.Value, file.GetValue("big")!.Value, file.GetStringValue("text")!.Value));
 

@@ -73,7 +73,10 @@ public abstract partial class BaseSaveDataFile
     /// <summary>Of two values with the same key the first one counts, for a later version too.</summary>
     private static string InsertFirst(string text, Misfit misfit)
     {
-        var at = text.IndexOf(misfit.ListStart, StringComparison.Ordinal) + misfit.ListStart.Length;
+        var start = text.IndexOf(misfit.ListStart, StringComparison.Ordinal);
+        // Only a later version has that list.
+        if (start < 0) return text;
+        var at = start + misfit.ListStart.Length;
         return text.Insert(at, text[at] == ']' ? misfit.Text : misfit.Text + ",");
     }
 
