@@ -168,7 +168,7 @@ public sealed class ChartFigures
             {
                 var start = section.Start + bar * section.BarLength;
                 bars.Add(string.Join(' ', times.Where(t => t >= start - 0.02 && t < start + section.BarLength - 0.02)
-                    .Select(t => Round((t - start) / section.StepLength)).Distinct()));
+                    .Select(t => (int)Round((t - start) / section.StepLength)).Distinct()));
             }
         }
         var counts = bars.Where(static b => b != "").CountBy(static b => b).ToList();
