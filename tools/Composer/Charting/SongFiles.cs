@@ -163,7 +163,7 @@ public sealed class SongFiles(Song song, string content)
     private TrackData MakeChart(int level, DifficultyType type, int rating, ClipInfo clip, SplinePathDataEmbeded path,
         Recording sound)
     {
-        var best = song.Sections.Find(static s => s.Name.StartsWith("chorus", StringComparison.Ordinal))
+        var best = song.Sections.Find(static s => s.Kind == "chorus") ?? song.Sections.Find(static s => s.Kind == "drop")
             ?? song.Sections[1];
         var chart = new TrackData
         {
