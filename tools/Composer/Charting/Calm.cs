@@ -6,7 +6,10 @@ public sealed class Calm(Song song, Recording sound)
     /// <summary>As full as this the music leaves notes the room that a player of this skill needs, and no more.</summary>
     private const double Full = 0.9;
     private const double Stretch = 1.2;
-    private const double Least = 0.9, Most = 1.7;
+    private const double Most = 1.7;
+
+    /// <summary>What notes need between them where the music is fullest, as a factor.</summary>
+    public const double Least = 0.9;
 
     /// <summary>A part leads to the next one if that is so much fuller.</summary>
     private const double Rise = 0.1;

@@ -71,6 +71,8 @@ public sealed class Charter(Song song, Recording sound, int level)
             Keep(tune.Where(static m => m.IsAccent && m.Strength == 4), times, _wheel, WheelGap);
         foreach (var voices in _tunes.Append(_runs))
             Keep(voices, times, _wheel, WheelGap);
+        if (level == 0)
+            new Variety(song, _skill.Burst * Calm.Least).Bring(_wheel, [.. _tunes.SelectMany(static tune => tune)]);
         Keep(_strokes, [], _beats, m => _skill.BeatGap * m.Room);
     }
 
