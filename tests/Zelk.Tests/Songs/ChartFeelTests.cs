@@ -2,16 +2,22 @@ using Composer;
 using Composer.Charting;
 using Composer.Measuring;
 using Zelk.Tests.Chart;
+using ChartNote = Zelk.Chart.Note;
 
 namespace Zelk.Tests.Songs;
 
 /// <summary>Whether hands do what ears hear. "composer measure" prints the figures behind this.</summary>
 public class ChartFeelTests
 {
+    private static readonly string Scores = Path.Combine(Paths.Content, "..", "tools", "Composer", "scores");
+
     private const int FewestReturning = 300;
 
     /// <summary>In seconds: a spin that leads to a chorus and its first bars may be one colour.</summary>
     private const double LongestColor = 10;
+
+    /// <summary>So many bars in a row may ask for the same.</summary>
+    private const int LongestRhythm = 8;
 
     [Fact]
     public void Tunes_come_again_where_they_lay_and_calm_parts_are_calm()
@@ -29,6 +35,8 @@ public class ChartFeelTests
             foreach (var (song, rating, figures) in level)
             {
                 if (figures.LongestInOneColor > LongestColor) faults.Add($"{song} {level.Key} stays in one colour for {figures.LongestInOneColor:0.0} s");
+                if (level.Key == TrackData.DifficultyType.Easy && figures.LongestRhythm > LongestRhythm)
+                    faults.Add($"{song} {level.Key} has one rhythm for {figures.LongestRhythm} bars");
                 // The first song is the shortest: nobody should fear it. Another sound of a song moves others by one at most.
                 if (Math.Abs(rating - figures.Rating) > 1 && song != "First Road") faults.Add($"{song} {level.Key} is rated {rating}, but asks for {figures.Rating}");
             }
@@ -36,9 +44,20 @@ public class ChartFeelTests
         Assert.Empty(faults);
     }
 
+    [Fact]
+    public void Bars_are_equal_though_a_note_lies_a_hair_early()
+    {
+        using var host = new TestHost();
+        var song = ScoreReader.Read(Path.Combine(Scores, "first-road.txt"));
+        var sound = new Recording(Path.Combine(Paths.Content, song.Header["guid"] + ".ogg"), song);
+        var bars = song.Sections.SelectMany(static s => Enumerable.Range(0, s.Bars).Select(bar => s.Start + bar * s.BarLength)).Skip(1).ToList();
+        var figures = new ChartFigures(song, bars.ConvertAll(bar => Hand.Note(bar - bars.IndexOf(bar) % 2 * 0.002, ChartNote.ColoredNoteToHit)), sound);
+        Assert.Equal((1, bars.Count), (figures.Rhythms, figures.LongestRhythm));
+    }
+
     private static ILookup<TrackData.DifficultyType, (string Song, int Rating, ChartFigures Figures)> ReadCharts()
     {
-        var scores = Directory.GetFiles(Path.Combine(Paths.Content, "..", "tools", "Composer", "scores"), "*.txt")
+        var scores = Directory.GetFiles(Scores, "*.txt")
             .Select(static score => ScoreReader.Read(score)).ToDictionary(static song => song.Header["title"]);
         return (from info in ContentSongs.In("MainSongs")
                 let song = scores[info.title!]

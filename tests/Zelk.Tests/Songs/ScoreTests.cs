@@ -70,6 +70,40 @@ public sealed class ScoreTests : IDisposable
         Assert.Distinct(ends);
     }
 
+    [Theory]
+    [InlineData("[Gm Am]", "0 8")]
+    [InlineData("[Asus4 A]", "0 8")]
+    [InlineData("[A A7]", "0")]
+    [InlineData("[A A A A A A A D]", "0")]
+    public void What_is_held_changes_with_the_chords(string chords, string begins)
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(_content, "scores")).FullName;
+        Directory.CreateSymbolicLink(Path.Combine(folder, "shared"), Path.Combine(Path.GetFullPath(Scores), "shared"));
+        var score = Path.Combine(folder, "held.txt");
+        File.WriteAllText(score, $"""
+            track pad padwarm
+            track sub basssub
+            phrase hold X===============
+            section verse 1
+              chords {chords}
+              pad    hold
+              sub    hold
+            """);
+        var song = ScoreReader.Read(score);
+        var section = Assert.Single(song.Sections);
+        Assert.All(song.Tracks, track => Assert.Equal(begins,
+            string.Join(' ', track.Notes.Select(note => Math.Round((note.Time - section.Start) / section.StepLength)).Distinct())));
+    }
+
+    [Fact]
+    public void A_song_is_known_by_its_chorus_or_its_drop()
+    {
+        var parts = ReadScores().Where(static song => song.Header.GetValueOrDefault("list", "main") == "main" && song.Header.ContainsKey("ratings"))
+            .SelectMany(song => new SongFiles(song, Paths.Content).ReadCharts().Select(chart =>
+                song.Sections.Find(section => section.StartBar == chart.previewLoopBars.min)!.Kind));
+        Assert.Equal(["chorus", "drop"], parts.Distinct().Order());
+    }
+
     /// <summary>The composer goes on from the charts that are there.</summary>
     private void CopyCharts(string content)
     {

@@ -37,6 +37,10 @@ public sealed class Chord
         Intervals = intervals;
     }
 
+    /// <summary>Whether all notes of another chord belong to this one, too: Am to Am7, but not Asus4 to A.</summary>
+    public bool Contains(Chord other) =>
+        Bass == other.Bass && other.Intervals.All(i => Intervals.Any(own => (Root + own - other.Root - i) % 12 == 0));
+
     /// <summary>Semitones above the root for a degree counted from it: 1, 3, 5, 7 are the chord's own notes.</summary>
     public int Degree(int degree, Scale scale)
     {

@@ -42,6 +42,10 @@ public sealed class ChordLine
         return _chords.FindLast(c => c.At <= step + 0.01).Chord;
     }
 
+    /// <summary>The chords that come while a note is held.</summary>
+    public IEnumerable<(double At, Chord Chord)> Within(double start, double length) =>
+        _chords.Where(c => c.At > start + 0.01 && c.At < start + length - 0.01);
+
     private void Add(double at, string name)
     {
         if (name != "-")

@@ -343,19 +343,38 @@ public sealed class ScoreReader
                         Add(track, section, when, step,
                             tonic + scale.Semitones(step.Degree + up) + step.Shift + transpose);
                         break;
-                    case "root":
-                        var chord = chords.At(when);
-                        var root = step.Degree == 1 ? chord.Bass : chord.Root;
-                        var low = track.Register + ((root - track.Register) % 12 + 12) % 12;
-                        Add(track, section, when, step,
-                            low + chord.Degree(step.Degree, scale) + step.Shift + transpose);
-                        break;
                     default:
-                        AddChord(track, section, when, step, chords.At(when), transpose);
+                        Hold(track, section, when, step, scale, chords, transpose);
                         break;
                 }
             }
         }
+    }
+
+    /// <summary>What is held while another chord comes starts anew with it, unless it belongs there, too, or soon ends.</summary>
+    private void Hold(Track track, Section section, double at, Phrase.Step step, Scale scale, ChordLine chords, int transpose)
+    {
+        var (chord, end) = (chords.At(at), at + step.Length);
+        foreach (var (change, next) in chords.Within(at, step.Length))
+        {
+            if (next.Contains(chord) || end - change < section.BeatSteps)
+                continue;
+            Strike(track, section, at, step with { Length = change - at }, scale, chord, transpose);
+            (chord, at) = (next, change);
+        }
+        Strike(track, section, at, step with { Length = end - at }, scale, chord, transpose);
+    }
+
+    private void Strike(Track track, Section section, double at, Phrase.Step step, Scale scale, Chord chord, int transpose)
+    {
+        if (track.Reading != "root")
+        {
+            AddChord(track, section, at, step, chord, transpose);
+            return;
+        }
+        var root = step.Degree == 1 ? chord.Bass : chord.Root;
+        var low = track.Register + ((root - track.Register) % 12 + 12) % 12;
+        Add(track, section, at, step, low + chord.Degree(step.Degree, scale) + step.Shift + transpose);
     }
 
     /// <summary>"1 2 3" walk down the toms.</summary>
