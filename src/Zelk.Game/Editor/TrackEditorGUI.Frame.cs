@@ -3,6 +3,8 @@ namespace Zelk.Editor;
 /// <summary>What the editor does in a frame. The order counts: the first command that is tested is the one that is given.</summary>
 public sealed partial class TrackEditorGUI
 {
+    private const double SecondsBetweenLooks = 1;
+
     /// <summary>Nobody else wants the keys of play.</summary>
     public static bool AllowPracticeInput => !CalibrationMenu.IsOpen && (Track.IsPlaying || Track.IsEditing ||
         (Track.IsPaused && InputMapping.LastControllerType != GameControllerType.Controller));
@@ -12,6 +14,7 @@ public sealed partial class TrackEditorGUI
     {
         using var profiler = ProfilerBlock.Start("TrackEditorGUI.UpdateEditor");
         UpdateFrameInfo();
+        FollowMusicFiles();
         FixTrackLengthIfNeeded();
         UpdateCursorToSelectedLyricText();
         UpdatePanelKeys();
@@ -59,6 +62,16 @@ public sealed partial class TrackEditorGUI
         UpdateLengendPanel();
         foreach (var playState in Track.PlayStates) playState.UpdateCountdownStartTime();
         UpdateClipSectionButtons();
+    }
+
+    /// <summary>Whoever exports their music again while the song is open hears what they have made.</summary>
+    private void FollowMusicFiles()
+    {
+        if (!Track.IsEditing || Clock.UnscaledNow < _nextLookAtMusicFiles || frameInfo.trackData is not { } track) return;
+        _nextLookAtMusicFiles = Clock.UnscaledNow + SecondsBetweenLooks;
+        if (!track.FollowMusicFiles()) return;
+        frameInfo.playState?.PlaybackHandle?.ClearCachedAudio();
+        _clipInfoEditorData.playbackHandle?.ClearCachedAudio();
     }
 
     /// <summary>

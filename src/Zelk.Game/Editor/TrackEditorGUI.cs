@@ -53,6 +53,8 @@ public sealed partial class TrackEditorGUI : Behaviour
     [NotStored] private PlayableTrackData? _trackDataCurrentlyEditing;
     [NotStored] private bool updateUndoTimingAtEndOfFrame;
 
+    [NotStored] private double _nextLookAtMusicFiles;
+
     /// <summary>Holds the charts of all difficulties, so that going from one to the next is quick.</summary>
     [NotStored] private readonly AssetScopeGroup _difficulties = new();
 

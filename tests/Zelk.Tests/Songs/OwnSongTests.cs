@@ -1,6 +1,7 @@
 using System.Text;
 using Zelk.Chart;
 using Zelk.States;
+using Zelk.Tests.Audio;
 using Zelk.Tests.Chart;
 using Zelk.Tests.Editor;
 using Zelk.Tests.Menus;
@@ -216,6 +217,45 @@ public sealed class OwnSongTests
             game.Host.Step(10);
             game.StepUntil(static () => Own[0].GetSetupForDifficulty(TrackData.DifficultyType.Normal) != null);
         }
+    }
+
+    [Fact]
+    public void Music_that_is_exported_again_under_its_name_is_heard_in_the_editor_and_in_the_next_play()
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        var file = (MultiAssetSaveFile)CustomSongs.Create()!.customFile!;
+        file.GetAsset<ClipInfo>("Clip")!.clipAssetReference = new AudioClipAssetReference { assetName = "Ours" };
+        file.MarkDirty();
+        Assert.True(file.WriteToDiskIfDirty(force: true));
+        Export(seconds: 5);
+        game.StepUntil(static () => Own.Count == 1);
+        ZuSelectionListMenu.Instance!.ScrollToTrack(Own[0]);
+        GameStates.LevelSelect.BecomeActive();
+        game.Settle();
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, game).Agree(game);
+        StepUntilHeard(seconds: 5);
+
+        Export(seconds: 6);
+        SongOpener.Edit(Own[0], TrackData.DifficultyType.Normal, TrackEditorGUI.EditorMode.NoteEditor);
+        game.StepUntil(static () => GameStates.EditingTrack.IsActive());
+        StepUntilHeard(seconds: 6);
+        Export(seconds: 7);
+        StepUntilHeard(seconds: 7);
+        // The chart has followed its music.
+        game.Host.Step(3);
+        TrackEditorGUI.Instance!.SaveChanges();
+
+        GameStates.LevelSelect.BecomeActive();
+        Export(seconds: 8);
+        Play(game, Own[0]);
+        StepUntilHeard(seconds: 8);
+
+        void Export(double seconds) => File.WriteAllBytes(
+            Path.Combine(Directory.CreateDirectory(Path.Combine(game.Host.DataFolder, "AudioClips")).FullName, "Ours.ogg"),
+            TestSignals.ToOgg(TestSignals.Tones(seconds)));
+
+        void StepUntilHeard(double seconds) => game.StepUntil(() => file.GetAsset<ClipInfo>("Clip")!.ClipLength == seconds);
     }
 
     [Fact]

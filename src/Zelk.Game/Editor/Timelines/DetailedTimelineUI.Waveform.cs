@@ -25,7 +25,12 @@ public sealed partial class DetailedTimelineUI
             waveform.StartDrawingTrackData(frameInfo.drawTickRange, Window.Width);
             waveform.StopDrawingTrackData();
         }
-        else waveform.DrawEmptySpectrum();
+        else
+        {
+            waveform.DrawEmptySpectrum();
+            // The next samples may be others of the same length.
+            waveform.SetTrackData(null);
+        }
         if (spectrum.IsAlive()) spectrum.Texture = waveform.renderTexture;
     }
 }

@@ -22,6 +22,9 @@ public sealed partial class LoadedClipHandle
     private Task<byte[]>? _readHandle;
     private IAudioDecoder? _decoder;
 
+    // When the file was written that was read last, and the one that lay there at the last look.
+    private DateTime _readVersion, _seenVersion;
+
     // The end of this clip's own chain of decoding: its decoder is never used by two jobs at once.
     private JobHandle _jobHandle;
 
@@ -68,10 +71,20 @@ public sealed partial class LoadedClipHandle
     /// <summary>The file has come after the song has failed without it: it is looked at anew.</summary>
     public void ForgetFailure()
     {
-        if (State is not (LoadState.FailedToLoad or LoadState.Unloaded) || FileInfo.samples > 0) return;
-        DisposeCompressedBuffer();
-        State = LoadState.None;
+        if (State is LoadState.FailedToLoad or LoadState.Unloaded && FileInfo.samples < 1) ReadAnew();
     }
+
+    /// <summary>Another file may lie under the name by now. It is read in place of the one in memory.</summary>
+    /// <returns>Whether it is another one.</returns>
+    public bool ReadIfReplaced()
+    {
+        if (State is not (LoadState.Loaded or LoadState.FailedToLoad or LoadState.Unloaded) || FindVersion() == _readVersion) return false;
+        ReadAnew();
+        return true;
+    }
+
+    /// <summary>The same for whoever looks again and again: it waits until nobody writes the file any more.</summary>
+    public bool FollowFile() => !Utils.UpdateValue(ref _seenVersion, FindVersion()) && ReadIfReplaced();
 
     /// <summary>Frees what the load has made. What is known of the file stays known.</summary>
     public void DisposeCompressedBuffer()
@@ -120,9 +133,20 @@ public sealed partial class LoadedClipHandle
             Fail(path == "" ? "there is no such file" : "it is neither Ogg Vorbis nor MP3");
             return;
         }
+        _readVersion = File.GetLastWriteTimeUtc(path);
         _readHandle = Task.Run(() => File.ReadAllBytes(path));
         State = LoadState.LoadingCompressedData;
     }
+
+    private void ReadAnew()
+    {
+        DisposeCompressedBuffer();
+        State = LoadState.None;
+    }
+
+    /// <summary>Without a file the one that was read stays.</summary>
+    private DateTime FindVersion() =>
+        ExternalAudioClipAsset.GetPath(_audioClipAssetReference) is { Length: > 0 } path ? File.GetLastWriteTimeUtc(path) : _readVersion;
 
     private void StartOpening()
     {
