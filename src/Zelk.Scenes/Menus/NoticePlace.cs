@@ -6,30 +6,35 @@ namespace Zelk.Scenes;
 /// <summary>Keeps notices away from buttons: they stand at the lower edge, but not where buttons do.</summary>
 internal sealed class NoticePlace : Behaviour
 {
+    /// <summary>For windows whose pixels would not do for two lines of a long text.</summary>
+    private const float LargerWidth = 360f, FewPixelsPerUnit = 1.3f;
+
     [NotStored] private Place _place;
 
     /// <param name="Anchor">By shares of the screen. Rows stand upon it, the first so far away from it.</param>
     /// <param name="Side">Which side of the rows is there, from 0, the left one, to 1.</param>
     private readonly record struct Place(
-        Vector2 Anchor, Vector2 Offset, float Side = 0.5f, int MostAtOnce = int.MaxValue, float Width = Notices.Width, float Scale = 1f);
+        Vector2 Anchor, Vector2 Offset, float Side = 0.5f, int MostAtOnce = int.MaxValue, float? Width = null, float Scale = 1f);
 
     protected override void OnEnable() => OnUpdate();
 
     protected override void OnUpdate()
     {
-        if (!Utils.UpdateValue(ref _place, FindPlace())) return;
-        SceneObject.Get<NotificationSystemGUI>()!.mostAtOnce = _place.MostAtOnce;
         var list = (RectTransform)Transform;
+        var place = FindPlace();
+        var hasFewPixels = Window.Width < FewPixelsPerUnit * ((RectTransform)list.Parent!).Rect.width;
+        if (!Utils.UpdateValue(ref _place, place with { Width = place.Width ?? (hasFewPixels ? LargerWidth : Notices.Width) })) return;
+        SceneObject.Get<NotificationSystemGUI>()!.mostAtOnce = _place.MostAtOnce;
         list.AnchorMin = list.AnchorMax = _place.Anchor;
         list.Pivot = new Vector2(_place.Side, 0f);
-        (list.SizeDelta, list.AnchoredPosition) = (new Vector2(_place.Width, 0f), _place.Offset);
+        (list.SizeDelta, list.AnchoredPosition) = (new Vector2(_place.Width!.Value, 0f), _place.Offset);
         list.LocalScale = new Vector3(_place.Scale);
     }
 
     private Place FindPlace()
     {
         // There is no edge in a headset, and room above the menu.
-        if (XRSystem.Connected) return new Place(At.Top, new Vector2(0f, 10f));
+        if (XRSystem.Connected) return new Place(At.Top, new Vector2(0f, 10f), Width: Notices.Width);
         var isUpright = BuildCondition.BuildFlags.IsPortraitAspect.IsFlagActive();
         var isShared = PlayState.Active is { IsLocalMultiplayer: true };
         if (GameStates.LevelComplete.IsActive()) return FindPlaceInResults(isShared, isUpright);
@@ -37,7 +42,7 @@ internal sealed class NoticePlace : Behaviour
         if (GameStates.LevelSelect.IsActive())
             return isUpright ? new Place(At.Bottom, new Vector2(0f, 362f)) : new Place(At.TopRight, new Vector2(-24f, -142f), Side: 1f);
         // Below, they would lie over somebody's track.
-        return isShared && Track.IsPlaying ? new Place(At.Top, new Vector2(0f, -23f), MostAtOnce: 1) : new Place(At.Bottom, new Vector2(0f, 14f));
+        return isShared && Track.IsPlaying ? new Place(At.Top, new Vector2(0f, 1f - Notices.RowHeight), MostAtOnce: 1) : new Place(At.Bottom, new Vector2(0f, 14f));
     }
 
     private Place FindPlaceInResults(bool isShared, bool isUpright)

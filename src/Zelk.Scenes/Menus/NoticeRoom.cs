@@ -3,7 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>A place in a menu that is free for notices.</summary>
 internal sealed class NoticeRoom : Behaviour
 {
-    public const int Rows = 2;
+    public const int Rows = 1;
 
     /// <summary>In which they have their usual size.</summary>
     public const float Height = Rows * Notices.RowHeight;

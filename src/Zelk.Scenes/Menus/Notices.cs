@@ -5,7 +5,8 @@ internal static class Notices
 {
     public const string Guid = "d1a10900000000000000000000000002";
 
-    public const float Width = 260f, RowHeight = 24f;
+    /// <summary>With room for two lines.</summary>
+    public const float Width = 260f, RowHeight = 34f;
 
     private const float Gap = 3f, UprightScale = 1.5f;
 
@@ -29,7 +30,6 @@ internal static class Notices
         notice.backingImage = ground.FindChild("Edge")!.SceneObject.Get<SlantedRectangle>();
         var text = ground.Fill("Text", 14f, 0f, 14f);
         notice.notificationText = text.Text("", 13.5f, TextAlignment.Capline);
-        // Some languages need two lines for what an achievement is called.
         text.Wrap(13.5f);
         system.templateNotification = row.SceneObject;
         return canvas.SceneObject;

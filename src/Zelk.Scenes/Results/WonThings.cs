@@ -23,7 +23,7 @@ internal static class WonThings
             var card = row.Box($"Card {i + 1}", CardWidth, CardHeight, i * (CardWidth + Gap), 0f, At.TopLeft);
             var content = card.Fill("Content").Panel(MenuColor.Fresh, 1.8f, slant: 4f);
             var won = AddWon(card, content, i, content.Box("Thing", CardModel, CardModel, 0f, -6f, At.Top));
-            won.about!.unlockType = Line("Kind", 26f, 13f, 10.5f, MenuColor.Soft);
+            won.about!.unlockType = Line("Kind", 26f, 15f, 11.5f, MenuColor.Soft);
             won.about.title = Line("Title", 7f, 20f, 16f, MenuColor.White);
 
             TranslatedText Line(string name, float bottom, float height, float size, float color)
