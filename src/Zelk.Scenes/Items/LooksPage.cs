@@ -20,7 +20,7 @@ internal static class LooksPage
 
     private static readonly Slot[] NoteSlots =
     [
-        new("NoteSkinUnlocks.TapA", "Looks_TapA", "NoteType_tap", "Tap A"), new("NoteSkinUnlocks.NoteB", "Looks_NoteB", "NoteSkinType_MatchA", "Match B"),
+        new("NoteSkinUnlocks.TapA", "Looks_TapA", "NoteType_tap", "Tap A"), new("NoteSkinUnlocks.NoteB", "Looks_NoteB", "NoteType_match", "Match B"),
         new("NoteSkinUnlocks.TapB", "Looks_TapB", "NoteType_tap", "Tap B"), new("NoteSkinUnlocks.Spin", "Looks_Spin", "NoteType_spin", "Spin"),
         new("NoteSkinUnlocks.Beat", "Looks_Beat", "NoteType_beat", "Beat"),
     ];

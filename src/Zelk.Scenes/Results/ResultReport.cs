@@ -7,7 +7,7 @@ internal static class ResultReport
 {
     public const string BarMaterial = "b0053aa19c0ed6518d339ae37723b33a";
 
-    private const float GraphHeight = 72f, KindsHeight = 42f, WidestKind = 110f, AdviceHeight = 46f, ClaimHeight = 30f, Glow = 1.5f, AdviceSize = 12.5f;
+    private const float GraphHeight = 72f, KindsHeight = 42f, ShareHeight = 20f, AdviceHeight = 46f, ClaimHeight = 30f, Glow = 1.5f, AdviceSize = 12.5f;
 
     /// <summary>Steps from the buttons below lead there, too.</summary>
     public const int ClaimOrder = 12;
@@ -71,17 +71,19 @@ internal static class ResultReport
         foreach (var kind in Kinds)
         {
             var cell = row.Box(kind, 0f, 0f);
-            cell.SceneObject.Add<LayoutElement>().PreferredWidth = WidestKind;
             cell.SceneObject.Add<Selectable>().TransitionType = Selectable.Transition.None;
             cell.LitGround(hasText: false).SceneObject.Get<ZuNavigable>()!.canBeDefaultNavigable = false;
             cell.SceneObject.Add<EventTrigger>();
             var display = cell.SceneObject.Add<ExtendedStatPercentageDisplay>();
             (display.statName, display.isHiddenWhereMissing) = (kind, onlyThoseThere);
             // Between the slanted sides.
-            var name = cell.Fill("Name", 6f, 26f, 3f, 2f);
+            var name = cell.Fill("Name", 5f, ShareHeight + 2f, 3f, 2f);
             display.label = name.Label("", 12f, TextAlignment.Center, MenuColor.Soft);
             name.Shrink(12f);
-            display.percentageText = cell.Fill("Share", 4f, 2f, 7f, 16f).Words(18f, alignment: TextAlignment.Center);
+            var share = cell.Fill("Share", Area.Bottom(ShareHeight, 2f, 3f, 5f));
+            display.percentageText = share.Words(onlyThoseThere ? 16f : 13f, alignment: TextAlignment.Center);
+            var width = cell.SceneObject.Add<WidthOfKind>();
+            (width.kind, width.share) = (name.SceneObject.Get<CustomUIText>(), share.SceneObject.Get<CustomUIText>());
         }
     }
 
