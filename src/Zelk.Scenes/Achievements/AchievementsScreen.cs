@@ -35,6 +35,7 @@ internal static class AchievementsScreen
         var claim = side.Fill("Claim", Area.Bottom(46f, 16f, 16f, 16f));
         claim.Button("Achievements_Claim", 19f, TextAlignment.Center).Does(page.ClaimAllExp);
         claim.Primary();
+        ((RectTransform)claim.FindChild("Text")!).Shrink(19f);
         // Down leads to the first achievement, not to one that lies as far to the side as below.
         claim.Navigation(0).preferredGroupInDirections = [new() { direction = MoveDirection.Down, groupId = 1 }];
         page.totalRewardAmount = claim.FindChild("Text")!.SceneObject.Get<TranslatedText>();

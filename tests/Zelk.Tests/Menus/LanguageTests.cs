@@ -55,6 +55,10 @@ public sealed class LanguageTests
         game.StepToResults();
         Agree(game);
         Check(game, "results");
+        // Where experience waits by now.
+        GameStates.Find("Achievements")!.BecomeActive();
+        game.Settle();
+        Check(game, "achievements");
         Assert.True(_faults.Count == 0, string.Join("\n", _faults));
     }
 
@@ -113,6 +117,8 @@ public sealed class LanguageTests
             {
                 var (text, place) = shown[i];
                 if (text.RenderedWidth > text.RectTransform.Rect.width + 1f) _faults.Add($"{screen}, {language}: '{text.Text}' is too wide.");
+                if (text.TextInfo.LineCount > 1 && text.RenderedHeight > text.RectTransform.Rect.height + 2f)
+                    _faults.Add($"{screen}, {language}: '{text.Text}' is too high.");
                 foreach (var (other, otherPlace) in shown[..i])
                     if (text.Canvas == other.Canvas && Touch(place, otherPlace)) _faults.Add($"{screen}, {language}: '{text.Text}' and '{other.Text}' touch.");
             }
