@@ -10,8 +10,8 @@ internal static class BarButtons
         var place = strip.Box("Bars", 2f * ButtonWidth + NameWidth + 2f * Gap, Height, 0f, 3f, At.BottomLeft);
         place.Shape(MenuColor.Deep, 3f, 0f).Color = Color.White.WithAlpha(0.8f);
         var name = place.Fill("Name", ButtonWidth + Gap, 0f, ButtonWidth + Gap);
-        name.Label("TrackEditor_Bar", 10f, TextAlignment.Center, MenuColor.Soft);
-        name.Shrink(10f);
+        name.Label("TrackEditor_Bar", 11f, TextAlignment.Center, MenuColor.Soft);
+        name.Shrink(11f);
         timeline.clipDataButtons = place;
         timeline.clipDataLeftButton = AddButton(place, "Less", "–", 0f);
         timeline.clipDataRightButton = AddButton(place, "More", "+", 1f);

@@ -3,7 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>What is edited, and buttons, to the left of the track.</summary>
 internal static class EditorInfo
 {
-    private const float Gap = 3f, Side = 8f, HeadHeight = 34f, ValueWidth = 70f, PickerWidth = 116f, PickerHeight = 20f;
+    private const float Gap = 3f, Side = 8f, HeadHeight = 35f, NameHeight = 13.5f, ValueWidth = 72f, PickerWidth = 116f, PickerHeight = 20f;
 
     // In upright windows all is larger, and no longer than it has to be.
     private const float UprightScale = 1.4f, UprightHeight = 344f;
@@ -42,10 +42,10 @@ internal static class EditorInfo
     private static CustomUIText AddTime(RectTransform head, string key, float left)
     {
         var half = head.Part(key, left, left + 0.5f);
-        var name = half.Fill("Name", 0f, HeadHeight - 12f);
-        name.Label(key, 10f, color: MenuColor.Soft);
-        name.Shrink(10f);
-        var value = half.Fill("Value", 0f, 0f, 4f, 12f);
+        var name = half.Fill("Name", Area.Top(NameHeight));
+        name.Label(key, 11f, color: MenuColor.Soft);
+        name.Shrink(11f);
+        var value = half.Fill("Value", 0f, 0f, 4f, NameHeight);
         var text = value.Text("", 17f, glow: 1.2f);
         value.Shrink(17f);
         return text;
@@ -68,7 +68,7 @@ internal static class EditorInfo
         row.valueText = place.Fill("Value", value).SmallText(TextAlignment.CaplineRight);
         var button = place.Fill("Button", value);
         row.button = button.SmallGround();
-        row.buttonText = button.Fill("Text", 6f, 0f, 6f).SmallText(TextAlignment.Center);
+        row.buttonText = button.Fill("Text", 3f, 0f, 3f).SmallText(TextAlignment.Center);
         var field = place.Fill("Field", value);
         row.inputText = field.SmallField();
         row.inputText.placeholder = field.Fill("Placeholder", 6f, 0f, 6f).SmallText(color: MenuColor.Soft);

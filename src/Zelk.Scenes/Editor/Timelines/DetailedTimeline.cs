@@ -25,7 +25,7 @@ internal static class DetailedTimeline
         timeline.subtickLineColor = lines.WithAlpha(0.04f);
         AddCursor(strip);
         BarButtons.AddTo(strip, timeline);
-        timeline.detailedTimelineTextBar = AddTextBar(strip, "Bar numbers", NumbersTop - Top, NumbersHeight, 9f);
+        timeline.detailedTimelineTextBar = AddTextBar(strip, "Bar numbers", NumbersTop - Top, NumbersHeight, 11f);
         timeline.faultText = AddFault(strip);
         // Words lie over notes and sound.
         timeline.lyricsTextBar = AddTextBar(strip, "Lyrics", 0f, Height, 11f, "Main_Outline");

@@ -17,7 +17,7 @@ internal static class FullTimeline
     private static RectTransform AddName(RectTransform strip, string name, float color)
     {
         var place = strip.Box(name, 200f, Height, anchor: At.Left);
-        var text = place.Fill("Text", left: 4f).Text("", 10f, color: color);
+        var text = place.Fill("Text", left: 4f).Text("", 11f, color: color);
         text.RichText = text.Wraps = false;
         return place;
     }

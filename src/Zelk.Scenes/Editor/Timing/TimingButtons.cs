@@ -46,7 +46,7 @@ internal static class TimingButtons
         panel.roundedBPMField = whole.Text("", 24f, TextAlignment.CaplineRight);
         whole.Shrink(24f);
         var small = place.Part("Small", 0.58f, 1f);
-        small.Fill("Unit", bottom: ButtonMiddle).Label("Timing_Bpm", 10f, color: MenuColor.Soft);
+        small.Fill("Unit", bottom: ButtonMiddle).Label("Timing_Bpm", 11f, color: MenuColor.Soft);
         var exact = small.Fill("Average", top: ButtonMiddle);
         panel.averageBPMField = exact.Text("", 11f, color: MenuColor.Soft);
         exact.Shrink(11f);

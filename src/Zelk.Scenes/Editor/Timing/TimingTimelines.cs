@@ -70,7 +70,7 @@ internal static class TimingTimelines
     private static DetailedTimelineTextBar AddBarNumbers(RectTransform lines)
     {
         var bar = lines.Strip("Numbers", 0f, RulerHeight);
-        AddText(AddLabel(bar, 0f), 10f, TextAlignment.CaplineLeft).RectTransform.Take(Area.Inside(4f));
+        AddText(AddLabel(bar, 0f), 11f, TextAlignment.CaplineLeft).RectTransform.Take(Area.Inside(4f));
         return bar.SceneObject.Add<DetailedTimelineTextBar>();
     }
 
