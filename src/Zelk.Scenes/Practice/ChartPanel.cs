@@ -115,6 +115,6 @@ internal static class ChartPanel
         outline.Color = outline.Color.WithAlpha(0f);
         // Larger than it looks: easy to hit.
         graph.dataPointTemplate.Box("Dot", 28f, 28f).Shape(MenuColor.White, 14f, 0f, 1.4f);
-        graph.dataPointTemplate.Box("Share", 40f, 12f, 0f, 14f).Label("Practice_Share", 10f, TextAlignment.Center);
+        graph.dataPointTemplate.Box("Share", 40f, 12f, 0f, 14f).Label("Practice_Share", 11f, TextAlignment.Center);
     }
 }

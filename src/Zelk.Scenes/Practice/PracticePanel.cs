@@ -8,7 +8,7 @@ internal static class PracticePanel
 {
     private const float Left = 60f, Right = 60f, Top = 12f, Height = 106f, GraphHeight = 42f, GroundHeight = 84f;
     private const float UprightScale = 1.5f, UprightMargin = 20f, UprightTop = 24f;
-    private const float LabelWidth = 58f;
+    private const float LabelWidth = 62f, LabelHeight = 40f, LabelSize = 16.5f;
     private const float OptionsWidth = 330f, RowHeight = 37f, Gap = 8f;
 
     public static SceneObject Build()
@@ -55,18 +55,19 @@ internal static class PracticePanel
 
     private static void AddLabels(RectTransform place, ZuNavigablePracticeGraph graph)
     {
-        graph.sectionDisplayMover = place.Box("Labels", LabelWidth, 30f, 0f, -44f, At.BottomLeft);
+        graph.sectionDisplayMover = place.Box("Labels", LabelWidth, LabelHeight, 0f, -15f - LabelHeight, At.BottomLeft);
         graph.sectionDisplayMover.Pivot = At.Bottom;
         graph.sectionDisplayMover.SceneObject.Add<RectMask>();
-        var ground = graph.sectionDisplayMover.Box("Ground", LabelWidth, 30f, anchor: At.BottomLeft).Shape(MenuColor.Deep, 5f, 0f);
+        var ground = graph.sectionDisplayMover.Box("Ground", LabelWidth, LabelHeight, anchor: At.BottomLeft).Shape(MenuColor.Deep, 5f, 0f);
         ground.Color = ground.Color.WithAlpha(0.6f);
         ground.RaycastTarget = false;
         graph.sectionDisplayContainer = graph.sectionDisplayMover.Fill("All");
         var label = graph.sectionDisplayContainer.Fill("Label");
         graph.sectionDisplayTemplate = label.SceneObject.Add<PracticeSectionDisplay>();
-        var time = label.Fill("Time", 0f, 14f).Label("HudTime", 12f, TextAlignment.Center, MenuColor.Soft);
+        // Those of other parts are shown smaller, and are still to be read.
+        var time = label.Fill("Time", bottom: LabelHeight / 2f).Label("HudTime", LabelSize, TextAlignment.Center, MenuColor.Soft);
         time.ParameterType = TranslatedText.ParamType.IntInt;
-        var share = label.Fill("Share", 0f, 0f, 0f, 14f).Label("Practice_Share", 14f, TextAlignment.Center);
+        var share = label.Fill("Share", top: LabelHeight / 2f).Label("Practice_Share", LabelSize, TextAlignment.Center);
         label.SceneObject.Add<ShareLight>().share = share;
         graph.sectionDisplayTemplate.timeDisplay = time;
         graph.sectionDisplayTemplate.currentPercentage = share;

@@ -144,6 +144,6 @@ internal static class SongDetails
             [numbers.scoreText.SceneObject, numbers.streakText.SceneObject, info.FindChild("Parts")!.SceneObject];
 
         TranslatedText Number(string name, string key, float from, float to) =>
-            info.Fill(name, Area.Bottom(20f, 63f, Margin + 12f, Margin).Across(from, to)).Label(key, 10f, color: MenuColor.Soft);
+            info.Fill(name, Area.Bottom(20f, 63f, Margin + 12f, Margin).Across(from, to)).Label(key, 11f, color: MenuColor.Soft);
     }
 }
