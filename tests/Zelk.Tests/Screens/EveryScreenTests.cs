@@ -14,12 +14,15 @@ using EditorMode = Zelk.Editor.TrackEditorGUI.EditorMode;
 namespace Zelk.Tests.Screens;
 
 /// <summary>
-/// Every screen of the game, wide and upright, drawn the same on every run: pictures from before and after a change prove
-/// what it has changed. They go into the folder that SCREENS names, with a list of the words that have too little room.
+/// Every screen of the game, wide, small and upright, drawn the same on every run: pictures from before and after a change
+/// prove what it has changed. They go into the folder that SCREENS names, with lists of the words that have too little room
+/// and, for all languages, of the smallest letters.
 /// </summary>
 public sealed class EveryScreenTests
 {
     private static readonly string Folder = Directory.CreateDirectory(Environment.GetEnvironmentVariable("SCREENS") ?? "screens").FullName;
+
+    public static readonly TheoryData<int, int> Windows = new() { { 1280, 720 }, { 800, 600 }, { 720, 1280 } };
 
     private WholeGame _game = null!;
 
@@ -30,15 +33,14 @@ public sealed class EveryScreenTests
     private static IReadOnlyList<MetadataHandle> AllSongs => TrackListSystem.PrimaryTrackList!.Handles;
 
     [Theory(Explicit = true)]
-    [InlineData(1280, 720)]
-    [InlineData(720, 1280)]
+    [MemberData(nameof(Windows))]
     public void Menus(int width, int height)
     {
         using (_game = new WholeGame(new Int2(width, height), prepare: SteadyGame.Begin, until: static () => Clock.Frame > 20)) Save("start", frames: 1);
         using var game = Start(width, height);
         Save("menu first");
         Ask("A question of some length, for which the box has to grow by a line or two?");
-        NotificationSystemGUI.AddMessage("A notice", 30f, forceExtraMessageIfDuplicate: false);
+        NotificationSystemGUI.AddMessage(Strings.TrackEditor_NotSaved.Translation, 30f, forceExtraMessageIfDuplicate: false);
         Save("menu notice");
         GiveLevel(12);
         GameStates.Find("Achievements")!.BecomeActive();
@@ -65,8 +67,7 @@ public sealed class EveryScreenTests
     }
 
     [Theory(Explicit = true)]
-    [InlineData(1280, 720)]
-    [InlineData(720, 1280)]
+    [MemberData(nameof(Windows))]
     public void SongList(int width, int height)
     {
         using var game = Start(width, height);
@@ -92,22 +93,20 @@ public sealed class EveryScreenTests
             Save($"songs {tab} end");
         }
         Songs.CloseSidePanel();
-        Songs.ScrollToItem(CreateNewCustomItem.Instance);
+        ScrollToNewChart();
         Save("songs new chart");
         Songs.SearchString = "nothing like this";
         Save("songs none");
     }
 
     [Theory(Explicit = true)]
-    [InlineData(1280, 720)]
-    [InlineData(720, 1280)]
+    [MemberData(nameof(Windows))]
     public void NewSong(int width, int height)
     {
         using var game = Start(width, height);
         GameStates.LevelSelect.BecomeActive();
         SkipWords();
-        Songs.TrackSelectionList.targetPosition = Songs.TrackSelectionList.items.Count - 1;
-        game.Host.Step(60);
+        ScrollToNewChart();
         var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
         player.Use(Songs, "New chart");
         Save("song rights");
@@ -117,8 +116,7 @@ public sealed class EveryScreenTests
     }
 
     [Theory(Explicit = true)]
-    [InlineData(1280, 720)]
-    [InlineData(720, 1280)]
+    [MemberData(nameof(Windows))]
     public void SettingsPages(int width, int height)
     {
         using var game = Start(width, height);
@@ -164,8 +162,7 @@ public sealed class EveryScreenTests
     }
 
     [Theory(Explicit = true)]
-    [InlineData(1280, 720)]
-    [InlineData(720, 1280)]
+    [MemberData(nameof(Windows))]
     public void Plays(int width, int height)
     {
         using var game = Start(width, height);
@@ -186,8 +183,7 @@ public sealed class EveryScreenTests
     }
 
     [Theory(Explicit = true)]
-    [InlineData(1280, 720)]
-    [InlineData(720, 1280)]
+    [MemberData(nameof(Windows))]
     public void EndsOfPlays(int width, int height)
     {
         using var game = Start(width, height);
@@ -227,8 +223,7 @@ public sealed class EveryScreenTests
     }
 
     [Theory(Explicit = true)]
-    [InlineData(1280, 720)]
-    [InlineData(720, 1280)]
+    [MemberData(nameof(Windows))]
     public void Editor(int width, int height)
     {
         using var own = new EditorGame(new Int2(width, height), "HoldTheLight", prepare: SteadyGame.Begin);
@@ -328,6 +323,13 @@ public sealed class EveryScreenTests
         _game.Settle();
     }
 
+    /// <summary>It ends the list.</summary>
+    private void ScrollToNewChart()
+    {
+        Songs.TrackSelectionList.targetPosition = Songs.TrackSelectionList.items.Count - 1;
+        _game.Host.Step(60);
+    }
+
     /// <summary>What is new is explained, soon after its screen has come.</summary>
     private void SkipWords()
     {
@@ -360,6 +362,18 @@ public sealed class EveryScreenTests
         _game.Host.Step(frames);
         new Picture().Save(Path.Combine(Folder, $"{name} {Window.Width}"));
         File.AppendAllLines(Path.Combine(Folder, "cramped.txt"), FindCrampedWords().Select(words => $"{name} {Window.Width}: {words}"));
+        File.AppendAllLines(Path.Combine(Folder, "letters.txt"), FindHardToRead().Select(words => $"{name} {Window.Width}: {words}"));
+    }
+
+    /// <summary>The smallest letters of the screen, all others that are too small, and texts that leave the window.</summary>
+    private IEnumerable<string> FindHardToRead()
+    {
+        // As the game starts, there is no language to choose yet.
+        if (!GameStateManager.AllScenesLoadedAndActivated) return [];
+        var texts = ReadText.FindInAllLanguages(_game.Host);
+        var smallest = texts.OrderBy(static text => text.Pixels).DistinctBy(static text => text.Text).TakeWhile(static (text, i) => i == 0 || text.IsTooSmall);
+        var outside = texts.Where(static text => text.LeavesWindow).DistinctBy(static text => text.Text);
+        return [.. smallest.Select(static text => $"{text}"), .. outside.Select(static text => $"leaves the window: {text}")];
     }
 
     /// <summary>Those drawn much smaller than meant, and those that stick out.</summary>

@@ -1,0 +1,49 @@
+using Zelk.Chart;
+using Zelk.Services;
+using Zelk.States;
+using Zelk.UI;
+
+namespace Zelk.Tests.Screens;
+
+/// <summary>Where words have the least room, a player can read them in every language.</summary>
+public sealed class SmallLettersTests
+{
+    private static readonly TranslationReference[] Notices =
+    [
+        Strings.FileUpToDate, Strings.FileCorrupted, Strings.TrackEditor_NotPlayable, Strings.TrackEditor_NotSaved, Strings.Packs_NotFetched,
+    ];
+
+    [Theory]
+    [InlineData(1280, 720)]
+    [InlineData(800, 600)]
+    [InlineData(720, 1280)]
+    public void No_letters_are_too_small_in_the_first_menu_notices_and_kinds_of_notes(int width, int height)
+    {
+        using var game = new WholeGame(new Int2(width, height));
+        game.Settle();
+        var buttons = new List<ZuNavigableButton>();
+        GameStateManager.Instance!.CurrentMenu!.SceneObject.GetAllInDescendants(buttons);
+        Assert.DoesNotContain(buttons, static button => ReadText.IsCutOff(button.SceneObject.RectTransform!));
+        Check(game, AddNotices);
+
+        GameStates.LevelSelect.BecomeActive();
+        game.StepPastQuestionsUntil(static () => ZuSelectionListMenu.Instance is { InAmount: 1f });
+        ZuSelectionListMenu.Instance!.tabGroup!.ChangeSelectedTab(ZuTabPanelGroup.TabNames.TrackInfo);
+        game.Host.Step(60);
+        Check(game);
+
+        void AddNotices()
+        {
+            game.Host.StepUntil(static () => NotificationSystemGUI.Instance!.ActiveMessages.Count == 0, seconds: 0.1);
+            foreach (var notice in Notices) NotificationSystemGUI.AddMessage(notice.Translation, 1f, forceExtraMessageIfDuplicate: false);
+            game.Host.Step(12);
+        }
+    }
+
+    private static void Check(WholeGame game, Action? renew = null)
+    {
+        var texts = ReadText.FindInAllLanguages(game.Host, renew);
+        Assert.Contains(texts, static text => text.Look == $"{SupportedLanguage.Dutch}, larger");
+        Assert.Empty(texts.Where(static text => text.IsTooSmall || text.LeavesWindow).Select(static text => $"{text}").Distinct());
+    }
+}
