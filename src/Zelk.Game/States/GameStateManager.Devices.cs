@@ -6,6 +6,16 @@ public sealed partial class GameStateManager
     /// <summary>At the start the system reports the devices that were there all along.</summary>
     private const float IgnoreSoundDevicesFor = 5f;
 
+    private static bool _lostSoundOnTheWay;
+
+    /// <summary>Whether the song that begins now would have had sound when it was chosen. Said once.</summary>
+    public static bool TakeLossOfSound()
+    {
+        var isLost = _lostSoundOnTheWay && AudioOutput.IsWithoutDevice;
+        _lostSoundOnTheWay = false;
+        return isLost;
+    }
+
     protected override void OnDestroy() => AudioOutput.DevicesChanged -= OnSoundDevicesChanged;
 
     private void ListenToDevices()
@@ -33,7 +43,8 @@ public sealed partial class GameStateManager
     /// <summary>Whoever looks for another device tells the player when there is none, each time that it stops a song.</summary>
     private static void PauseForSilence()
     {
-        if (GameStates.PlayingTrack.IsActive()) PlayerWarnings.Forget(Strings.NoSoundDevice);
+        _lostSoundOnTheWay = GameStates.IsOnTheWayToPlay;
+        if (_lostSoundOnTheWay || GameStates.PlayingTrack.IsActive()) PlayerWarnings.Forget(Strings.NoSoundDevice);
         PauseIfPlaying();
     }
 

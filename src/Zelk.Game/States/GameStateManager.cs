@@ -17,6 +17,7 @@ public sealed partial class GameStateManager : Component
     {
         RawInstance = null;
         GameScene = null;
+        _lostSoundOnTheWay = false;
         PreviewedPlay = null;
         OnAllScenesActivated = null;
         (AllScenesLoadedAndActivated, AllScenesLoadedAndActivatedOnFrame, LoadingScenes) = (false, -1, true);

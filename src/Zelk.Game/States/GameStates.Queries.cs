@@ -21,6 +21,10 @@ public static partial class GameStates
     public static bool IsAndShouldBeActive([NotNullWhen(true)] this GameState? state) =>
         state is { IsActive: true, ShouldBeActive: true };
 
+    /// <summary>A song is chosen and does not play yet: nothing can be paused, and little can be read.</summary>
+    public static bool IsOnTheWayToPlay =>
+        LaunchToGameTransition.ShouldBeActive() || LoadIntoPlayingGameState.ShouldBeActive() || SwitchToPlayingTrackOnceLoaded.ShouldBeActive();
+
     public static bool IsNamed([NotNullWhen(true)] this GameState? state, string name) => state?.StateName == name;
 
     public static bool NameStatesWith([NotNullWhen(true)] this GameState? state, string prefix) =>

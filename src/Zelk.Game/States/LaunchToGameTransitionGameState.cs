@@ -12,7 +12,8 @@ public partial class LaunchToGameTransitionGameState : GameState
         if (!shouldBeOpen) return;
         // That takes long enough for the song to load.
         GameStates.LoadIntoPlayingGameState?.Handle?.LoadIfNeeded();
-        if (InputMapping.DidPressSkipInput()) LaunchToGameTransitionTimeline.Finish();
+        // Whoever is asked something presses the answer.
+        if (ModalMessageDialog.Instance is not { IsActive: true } && InputMapping.DidPressSkipInput()) LaunchToGameTransitionTimeline.Finish();
         // Its end stays in sight until the screen is covered.
         if (LaunchToGameTransitionTimeline.IsComplete()) GameStates.LoadIntoPlayingGameState.BecomeActive();
     }

@@ -81,13 +81,33 @@ public sealed class PauseWayTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_warning_waits_for_a_pause_and_stands_before_no_song()
+    {
+        _game.Settle();
+        _game.Host.Step(300);
+        Load(isPractice: false);
+        PlayerWarnings.Add(Strings.FilesAreDamaged);
+        _game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
+        _game.Host.Step(120);
+        Assert.False(ModalMessageDialog.Instance!.IsActive);
+        Track.PauseGame();
+        _game.StepUntil(static () => ModalMessageDialog.Instance.IsActive);
+        Assert.Equal(Strings.FilesAreDamaged.Translation, ModalMessageDialog.Instance.CurrentMessage!.message);
+    }
+
     private void StartSong(bool isPractice = false)
     {
         _game.Settle();
-        var setup = TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy)!;
-        LoadIntoPlayingGameState.LoadTrack(isPractice ? setup.GetCloneForPractice(0f) : setup, fromUserRequest: false);
+        Load(isPractice);
         _game.StepPastQuestionsUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
         _game.Host.Step(30);
+    }
+
+    private static void Load(bool isPractice)
+    {
+        var setup = TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy)!;
+        LoadIntoPlayingGameState.LoadTrack(isPractice ? setup.GetCloneForPractice(0f) : setup, fromUserRequest: false);
     }
 
     private void Pause()

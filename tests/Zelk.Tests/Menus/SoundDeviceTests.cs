@@ -23,7 +23,7 @@ public sealed class SoundDeviceTests
         game.Settle();
         player.Use(dialog, "Affirmative");
         Assert.False(dialog.IsActive);
-        Assert.True(CalibrationMenu.IsOpen);
+        Assert.True(CalibrationMenu.IsOpen, $"{GameStates.Root?.GetDeepestActiveState()}");
         AudioOutput.ReportDevicesChanged();
         Assert.False(dialog.IsActive);
 
@@ -67,7 +67,7 @@ public sealed class SoundDeviceTests
         // Each time the player learns why.
         for (var i = 0; i < 2; i++)
         {
-            OpenWith("none");
+            Open(driver, "none");
             AudioOutput.ReportDevicesChanged();
             game.StepUntil(static () => Track.IsPaused);
             game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true });
@@ -75,26 +75,79 @@ public sealed class SoundDeviceTests
             game.Settle();
             player.Use(ModalMessageDialog.Instance, "Affirmative");
             game.StepUntil(static () => !ModalMessageDialog.Instance!.IsActive);
-            OpenWith("dummy");
+            Open(driver, "dummy");
             Assert.False(AudioOutput.IsWithoutDevice);
             Track.UnPauseGame();
             game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         }
-
-        void OpenWith(string name)
-        {
-            driver.Change(name);
-            AudioOutput.Close();
-            AudioOutput.Open();
-        }
     }
+
+    [Theory]
+    [InlineData("none", true)]
+    [InlineData("dummy", false)]
+    public void A_song_whose_sound_was_lost_while_it_was_loaded_begins_with_a_pause(string atStart, bool pauses)
+    {
+        using var game = new WholeGame();
+        using var driver = new SoundDriver("dummy");
+        AudioOutput.Open();
+        game.Settle();
+        game.Host.Step(300);
+        LoadSong();
+        game.Host.Step(30);
+        Assert.True(GameStates.LaunchToGameTransition.IsActive());
+        Open(driver, "none");
+        AudioOutput.ReportDevicesChanged();
+        Open(driver, atStart);
+        game.StepUntil(static () => PlayState.Active is { HasStartedPlaying: true });
+        game.Host.Step(60);
+        Assert.Equal(pauses, Track.IsPaused);
+        if (!pauses) return;
+        game.StepUntil(static () => ModalMessageDialog.Instance is { IsActive: true });
+        Assert.Equal(Strings.NoSoundDevice.Translation, ModalMessageDialog.Instance!.CurrentMessage!.message);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Headphones_that_come_on_the_way_into_a_song_are_measured_before_it(bool isLate)
+    {
+        using var game = new WholeGame();
+        game.Settle();
+        game.Host.Step(300);
+        GameStates.LevelSelect.BecomeActive();
+        var player = MenuPlayer.With(MenuPlayer.Device.Keyboard, game);
+        player.Agree(game);
+        LoadSong();
+        game.Host.Step(10);
+        AudioOutput.ReportDevicesChanged();
+        game.Host.Step(30);
+        if (isLate) game.StepUntil(static () => GameStates.SwitchToPlayingTrackOnceLoaded.IsActive());
+        if (isLate) game.Settle();
+        player.Use(ModalMessageDialog.Instance!, "Affirmative");
+        Assert.True(CalibrationMenu.IsOpen, $"{GameStates.Root?.GetDeepestActiveState()}");
+        player.Back(ZuCustomiseMenu.Instance!);
+        game.Settle();
+        game.Host.Step(60);
+        // The song that was there already begins.
+        Assert.True((isLate ? GameStates.PlayingTrack : GameStates.LevelSelect).IsActive(), $"{GameStates.Root?.GetDeepestActiveState()}");
+        Assert.Equal(isLate, PlayState.Active.IsMusicPlaying());
+    }
+
+    private static void Open(SoundDriver driver, string name)
+    {
+        driver.Change(name);
+        AudioOutput.Close();
+        AudioOutput.Open();
+    }
+
+    private static void LoadSong() => LoadIntoPlayingGameState.LoadTrack(
+        TrackListSystem.PrimaryTrackList!.Handles[0].GetSetupForDifficulty(TrackData.DifficultyType.Easy), fromUserRequest: false);
 
     private static void StartSong(WholeGame game)
     {
         game.Settle();
         game.Host.Step(300);
-        var song = TrackListSystem.PrimaryTrackList!.Handles[0];
-        LoadIntoPlayingGameState.LoadTrack(new PlayableTrackDataSetup(song, TrackData.DifficultyType.Easy, default), fromUserRequest: false);
+        LoadSong();
         game.StepUntil(static () => GameStates.PlayingTrack.IsActive());
         game.Host.Step(60);
     }

@@ -32,7 +32,8 @@ public static class PlayerWarnings
 
     public static void OnNewSecond()
     {
-        if (_told == Known.Count || !GameStateManager.AllScenesLoadedAndActivated || GameStates.PlayingTrack.IsActive()) return;
+        if (_told == Known.Count || !GameStateManager.AllScenesLoadedAndActivated) return;
+        if (GameStates.PlayingTrack.IsActive() || GameStates.IsOnTheWayToPlay) return;
         if (ModalMessageDialog.Instance is not { } dialog) return;
         var (text, detail) = Known[_told++];
         dialog.AddMessage($"{text.Translation}\n{SdfText.Plain(detail)}".TrimEnd(), null, ModalMessageDialog.EmptyCallback, Strings.Okay);

@@ -126,7 +126,9 @@ public sealed partial class ZuCustomiseMenu : ZuSelectionListMenuBase, IStartupI
         var isWithin = false;
         foreach (var state in newState.GetAllStatesGoingUp()) isWithin |= state.IsNamed(StateNames.CustomiseMenu);
         if (isWithin && PreviewHasUserControl) PreviewHasUserControl = false;
-        if (!isWithin && !LastGameStateNotCustomise.IsChildOfOrThis(newState)) LastGameStateNotCustomise = newState;
+        // The flight into a song passes by itself, and without the song it leads nowhere.
+        var place = newState == GameStates.LaunchToGameTransition ? GameStates.LevelSelect : newState;
+        if (!isWithin && !LastGameStateNotCustomise.IsChildOfOrThis(place)) LastGameStateNotCustomise = place;
         SetShouldBeOpen(ShouldCustomiseMenuBeActive, instantly: false);
         NamePlayer();
     }
