@@ -5,6 +5,9 @@ public partial class PlayingGameRootGameState : GameState
 {
     private GameStateActivationAbility? _mayLeave;
 
+    /// <summary>The window was closed while a question about leaving was open. Its answer goes for both.</summary>
+    private bool _leadsOutOfGame;
+
     public override GameStateActivationAbility CanBecomeActive()
     {
         if (Track.PlayHandle is not { } handle || handle.HasAnyCriticalIssue() || BackgroundManager.Instance.Alive() is not { } world)
@@ -56,17 +59,18 @@ public partial class PlayingGameRootGameState : GameState
     private bool MayQuit()
     {
         if (FindUnsavedTrack() == null || ModalMessageDialog.Instance is not { } dialog) return true;
+        _leadsOutOfGame = true;
         dialog.AddMessage(
             Strings.TrackEditor_UnsavedChangesWarning.Translation, null, Quit, Strings.UI_Yes, ModalMessageDialog.EmptyCallback, Strings.UI_No,
             ModalMessageDialog.ModalMessage.ButtonTypes.Cancel);
         return false;
+    }
 
-        void Quit()
-        {
-            FindUnsavedTrack()?.DiscardChanges();
-            App.QuitRequested -= MayQuit;
-            App.Quit();
-        }
+    private void Quit()
+    {
+        FindUnsavedTrack()?.DiscardChanges();
+        App.QuitRequested -= MayQuit;
+        App.Quit();
     }
 
     private static PlayableTrackData? FindUnsavedTrack() =>
@@ -75,7 +79,7 @@ public partial class PlayingGameRootGameState : GameState
     private void Ask(string question, string yes, string no, Action agreed)
     {
         if (ModalMessageDialog.Instance is not { } dialog) return;
-        _mayLeave = GameStateActivationAbility.NotReady;
+        (_mayLeave, _leadsOutOfGame) = (GameStateActivationAbility.NotReady, false);
         dialog.AddMessage(new ModalMessageDialog.ModalMessage
         {
             message = new TranslationReference(question).Translation,
@@ -83,7 +87,8 @@ public partial class PlayingGameRootGameState : GameState
             affirmativeCallback = () =>
             {
                 agreed();
-                _mayLeave = GameStateActivationAbility.Ready;
+                if (_leadsOutOfGame) Quit();
+                else _mayLeave = GameStateActivationAbility.Ready;
             },
             cancelText = new TranslationReference(no),
             cancelCallback = () => _mayLeave = GameStateActivationAbility.Unable,

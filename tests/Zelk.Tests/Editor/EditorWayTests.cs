@@ -297,16 +297,23 @@ public sealed class EditorWayTests
         }
     }
 
-    [Fact]
-    public void A_window_that_is_closed_asks_about_unsaved_changes()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_window_that_is_closed_asks_about_unsaved_changes_and_one_answer_ends_the_game(bool isAskedAlready)
     {
         using var own = new EditorGame();
         own.Press("Space Control-A Delete");
+        if (isAskedAlready)
+        {
+            GameStates.MainMenu.BecomeActive();
+            own.Game.StepUntil(static () => ModalMessageDialog.Instance!.IsActive);
+        }
         var (question, frames) = ("", 0);
         FrameLoop.Add(FramePhase.Update, () =>
         {
-            if (++frames == 300) App.QuitBecause("nobody has quit the game");
-            if (ModalMessageDialog.Instance!.CurrentMessage is not { } message) return;
+            if (++frames == 60) App.QuitBecause("nobody has quit the game");
+            if (frames < 10 || ModalMessageDialog.Instance!.CurrentMessage is not { } message) return;
             question = message.message;
             message.affirmativeCallback!();
         });
