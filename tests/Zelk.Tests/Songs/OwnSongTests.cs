@@ -240,8 +240,14 @@ public sealed class OwnSongTests
         SongOpener.Edit(Own[0], TrackData.DifficultyType.Normal, TrackEditorGUI.EditorMode.NoteEditor);
         game.StepUntil(static () => GameStates.EditingTrack.IsActive());
         StepUntilHeard(seconds: 6);
+        var track = TrackEditorGUI.Instance!.frameInfo.trackData!;
+        game.StepUntil(track.LoadAllRawClipInfo);
+        var waveform = track.RawAudioDataHash;
         Export(seconds: 7);
+        // This loads the track anew, while the file may still be written.
+        TrackEditorGUI.Instance.ChangeDifficulty();
         StepUntilHeard(seconds: 7);
+        game.StepUntil(() => track.LoadAllRawClipInfo() && track.RawAudioDataHash != waveform);
         // The chart has followed its music.
         game.Host.Step(3);
         TrackEditorGUI.Instance!.SaveChanges();

@@ -80,8 +80,8 @@ public sealed partial class PlayableTrackDataHandle
     private bool LoadClipInfo(ClipInfoAssetReference reference)
     {
         if (!TryUse(reference, out var clipInfo)) return false;
-        // Players export their music again, and it may still be in memory as it was.
-        if (clipInfo.clipAssetReference is { Guid: "" } own) TrackPlaybackSystem.Instance?.GetLoadedClipHandle(own)?.ReadIfReplaced();
+        // Players export their music again, and it may still be in memory as it was. An open editor looks for itself.
+        if (clipInfo.clipAssetReference is { Guid: "" } own && !(IsEditing && data != null)) TrackPlaybackSystem.Instance?.GetLoadedClipHandle(own)?.ReadIfReplaced();
         if (clipInfo.clipAssetReference is { } music && music.HasAsset()) return !MayBeGone(music, reference) || TryUse(music, out _);
         issues |= HandleIssue.ClipError;
         return false;
