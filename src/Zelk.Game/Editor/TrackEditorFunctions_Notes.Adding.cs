@@ -98,8 +98,8 @@ public sealed partial class TrackEditorFunctions_Notes
         var startTick = notes.GetNote(start).tick;
         var next = notes.GetNextNoteIndexOfType(start, NextToHold);
         var tick = next >= 0 ? editor!.GetQuantizedMoveTick(notes.GetNote(next).tick, -1) : editor!.GetQuantizedMoveTick(startTick, 1);
-        // So close to its start it would take the start's place.
-        if (tick - startTick <= TrackTick.CloseNoteRange) return false;
+        // So close to its start, or to the next note, it would take their place.
+        if (tick - startTick <= TrackTick.CloseNoteRange || (next >= 0 && notes.GetNote(next).tick.IsWithinCloseNoteRange(tick))) return false;
         end = new Note
         {
             tick = tick, type = Note.SectionContinuationCode,
