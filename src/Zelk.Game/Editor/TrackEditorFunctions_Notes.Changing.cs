@@ -10,12 +10,7 @@ public sealed partial class TrackEditorFunctions_Notes
     {
         if (trackData is not { } track || noteData is not { } notes || editor is not { } gui) return;
         var step = gui.Quantization;
-        foreach (var index in track.NoteIsSelected)
-        {
-            if (GetTickOnGrid(track, notes.GetNote(index), step) == notes.GetNote(index).tick) continue;
-            Change(track, notes, (_, note) => note with { tick = GetTickOnGrid(track, note, step) });
-            break;
-        }
+        ChangeSelected(track, notes, (_, note) => note with { tick = track.GetQuantizedTime(note.tick.ToSecondsFloat(), step).ToTrackTick() });
         gui.SetCurrentTrackTime(track.GetQuantizedTime(frameInfo.currentTimeWithLatency, step), canChangeSelection: false, canChangeCue: false);
     }
 
@@ -37,13 +32,13 @@ public sealed partial class TrackEditorFunctions_Notes
         }
         if (count < 3) return;
         var span = new TrackTickRange(first, last);
-        Change(track, notes, (i, note) => note with { tick = span.LerpInt(places.List[i], count - 1) });
+        ChangeSelected(track, notes, (i, note) => note with { tick = span.LerpInt(places.List[i], count - 1) });
     }
 
     public void MirrorSelectedNotes()
     {
         if (trackData is { } track && noteData is { } notes)
-            Change(track, notes, static (_, note) =>
+            ChangeSelected(track, notes, static (_, note) =>
             {
                 note.column = (sbyte)-note.column;
                 if (note.IsSpinner) note.SpinDirection = -note.SpinDirection;
@@ -62,14 +57,7 @@ public sealed partial class TrackEditorFunctions_Notes
             if (note.IsColoredNote || note.IsFreestyleSection) s_tempHashSet.Add(index);
             else if (note.IsSectionContinuation && notes.FreestyleSections.GetSectionContainingNote(index) is { } hold) s_tempHashSet.Add(hold.FirstNoteIndex);
         }
-        if (s_tempHashSet.Count == 0) return;
-        BeginEditing();
-        foreach (var index in s_tempHashSet)
-        {
-            var note = notes.GetNote(index);
-            track.SetNote(note with { colorIndex = (byte)(~note.colorIndex & 1) }, index);
-        }
-        EndEditing();
+        ChangeCollected(track, notes, static (_, note) => note with { colorIndex = (byte)(~note.colorIndex & 1) });
     }
 
     /// <summary>Moves the selected notes across the track. With Control, it changes how they end instead.</summary>
@@ -82,17 +70,11 @@ public sealed partial class TrackEditorFunctions_Notes
             var isInSpin = notes.GetNote(index).IsSectionContinuation && notes.SpinnerSections.GetSectionContainingNote(index) != null;
             s_tempHashSet.Add(isInSpin ? notes.SpinnerSections.GetSectionContainingNote(index)!.Value.FirstNoteIndex : index);
         }
-        if (s_tempHashSet.Count == 0) return;
-        ref var input = ref TrackEditorGUI.CurrentInput;
+        var input = TrackEditorGUI.CurrentInput;
         // The columns count to the left.
         var step = input.bigChange ? -4 * lateralDirection : -lateralDirection;
-        BeginEditing();
-        foreach (var index in s_tempHashSet)
-        {
-            var note = notes.GetNote(index);
-            track.SetNote(input.moveElements ? ChangeEnd(note, track.GetNumEndTypesForNoteIndex(index), lateralDirection) : Move(note, step), index);
-        }
-        EndEditing();
+        ChangeCollected(track, notes, (index, note) =>
+            input.moveElements ? ChangeEnd(note, track.GetNumEndTypesForNoteIndex(index), lateralDirection) : Move(note, step));
     }
 
     private static Note ChangeEnd(Note note, int endTypes, int direction)
@@ -110,17 +92,28 @@ public sealed partial class TrackEditorFunctions_Notes
         return note;
     }
 
-    private static TrackTick GetTickOnGrid(PlayableTrackData track, Note note, float step) =>
-        track.GetQuantizedTime(note.tick.ToSecondsFloat(), step).ToTrackTick();
-
-    /// <summary>One edit of all selected notes.</summary>
     /// <param name="change">Gets how many were changed before, and the note.</param>
-    private static void Change(PlayableTrackData track, PlayableNoteData notes, Func<int, Note, Note> change)
+    private static void ChangeSelected(PlayableTrackData track, PlayableNoteData notes, Func<int, Note, Note> change)
     {
-        if (track.NoteIsSelected.FirstSelectedIndex == null) return;
+        using var changed = ListPool<(int Index, Note Note)>.GetBorrowBlock();
+        foreach (var index in track.NoteIsSelected) changed.Add((index, change(changed.List.Count, notes.GetNote(index))));
+        SetNotes(track, notes, changed.List);
+    }
+
+    /// <param name="change">Gets the index of the note, and the note.</param>
+    private static void ChangeCollected(PlayableTrackData track, PlayableNoteData notes, Func<int, Note, Note> change)
+    {
+        using var changed = ListPool<(int Index, Note Note)>.GetBorrowBlock();
+        foreach (var index in s_tempHashSet) changed.Add((index, change(index, notes.GetNote(index))));
+        SetNotes(track, notes, changed.List);
+    }
+
+    /// <summary>One edit; none where all notes are so already, for it would cost the player what could be done again.</summary>
+    private static void SetNotes(PlayableTrackData track, PlayableNoteData notes, List<(int Index, Note Note)> changed)
+    {
+        if (changed.TrueForAll(one => one.Note.Equals(notes.GetNote(one.Index)))) return;
         BeginEditing();
-        var changed = 0;
-        foreach (var index in track.NoteIsSelected) track.SetNote(change(changed++, notes.GetNote(index)), index);
+        foreach (var (index, note) in changed) track.SetNote(note, index);
         EndEditing();
     }
 }

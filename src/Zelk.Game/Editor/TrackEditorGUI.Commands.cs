@@ -103,9 +103,10 @@ public sealed partial class TrackEditorGUI
     {
         if (CheckCommand(ZelkCommands.AddCuePoint))
         {
-            BeginEditing();
-            if (IsClipInfoMode) track.AddCuePointToClip(_clipInfoEditorData.GetCurrentTrackTime());
-            else track.AddCuePointToTrack(frameInfo.currentTimeWithLatency);
+            var time = IsClipInfoMode ? _clipInfoEditorData.GetCurrentTrackTime() : frameInfo.currentTimeWithLatency;
+            if (IsClipInfoMode ? track.WouldAddCuePointToClip(time) : track.WouldAddCuePointToTrack(time)) BeginEditing();
+            if (IsClipInfoMode) track.AddCuePointToClip(time);
+            else track.AddCuePointToTrack(time);
             EndEditing();
         }
         if (!CheckCommand(ZelkCommands.RemoveCuePoint)) return;

@@ -67,7 +67,20 @@ public sealed class NoteCommandTests
     }
 
     [Fact]
-    public void Without_a_selection_nothing_is_edited()
+    public void The_end_of_a_hold_takes_no_note_away_however_small_the_steps_are()
+    {
+        using var own = new EditorGame(beatLength: 0.25);
+        own.Editor.Quantization = 1f / 64f;
+        own.Press("Space");
+        // Half a step before the second note there would be the end.
+        SetNotes(own, "1000:h 1071:m");
+        own.Editor.SetCurrentTrackTime(1, canChangeSelection: true, canChangeCue: false);
+        own.Press("Alpha3");
+        Assert.Equal(ChartNotes.Parse("1000:h 1071:m"), own.Track.NoteData.notes);
+    }
+
+    [Fact]
+    public void What_changes_nothing_is_no_edit()
     {
         const string changes = "LeftArrow Control-RightArrow C M Delete Control-X Control-UpArrow Shift-X";
         using var own = new EditorGame(beatLength: 0.5);
@@ -81,6 +94,11 @@ public sealed class NoteCommandTests
         own.Track.NoteIsSelected.Clear();
         own.Press(changes + " Control-Y");
         Assert.Equal(2, own.Track.NoteData.noteCount);
+
+        SetNotes(own, "1000:d");
+        own.Track.NoteIsSelected.SetIndexSelected(0, true);
+        own.Press("X Control-S LeftArrow Control-RightArrow M Q X");
+        Assert.False(own.Track.HasUnsavedChanges());
     }
 
     [Fact]

@@ -67,8 +67,10 @@ public sealed partial class ClipInfoEditorPanel
     /// <param name="relativeTime">0 at the start of the clip, 1 at its end.</param>
     private void HandleAddCuePoint(float relativeTime)
     {
-        if (Clip is not { } clip || !BeginEditingClipInfo()) return;
-        _editedTrack!.AddCuePointToClip(clip.QuantizeTime(clip.ClipLength * relativeTime));
+        if (Clip is not { } clip || CurrentTrack is not { } track) return;
+        var time = clip.QuantizeTime(clip.ClipLength * relativeTime);
+        if (clip.WouldAddCuePoint(time) && !BeginEditingClipInfo()) return;
+        track.AddCuePointToClip(time);
         EndEditing();
         PopulateCuePointObjects(true);
     }

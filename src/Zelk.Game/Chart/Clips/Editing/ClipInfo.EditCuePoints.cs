@@ -4,7 +4,10 @@ public partial class ClipInfo
 {
     private const double SameCuePoint = 0.001;
 
-    /// <returns>Where it lies: none is set before the music.</returns>
+    /// <summary>None is set before the music.</summary>
+    public bool WouldAddCuePoint(double time) => !HasCuePoint(Math.Max(time, 0));
+
+    /// <returns>Where it lies.</returns>
     public double AddCuePoint(double time)
     {
         time = Math.Max(time, 0);

@@ -67,19 +67,27 @@ public sealed partial class PlayableTrackData
     public void SelectClipCuePointClosestToTime(float clipTime) => statefulData.currentClipCuePointIndex =
         FindClosest(EditorClipCuePoints, clipTime) ?? statefulData.currentClipCuePointIndex;
 
-    /// <summary>The new place is the chosen one.</summary>
+    public bool WouldAddCuePointToTrack(double trackTime) => TryGetClipSection(trackTime, out var section) &&
+        TryGetClipInfo(section, out var clipInfo) && clipInfo.WouldAddCuePoint(section.TrackTimeToClipTime(trackTime));
+
+    public bool WouldAddCuePointToClip(double clipTime) =>
+        GetEditorClipInfoRef().TryGetLoadedAsset(out var clipInfo) && clipInfo.WouldAddCuePoint(clipTime);
+
+    /// <summary>The new place is the chosen one. Where there is one already, that is chosen, which needs no edit.</summary>
     public void AddCuePointToTrack(double trackTime)
     {
-        if (!IsEditing || !TryGetClipSection(trackTime, out var section) || !TryGetClipInfo(section, out var clipInfo)) return;
+        if (!IsEditing && WouldAddCuePointToTrack(trackTime)) return;
+        if (!TryGetClipSection(trackTime, out var section) || !TryGetClipInfo(section, out var clipInfo)) return;
         var clipTime = clipInfo.AddCuePoint(section.TrackTimeToClipTime(trackTime));
         CreateCuePoints();
         SelectTrackCuePointClosestToTime((float)section.ClipTimeToTrackTime(clipTime));
     }
 
-    /// <summary>The new place is the chosen one.</summary>
+    /// <summary>The same for the clip that is being timed.</summary>
     public void AddCuePointToClip(double clipTime)
     {
-        if (IsEditing && GetEditorClipInfoRef().TryGetLoadedAsset(out var clipInfo))
+        if (!IsEditing && WouldAddCuePointToClip(clipTime)) return;
+        if (GetEditorClipInfoRef().TryGetLoadedAsset(out var clipInfo))
             SelectClipCuePointClosestToTime((float)clipInfo.AddCuePoint(clipTime));
     }
 
