@@ -81,6 +81,22 @@ public class MouseTests
     }
 
     [Fact]
+    public void Whoever_has_paused_with_the_left_button_can_click_the_pause_and_pauses_as_at_first()
+    {
+        using var rig = new InputRig(new Dictionary<string, string?>
+        {
+            ["MouseUserInputMapping"] =
+                $$"""{"userMappingAssetsJson":["{\"serializableControls\":[{\"command\":{{(int)ZelkCommands.Pause}},\"buttonId\":0}]}"]}""",
+        });
+        rig.Host.Mouse.Buttons[0].Press();
+        rig.Host.Step();
+        Assert.False(InputMapping.GetKeyDown(ZelkCommands.Pause));
+        rig.Host.Mouse.Buttons[2].Press();
+        rig.Host.Step();
+        Assert.True(InputMapping.GetKeyDown(ZelkCommands.Pause));
+    }
+
+    [Fact]
     public void Mouse_keys_are_shown_as_pictures() => Assert.Equal(
         "<sprite=\"Glyphmouse_0\" index=0 tint=1/>", new MouseKey(0, MouseKeyType.Button, MouseWheelAxis.X, 1f).GetName());
 }

@@ -58,7 +58,8 @@ public class RandomBindingTests
             command = command, keyCode = random.Next(3) switch { 0 => KeyCode.Return, 1 => KeyCode.Escape, _ => KeyCode.A + random.Next(26) },
             modifierFlags = KeyboardKey.DoesCommandAllowingModifiers(command) ? (KeyboardKey.ModifierFlags)random.Next(8) : KeyboardKey.ModifierFlags.DontCare,
         },
-        MouseGameController => new MouseSerializableControl { command = command, buttonId = random.Next(5) },
+        // The left button is never offered for a pause.
+        MouseGameController => new MouseSerializableControl { command = command, buttonId = random.Next(command == ZelkCommands.Pause ? 1 : 0, 5) },
         _ => new SerializedControl { command = command, path = random.Next(2) == 0 ? "/buttonsouth" : "/dpad/up" },
     };
 

@@ -54,12 +54,14 @@ public sealed partial class MouseGameController : BaseGameControllerWithKey<
         var previous = previousMouseWheelDelta ?? currentMouseWheelDelta;
         if (previous.X != currentMouseWheelDelta.X) unmappedInput.Add(Wheel(MouseWheelAxis.X));
         if (previous.Y != currentMouseWheelDelta.Y) unmappedInput.Add(Wheel(MouseWheelAxis.Y));
-        // Menus are clicked through with the left button, also the one of a pause and those in which buttons are chosen.
-        var isForMenus = checkingForCommand == ZelkCommands.Pause || InputMapping.SetForCommand.GetValueOrDefault(checkingForCommand) == ActionSets.Menu;
-        for (var button = isForMenus ? 1 : 0; button < MouseWrapper.ButtonCount; button++)
+        for (var button = IsForMenus(checkingForCommand) ? 1 : 0; button < MouseWrapper.ButtonCount; button++)
             if (MouseWrapper.GetMouseButton(button) || MouseWrapper.GetMouseButtonDown(button))
                 unmappedInput.Add(new MouseSerializableControl { buttonId = button });
     }
+
+    /// <summary>Menus are clicked through with the left button, also the one of a pause and those in which buttons are chosen.</summary>
+    internal static bool IsForMenus(ZelkCommands command) =>
+        command == ZelkCommands.Pause || InputMapping.SetForCommand.GetValueOrDefault(command) == ActionSets.Menu;
 
     /// <summary>Long notes may ask for both at once: there it means nothing else.</summary>
     private static bool HoldsBothButtons() => MouseWrapper.GetMouseButton(0) && MouseWrapper.GetMouseButton(1) &&
