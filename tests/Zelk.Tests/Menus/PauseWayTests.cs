@@ -81,8 +81,10 @@ public sealed class PauseWayTests : IDisposable
         }
     }
 
-    [Fact]
-    public void A_warning_waits_for_a_pause_and_stands_before_no_song()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_warning_waits_for_a_pause_or_the_end_and_stands_before_no_song(bool pauses)
     {
         _game.Settle();
         _game.Host.Step(300);
@@ -91,9 +93,14 @@ public sealed class PauseWayTests : IDisposable
         _game.StepUntil(static () => GameStates.PlayingTrack.IsActive() && PlayState.Active!.IsMusicPlaying());
         _game.Host.Step(120);
         Assert.False(ModalMessageDialog.Instance!.IsActive);
-        Track.PauseGame();
+        if (pauses) Track.PauseGame();
+        else Track.FailSong();
         _game.StepUntil(static () => ModalMessageDialog.Instance.IsActive);
         Assert.Equal(Strings.FilesAreDamaged.Translation, ModalMessageDialog.Instance.CurrentMessage!.message);
+        _game.Settle();
+        MenuPlayer.With(MenuPlayer.Device.Keyboard, _game).Use(ModalMessageDialog.Instance, "Affirmative");
+        _game.Host.Step(180);
+        Assert.True(ModalMessageDialog.Instance.IsNewValidMessage(Strings.FilesAreDamaged.Translation));
     }
 
     private void StartSong(bool isPractice = false)
