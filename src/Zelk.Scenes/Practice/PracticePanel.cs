@@ -25,7 +25,7 @@ internal static class PracticePanel
         ground.RaycastTarget = false;
         var graph = AddGraph(menu.scoringSectionsContainer);
         menu.whilePlaying = AddJumpHint(menu.scoringSectionsContainer);
-        menu.whilePaused = AddChoiceHint(menu.scoringSectionsContainer);
+        menu.whilePaused = AddChoiceHint(menu.scoringSectionsContainer, graph);
         AddOptions(body, menu, graph);
         return group.SceneObject;
     }
@@ -88,14 +88,15 @@ internal static class PracticePanel
         return row.SceneObject;
     }
 
-    /// <summary>How parts are chosen, with the key that does it.</summary>
-    private static SceneObject AddChoiceHint(RectTransform parts)
+    /// <summary>How parts are chosen. The key that does it comes once the player is at them: a pause begins elsewhere.</summary>
+    private static SceneObject AddChoiceHint(RectTransform parts, ZuNavigablePracticeGraph graph)
     {
         var row = AddHintRow(parts, "How to choose");
         var text = row.Fill("Text", right: 50f);
         text.Label("Practice_Choose", 12f, TextAlignment.CaplineRight, MenuColor.Soft);
         var hint = row.Hint(ZelkCommands.Submit);
         hint.beside = text;
+        hint.shownWhileSelected = graph.SceneObject.Get<ZuNavigable>();
         ((RectTransform)hint.Transform).AnchoredPosition = Vector2.Zero;
         return row.SceneObject;
     }

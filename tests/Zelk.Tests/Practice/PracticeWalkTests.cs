@@ -26,6 +26,12 @@ public sealed class PracticeWalkTests
             Track.PauseGame();
             MenuPlayer.With(Device.Keyboard, game).Agree(game);
             See("paused");
+            var key = ZuPracticeModeMenu.Instance!.whilePaused!.FindInDescendants<CommandHint>()!.SceneObject;
+            Assert.Equal(0f, key.Get<CanvasGroup>()!.Alpha);
+            game.Press(KeyCode.UpArrow);
+            game.Host.Step(5);
+            See("choosing");
+            Assert.Equal(1f, key.Get<CanvasGroup>()!.Alpha);
             Track.UnPauseGame();
             game.Host.Step(90);
         }
