@@ -26,7 +26,8 @@ public abstract partial class PointerInputModule
         data.ClickTime = Clock.UnscaledNow;
         data.PointerPress = data.LastPress = pressed;
         data.RawPointerPress = over;
-        data.PointerDrag = UiEvents.FindHandler<IDragHandler>(over);
+        // Whatever can be drawn somewhere belongs to the left button.
+        data.PointerDrag = data.Button == PointerButton.Left ? UiEvents.FindHandler<IDragHandler>(over) : null;
         UiEvents.Execute(data.PointerDrag, data, UiEvents.PotentialDrag);
     }
 

@@ -7,7 +7,7 @@ public sealed partial class DetailedTimelineUI
 
     public void OnDrag(PointerEventData eventData)
     {
-        if (eventData.Button != PointerButton.Left || frameInfo is not { trackEditor: { } editor, trackData: { } track }) return;
+        if (frameInfo is not { trackEditor: { } editor, trackData: { } track }) return;
         _accumulatedDragInSeconds -= eventData.Delta.X / Window.Width * (frameInfo.zoom * 2f);
         _timeWhenStartedDragging ??= frameInfo.currentTrackTick.ToSeconds();
         var time = _timeWhenStartedDragging.Value + _accumulatedDragInSeconds;

@@ -16,7 +16,6 @@ public sealed partial class FullTimelineUI : IPointerDownHandler, IDragHandler, 
 
     public void OnDrag(PointerEventData eventData)
     {
-        if (eventData.Button != PointerButton.Left) return;
         hasDragged = true;
         var (from, until) = TimeRange;
         frameInfo.trackEditor.Alive()?.SetCurrentTrackTime(

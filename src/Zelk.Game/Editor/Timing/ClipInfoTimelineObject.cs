@@ -35,19 +35,14 @@ public abstract class ClipInfoTimelineObject : Behaviour, IPointerClickHandler, 
 
     public void OnBeginDrag(PointerEventData eventData)
     {
-        if (eventData.Button != PointerButton.Left) return;
         KeyboardInputService.Block(ref _isDragging, true);
         parentEditor?.OnBeginDragObject(this);
     }
 
-    public void OnDrag(PointerEventData eventData)
-    {
-        if (_isDragging) parentEditor?.OnObjectDrag(this, eventData.Delta.X);
-    }
+    public void OnDrag(PointerEventData eventData) => parentEditor?.OnObjectDrag(this, eventData.Delta.X);
 
     public void OnEndDrag(PointerEventData eventData)
     {
-        if (eventData.Button != PointerButton.Left) return;
         parentEditor?.OnEndDragObject(this);
         KeyboardInputService.Block(ref _isDragging, false);
     }
