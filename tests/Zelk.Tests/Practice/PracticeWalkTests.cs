@@ -145,6 +145,36 @@ public sealed class PracticeWalkTests
         }
     }
 
+    [Fact]
+    public void Three_parts_are_repeated_over_jumps_and_pauses()
+    {
+        using var game = new WholeGame();
+        StartPractice(game);
+        var (player, play, panel) = (MenuPlayer.With(Device.Keyboard, game), PlayState.Active!, ZuPracticeModeMenu.Instance!);
+        player.Pause();
+        player.Agree(game);
+        game.Press(KeyCode.UpArrow);
+        game.Host.Keyboard[KeyCode.Return]!.Press();
+        game.Host.Step(5);
+        game.Press(KeyCode.RightArrow);
+        game.Press(KeyCode.RightArrow);
+        game.Host.Keyboard[KeyCode.Return]!.Release();
+        game.Host.Step(5);
+        for (var pause = 0; pause < 2; pause++)
+        {
+            player.Use(panel, "Play", staysInMenus: false);
+            game.Host.Step(120);
+            player.JumpToNextPart();
+            game.Host.Step(30);
+            player.Pause();
+            game.Settle();
+        }
+        Assert.Equal(2, ZuNavigablePracticeGraph.ActivePlayStateSection);
+        player.Use(panel, "Play", staysInMenus: false);
+        game.StepUntil(static () => ZuNavigablePracticeGraph.ActivePlayStateSection == 0);
+        Assert.Equal((new IntRange(0, 3), play.PracticeModeScoringSections[0].TickRange.min), (play.practiceScoreSectionsLoop, play.dontDrawNotesBeforeTick));
+    }
+
     private static void StartPractice(WholeGame game)
     {
         game.Settle();
