@@ -3,7 +3,7 @@ namespace Zelk.UI;
 /// <summary>Shows which key gives a command, on the device that the player holds: its picture, or its name where it has none.</summary>
 public sealed class CommandHint : Behaviour
 {
-    private const float Margin = 10f, Gap = 5f, HeightAbove = 8f, SizeAbove = 0.9f;
+    private const float Margin = 10f, Gap = 5f, HeightAbove = 8.5f, SizeAbove = 0.9f;
 
     public ZelkCommands command = ZelkCommands.Submit;
 
