@@ -63,6 +63,20 @@ public sealed class PlayableTrackTests : IDisposable
         Assert.Equal((2, 4), (track.ClipSections[1].startingTrackBar, track.ClipSections[1].endTrackBar));
     }
 
+    /// <summary>A bar has two seconds.</summary>
+    [Theory]
+    [InlineData(0, 4, "0 4")]
+    [InlineData(2, 4, "0")]
+    [InlineData(2, 8, "0 4 8")]
+    public void Whoever_plays_another_chart_has_its_notes_in_the_bars_that_are_played(int startBar, int endBar, string seconds)
+    {
+        var clip = TestSongs.Clip();
+        var track = TestSongs.Build(TestSongs.Chart("1000:t", clip, startBar, endBar));
+        var notes = PlayableNoteDataRebuildWithDifferentTrackData.RebuildWithDifferentTrackData(
+            track, TestSongs.Chart("0:m 4000:t 8000:m 12000:m", clip, endBar: 8)).notes;
+        Assert.Equal(seconds, string.Join(' ', notes.Select(static note => note.tick.ToSeconds())));
+    }
+
     [Fact]
     public void Building_again_keeps_the_notes_object()
     {

@@ -6,6 +6,9 @@ namespace Zelk.Chart;
 /// </summary>
 public static class PlayableNoteDataRebuildWithDifferentTrackData
 {
+    /// <summary>A note on the first beat of a bar may lie a hair before it.</summary>
+    private static readonly TrackTick Rounded = new(10);
+
     public static PlayableNoteData RebuildWithDifferentTrackData(
         PlayableTrackData originalTrack_Data, TrackData replacingTrack_Data)
     {
@@ -32,12 +35,11 @@ public static class PlayableNoteDataRebuildWithDifferentTrackData
 
             var shift = originalTrack_Data.GetTimeAtBar(k).ToTrackTick() - chartTicks.List[place];
             var span = new TrackTickRange(
-                chartTicks.List[place], chartTicks.List.GetElementOrValue(place + length, TrackTick.MaxValue));
-            var lastTaken = moved.List.GetLastElementOrDefault().tick;
-            span.min = span.min.Max(lastTaken + TrackTick.CloseNoteRange - shift);
-            foreach (var i in chartNotes.GetNoteRangeForTickRangeInclusive(span))
+                chartTicks.List[place], chartTicks.List.GetElementOrValue(place + length, TrackTick.MaxValue)) - Rounded;
+            if (moved.List.Count > 0) span.min = span.min.Max(moved.List[^1].tick + TrackTick.CloseNoteRange - shift);
+            for (var i = 0; i < chartNotes.noteCount; i++)
             {
-                if (isUsed[i]) continue;
+                if (isUsed[i] || chartNotes.notes[i].tick < span.min || chartNotes.notes[i].tick >= span.max) continue;
                 isUsed[i] = true;
                 var note = chartNotes.notes[i];
                 note.tick += shift;
