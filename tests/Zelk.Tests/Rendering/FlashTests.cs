@@ -109,11 +109,13 @@ public class FlashTests
     [Theory]
     [InlineData("1000:s 3000:. 3240:t", true)]
     [InlineData("1000:s 3000:t", true)]
+    [InlineData("1000:s 2550:s 3000:. 3040:t", true, 8)]
     [InlineData("1000:s 3000:. 3600:t", false)]
-    public void Wedges_have_their_colours_back_before_a_scratch_ends_if_a_note_follows_closely(string notes, bool areBack)
+    public void Wedges_have_their_colours_back_before_a_scratch_ends_if_a_note_follows_closely(string notes, bool areBack, double speed = 3.1)
     {
         using var play = new ScriptedPlay(notes);
-        play.Do(string.Join(' ', Enumerable.Range(0, 200).Select(static i => $"{1000 + i * 10}:turn{(i / 12 % 2 == 0 ? "" : "-")}3.1"))).Until(2650);
+        var turns = Enumerable.Range(0, 200).Select(i => FormattableString.Invariant($"{1000 + i * 10}:turn{(i / 12 % 2 == 0 ? "" : "-")}{speed}"));
+        play.Do(string.Join(' ', turns)).Until(2650);
         List<float> glow = [];
         while (play.Time < 2.95)
         {

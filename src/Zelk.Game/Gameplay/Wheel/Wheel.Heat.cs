@@ -82,13 +82,14 @@ public static partial class Wheel
         if (playState.NoteData.GetSectionContainingTick<ScratchSection>(tick) is not { } scratch ||
             playState.ScoreState.GetSustainState(scratch.FirstNoteIndex).IsDropped) return null;
         var heat = playState.ScoreState!.scratchSectionStates.GetElementRef(scratch.SectionIndex).heat;
-        return (MathUtils.UnlerpClamped(0.9f, 1f, heat), GetGlow(playState.NoteData!, scratch, tick));
+        return (MathUtils.UnlerpClamped(0.9f, 1f, heat), GetGlow(playState.NoteData!, scratch.FirstNoteIndex, tick));
     }
 
-    private static float GetGlow(PlayableNoteData notes, ScratchSection scratch, TrackTick tick)
+    private static float GetGlow(PlayableNoteData notes, int scratch, TrackTick tick)
     {
-        var end = scratch.TickRange.max;
-        var next = notes.GetNextNoteIndexOfType(scratch.FirstNoteIndex, NoteType.Match | NoteType.HoldStart | NoteType.Tap);
+        var next = notes.GetNextNoteIndexOfType(scratch, NoteType.Match | NoteType.HoldStart | NoteType.Tap);
+        // Of several in a row the last one ends them.
+        var end = notes.ScratchSections.GetSectionForNote(next)?.TickRange.max ?? default;
         if (next < 0 || (notes.GetNote(next).tick - end).ToSecondsFloat() > NeedsColors) return 1f;
         return MathUtils.LerpClamped(GlowOfTurning, 1f, ((end - tick).ToSecondsFloat() - ColorsBackBefore) / ColorsReturn);
     }
