@@ -99,9 +99,10 @@ public sealed class FriendsDevicesTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_keyboard_that_stood_in_for_a_pad_is_not_proposed_the_next_evening(bool isAccepted)
+    [InlineData(true, false)]
+    [InlineData(false, false)]
+    [InlineData(true, true)]
+    public void A_keyboard_that_stood_in_for_a_pad_is_not_proposed_the_next_evening(bool isAccepted, bool isChargedOverNight)
     {
         using var game = new WholeGame();
         var friends = new Friends(game, 2);
@@ -113,19 +114,49 @@ public sealed class FriendsDevicesTests
         foreach (var key in isAccepted ? (KeyCode[])[KeyCode.Return, KeyCode.Return] : [KeyCode.Escape]) game.Press(key);
         game.Settle();
         Assert.Equal(isAccepted, LocalMultiplayerSystem.Instance!.ActivePlayers![0].controllers.Count == 1);
-        InputDevices.Add(friends.Pads[0]);
+        if (!isChargedOverNight) InputDevices.Add(friends.Pads[0]);
         game.Settle();
 
+        BeginNextEvening(game, () =>
+        {
+            if (isChargedOverNight) InputDevices.Add(friends.Pads[0]);
+        });
+        Assert.Equal([GameControllerType.Controller, GameControllerType.Controller],
+            LocalMultiplayerSystem.Instance.ActivePlayers!.Select(static player => Assert.Single(player.controllers).GetControllerType()));
+    }
+
+    /// <summary>It goes on until then: whoever plugs their own pad in may only want to charge it.</summary>
+    [Fact]
+    public void A_spare_pad_that_stood_in_is_not_proposed_the_next_evening()
+    {
+        using var game = new WholeGame();
+        var friends = new Friends(game, 2);
+        var spare = new Gamepad { Serial = "spare" };
+        InputDevices.Remove(friends.Pads[0]);
+        game.StepUntil(static () => Dialog.IsActive);
+        InputDevices.Add(spare);
+        game.StepUntil(static () => !Dialog.IsActive);
+        game.Settle();
+        InputDevices.Add(friends.Pads[0]);
+        game.Settle();
+        Assert.Equal(2, LocalMultiplayerSystem.Instance!.ActivePlayers![0].controllers.Count);
+
+        BeginNextEvening(game);
+        Assert.Equal(friends.Pads, LocalMultiplayerSystem.Instance.ActivePlayers!.Select(
+            static player => ((EngineInputSystemController)Assert.Single(player.controllers)).Device));
+    }
+
+    private static void BeginNextEvening(WholeGame game, Action? inFirstMenu = null)
+    {
         GameStates.MainMenu.BecomeActive();
         game.StepUntil(static () => GameStates.MainMenu.IsActive());
+        inFirstMenu?.Invoke();
         game.Settle();
-        LocalMultiplayerSystem.Instance.EnterLevelSelectWhenPlayerCountReached(2);
+        LocalMultiplayerSystem.Instance!.EnterLevelSelectWhenPlayerCountReached(2);
         game.Settle();
         Dialog.affirmativeButton!.Clicked.Invoke();
         game.StepUntil(static () => GameStates.LevelSelect.IsActive());
         game.Settle();
-        Assert.Equal([GameControllerType.Controller, GameControllerType.Controller],
-            LocalMultiplayerSystem.Instance.ActivePlayers!.Select(static player => Assert.Single(player.controllers).GetControllerType()));
     }
 
     [Fact]
@@ -169,6 +200,10 @@ public sealed class FriendsDevicesTests
             var line = settings.Transform.FindChildInHierarchyWithName("End of trial")!.SceneObject.FindInDescendants<CustomUIText>()!.Text;
             Assert.Contains("Esc", line);
             Assert.Contains("mouse_2", line);
+            // Who plays with a pad needs these.
+            Friends.Push(game, friends.Pads[0].East);
+            Friends.Push(game, friends.Pads[1].South);
+            Assert.True(settings.PreviewHasUserControl);
             Friends.Push(game, way);
             Assert.False(settings.PreviewHasUserControl, way.Name);
             game.Settle();

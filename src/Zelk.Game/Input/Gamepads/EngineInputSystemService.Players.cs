@@ -48,7 +48,9 @@ public sealed partial class EngineInputSystemService
             if (controller.InitialPlayerId is not null) continue;
             var isGamepad = controller.DeviceType == EngineDeviceType.Gamepad;
             controller.SetPlayerId(isGamepad ? FindPlaceForNew(controller.Device!) : 0);
-            if (isGamepad && LocalMultiplayerSystem.IsShared) LeaveDesk(controller.GetPlayerId());
+            if (!isGamepad || _countsAnew || !LocalMultiplayerSystem.IsShared) continue;
+            LeaveDesk(controller.GetPlayerId());
+            LocalPlayerDeviceAssignementMenu.ProposeNextTime(controller);
         }
     }
 
@@ -56,11 +58,7 @@ public sealed partial class EngineInputSystemService
     private void LeaveDesk(int player)
     {
         foreach (var other in _plugged)
-        {
-            if (other.GetPlayerId() != player || !other.IsAtDesk()) continue;
-            other.SetPlayerId(Nobody);
-            LocalPlayerDeviceAssignementMenu.KeepPlayer(other);
-        }
+            if (other.GetPlayerId() == player && other.IsAtDesk()) other.SetPlayerId(Nobody);
     }
 
     private int FindPlaceForNew(InputDevice device)

@@ -31,8 +31,16 @@ public sealed partial class LocalPlayerDeviceAssignementMenu
     internal static void ProposeDevices(bool keepsPlayers)
     {
         var controllers = AllControllers;
-        if (keepsPlayers) KeepPlayers();
-        else if (!HasEverybodyOne(controllers)) SeatAnew(controllers);
+        if (keepsPlayers)
+        {
+            _chosenAtStart ??= new(PlayerForControllerId);
+            foreach (var controller in controllers) PlayerForControllerId[controller.UniqueId] = controller.GetPlayerId();
+        }
+        else
+        {
+            (PlayerForControllerId, _chosenAtStart) = (_chosenAtStart ?? PlayerForControllerId, null);
+            if (!HasEverybodyOne(controllers)) SeatAnew(controllers);
+        }
         for (var i = controllers.Count - 1; i >= 0; i--)
             if (PlayerForControllerId.GetValueOrDefault(controllers[i].UniqueId, Nobody) == Nobody)
                 PlayerForControllerId[controllers[i].UniqueId] = FindPlayerWithout(controllers);

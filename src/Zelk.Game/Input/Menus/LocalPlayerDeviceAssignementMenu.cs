@@ -10,8 +10,11 @@ public sealed partial class LocalPlayerDeviceAssignementMenu : Behaviour
 
     private const int Nobody = -1;
 
-    private static readonly Dictionary<int, int> PlayerForControllerId = [];
+    private static Dictionary<int, int> PlayerForControllerId = [];
     private static readonly List<IGameController> _allControllers = [];
+
+    /// <summary>Once somebody has lost their device: what stands in for it is forgotten on the next evening.</summary>
+    private static Dictionary<int, int>? _chosenAtStart;
 
     /// <summary>With a <see cref="ZuNavigableOptionMultiChoice"/>.</summary>
     public SceneObject? playerChoiceTemplate;
@@ -28,6 +31,7 @@ public sealed partial class LocalPlayerDeviceAssignementMenu : Behaviour
     static LocalPlayerDeviceAssignementMenu() => StaticState.OnReset(static () =>
     {
         PlayerForControllerId.Clear();
+        _chosenAtStart = null;
         _allControllers.Clear();
         Heard.Clear();
         _shown = null;
@@ -51,13 +55,14 @@ public sealed partial class LocalPlayerDeviceAssignementMenu : Behaviour
             if (PlayerForControllerId.TryGetValue(controller.UniqueId, out var player)) controller.SetPlayerId(player.Clamp(Nobody, PlayerCount - 1));
     }
 
-    /// <summary>What was proposed or chosen before counts no more: the next time it begins with what everybody has.</summary>
-    internal static void KeepPlayers()
+    /// <summary>A gamepad that has just come to a player is theirs on the next evening, too, in place of what they had before.</summary>
+    internal static void ProposeNextTime(IGameController gamepad)
     {
-        foreach (var controller in AllControllers) KeepPlayer(controller);
+        var chosen = _chosenAtStart ?? PlayerForControllerId;
+        foreach (var (id, player) in chosen)
+            if (player == gamepad.GetPlayerId()) chosen.Remove(id);
+        chosen[gamepad.UniqueId] = gamepad.GetPlayerId();
     }
-
-    internal static void KeepPlayer(IGameController controller) => PlayerForControllerId[controller.UniqueId] = controller.GetPlayerId();
 
     protected override void OnEnable()
     {

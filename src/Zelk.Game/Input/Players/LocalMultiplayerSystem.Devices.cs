@@ -43,7 +43,7 @@ public sealed partial class LocalMultiplayerSystem
             message = new TranslationReference("AssignDevicesToPlayers_Description").Translation,
             affirmativeCallback = isNewGame ? OnDevicesAssigned : LocalPlayerDeviceAssignementMenu.AssignControllerPlayerIds,
             affirmativeText = new TranslationReference("Accept"),
-            cancelCallback = isNewGame ? PlayAlone : LocalPlayerDeviceAssignementMenu.KeepPlayers, cancelText = new TranslationReference("Cancel"),
+            cancelCallback = isNewGame ? PlayAlone : ModalMessageDialog.EmptyCallback, cancelText = new TranslationReference("Cancel"),
             elements = [LocalPlayerDeviceAssignementMenu.ElementName],
         };
         ModalMessageDialog.Instance?.AddMessage(_questionAboutDevices);
