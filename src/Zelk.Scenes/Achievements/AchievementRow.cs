@@ -23,7 +23,7 @@ internal static class AchievementRow
         var basics = row.SceneObject.Add<SelectionItemBasicHandler>();
         (basics.image, basics.assignWhitePaletteIfRequired) = (picture, true);
         basics.title = Line("Title", 0.55f, 0.95f).Words(17f);
-        var description = Line("Description", 0f, 0.56f);
+        var description = Line("Description", 0.04f, 0.6f);
         view.description = description.Label("", 12f, color: MenuColor.Soft);
         description.Wrap(12f);
         view.expRewardAmount = body.Box("Reward", Reward, 30f, -18f, 0f, At.Right)

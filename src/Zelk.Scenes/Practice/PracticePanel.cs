@@ -8,7 +8,7 @@ internal static class PracticePanel
 {
     private const float Left = 60f, Right = 60f, Top = 12f, Height = 106f, GraphHeight = 42f, GroundHeight = 84f;
     private const float UprightScale = 1.5f, UprightMargin = 20f, UprightTop = 24f;
-    private const float LabelWidth = 62f, LabelHeight = 40f, LabelSize = 16.5f;
+    private const float LabelWidth = 62f, LabelHeight = 44f, LabelSize = 16.5f;
     private const float OptionsWidth = 330f, RowHeight = 37f, Gap = 8f;
 
     public static SceneObject Build()
@@ -68,6 +68,7 @@ internal static class PracticePanel
         var time = label.Fill("Time", bottom: LabelHeight / 2f).Label("HudTime", LabelSize, TextAlignment.Center, MenuColor.Soft);
         time.ParameterType = TranslatedText.ParamType.IntInt;
         var share = label.Fill("Share", top: LabelHeight / 2f).Label("Practice_Share", LabelSize, TextAlignment.Center);
+        foreach (var text in (TranslatedText[])[time, share]) ((RectTransform)text.Transform).Shrink(LabelSize);
         label.SceneObject.Add<ShareLight>().share = share;
         graph.sectionDisplayTemplate.timeDisplay = time;
         graph.sectionDisplayTemplate.currentPercentage = share;

@@ -24,6 +24,10 @@ public sealed class TrackEditorLegendPanelElement : EditorPanelRow
         var height = (_lineHeight ??= RectTransform.Rect.height) * (headingText.Wraps ? 2f : 1f);
         if (RectTransform.Rect.height == height) return;
         RectTransform.SetSize(1, height);
+        // The key's name is as large as others beside two lines, too.
+        var above = (height - _lineHeight.Value) / 2f;
+        var key = valueText.RectTransform;
+        (key.OffsetMin, key.OffsetMax) = (key.OffsetMin with { Y = above }, key.OffsetMax with { Y = -above });
         LayoutRebuilder.MarkForRebuild(RectTransform);
     }
 }
