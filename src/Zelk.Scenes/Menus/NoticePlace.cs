@@ -40,9 +40,15 @@ internal sealed class NoticePlace : Behaviour
         if (GameStates.LevelComplete.IsActive()) return FindPlaceInResults(isShared, isUpright);
         // Over the track that is looked at.
         if (GameStates.LevelSelect.IsActive())
-            return isUpright ? new Place(At.Bottom, new Vector2(0f, 362f)) : new Place(At.TopRight, new Vector2(-24f, -142f), Side: 1f);
+            return isUpright ? new Place(At.Bottom, new Vector2(0f, 402f)) : new Place(At.TopRight, new Vector2(-24f, -128f), Side: 1f, MostAtOnce: 2);
+        // Its buttons end at the left of the lower edge.
+        if (GameStates.MainMenu.IsActive() && !isUpright) return new Place(At.BottomRight, new Vector2(-24f, 14f), Side: 1f);
+        // Above the panel.
+        if (GameStates.PracticeModePaused.IsActive()) return new Place(At.Bottom, new Vector2(0f, 226f));
         // Below, they would lie over somebody's track.
-        return isShared && Track.IsPlaying ? new Place(At.Top, new Vector2(0f, 1f - Notices.RowHeight), MostAtOnce: 1) : new Place(At.Bottom, new Vector2(0f, 14f));
+        if (isShared && Track.IsPlaying) return new Place(At.Top, new Vector2(0f, 1f - Notices.RowHeight), MostAtOnce: 1);
+        // In upright windows the way back takes the whole edge.
+        return new Place(At.Bottom, new Vector2(0f, isUpright ? 56f : 14f));
     }
 
     private Place FindPlaceInResults(bool isShared, bool isUpright)

@@ -15,7 +15,7 @@ internal sealed record ReadText(SdfUiText Text, string Words, string Look, float
 
     public bool IsTooSmall => Pixels < FewestPixels;
 
-    public bool LeavesWindow => Text.SceneObject.FindInAncestors<RectMask>() is null && IsOutside(Place);
+    public bool LeavesWindow => !IsInList(Text.SceneObject) && IsOutside(Place);
 
     public override string ToString() =>
         $"{Pixels:0.0} px, {Look}: {Text.Transform.Parent?.Parent?.SceneObject.Name}/{Text.Transform.Parent?.SceneObject.Name}/{Text.Name}: {Words}";
@@ -48,7 +48,14 @@ internal sealed record ReadText(SdfUiText Text, string Words, string Look, float
     }
 
     /// <summary>Whether a part of a control is beyond an edge of the window.</summary>
-    public static bool IsCutOff(RectTransform rect) => IsOutside(Between(ToWindow(rect, rect.Rect.Min), ToWindow(rect, rect.Rect.Max)));
+    public static bool IsCutOff(RectTransform rect) => IsOutside(FindPlace(rect));
+
+    /// <summary>Then it can be moved to where it is seen. Whole screens have masks, too, as high as the window.</summary>
+    public static bool IsInList(SceneObject o) =>
+        o.FindInAncestors<RectMask>() is { } mask && FindPlace(mask.SceneObject.RectTransform!).height < Window.Height - 1f;
+
+    /// <summary>Of a control in the window.</summary>
+    public static Rect FindPlace(RectTransform rect) => Between(ToWindow(rect, rect.Rect.Min), ToWindow(rect, rect.Rect.Max));
 
     private static bool IsOutside(Rect place) =>
         place.xMin < -1f || place.yMin < -1f || place.xMax > Window.Width + 1f || place.yMax > Window.Height + 1f;
