@@ -3,7 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>All about the selected song, and what can be done with it.</summary>
 internal static class SongDetails
 {
-    private const float Art = 132f, Margin = 16f, Height = 256f, NumberWidth = 84f;
+    private const float Art = 132f, Margin = 16f, Height = 256f, NumberWidth = 104f;
 
     public static ZuSelectionListItemDisplay Build(Transform parent)
     {

@@ -17,7 +17,7 @@ public sealed class SmallLettersTests
     [InlineData(1280, 720)]
     [InlineData(800, 600)]
     [InlineData(720, 1280)]
-    public void No_letters_are_too_small_in_the_first_menu_notices_and_kinds_of_notes(int width, int height)
+    public void No_letters_are_too_small_in_the_first_menu_notices_own_songs_and_kinds_of_notes(int width, int height)
     {
         using var game = new WholeGame(new Int2(width, height));
         game.Settle();
@@ -26,18 +26,27 @@ public sealed class SmallLettersTests
         Assert.DoesNotContain(buttons, static button => ReadText.IsCutOff(button.SceneObject.RectTransform!));
         Check(game, AddNotices);
 
+        CustomSongs.Create();
+        game.StepUntil(static () => TrackListSystem.Instance!.CustomTrackList!.Handles.Count == 1);
         GameStates.LevelSelect.BecomeActive();
         game.StepPastQuestionsUntil(static () => ZuSelectionListMenu.Instance is { InAmount: 1f });
+        ZuSelectionListMenu.Instance!.ScrollToTrack(TrackListSystem.Instance!.CustomTrackList!.Handles[0]);
+        LetNoticesGo();
+        game.Host.Step(60);
+        Check(game);
+
         ZuSelectionListMenu.Instance!.tabGroup!.ChangeSelectedTab(ZuTabPanelGroup.TabNames.TrackInfo);
         game.Host.Step(60);
         Check(game);
 
         void AddNotices()
         {
-            game.Host.StepUntil(static () => NotificationSystemGUI.Instance!.ActiveMessages.Count == 0, seconds: 0.1);
+            LetNoticesGo();
             foreach (var notice in Notices) NotificationSystemGUI.AddMessage(notice.Translation, 1f, forceExtraMessageIfDuplicate: false);
             game.Host.Step(12);
         }
+
+        void LetNoticesGo() => game.Host.StepUntil(static () => NotificationSystemGUI.Instance!.ActiveMessages.Count == 0, seconds: 0.1);
     }
 
     private static void Check(WholeGame game, Action? renew = null)

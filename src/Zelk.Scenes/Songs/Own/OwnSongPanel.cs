@@ -5,7 +5,7 @@ namespace Zelk.Scenes;
 /// <summary>What can be done with a song that the player has made, beside its cover.</summary>
 internal static class OwnSongPanel
 {
-    private const float Height = 30f;
+    private const float Height = 30f, FilesHeight = 44f;
 
     /// <param name="left">Where the cover ends.</param>
     public static void AddTo(RectTransform root, RectTransform info, float left)
@@ -17,7 +17,7 @@ internal static class OwnSongPanel
         var alone = place.Fill("Alone");
         var room = root.SceneObject.Get<RoomForPlayers>()!;
         room.alone = [.. room.alone, alone.SceneObject];
-        var ground = alone.Fill("Ground", 2f, Height + 2f, 0f, -34f).Shape(MenuColor.Deep, 4f, 4f);
+        var ground = alone.Fill("Ground", 2f, Height + 2f, 0f, -FilesHeight).Shape(MenuColor.Deep, 4f, 4f);
         ground.Color = Color.White.WithAlpha(0.8f);
         ground.RaycastTarget = false;
         var file = ground.Fill("File", 8f, 0f, 8f);
@@ -29,7 +29,7 @@ internal static class OwnSongPanel
         text.MinFontSize = 8f;
 
         var row = alone.Fill("Ways");
-        row.Row(8f);
+        row.Row(5f);
         var edit = AddWay(row, "Edit", "CustomMenu_EditMode", own.EditTrack);
         AddWay(row, "Folder", "Own_Folder", own.ShowInFolder);
         AddWay(row, "Delete", "Own_Delete", own.DeleteTrack);
@@ -43,7 +43,10 @@ internal static class OwnSongPanel
         way.Button(key, 14f, TextAlignment.Center).Does(does);
         // From the list the player comes to the button that plays.
         way.SceneObject.Get<ZuNavigable>()!.disableHorizontalNavigabilityFromDifferentGroup = true;
-        ((RectTransform)way.FindChild("Text")!).Shrink(14f);
+        // Between the slanted sides: three stand beside the cover.
+        var text = (RectTransform)way.FindChild("Text")!;
+        text.Take(Area.Inside(7f, right: 5f));
+        text.Shrink(14f);
         return way.SceneObject;
     }
 }
