@@ -41,13 +41,13 @@ internal sealed class NoticePlace : Behaviour
         // Over the track that is looked at.
         if (GameStates.LevelSelect.IsActive())
             return isUpright ? new Place(At.Bottom, new Vector2(0f, 402f)) : new Place(At.TopRight, new Vector2(-24f, -128f), Side: 1f, MostAtOnce: 2);
-        // Its buttons end at the left of the lower edge.
+        // Its buttons stand on the left, down to the lower edge.
         if (GameStates.MainMenu.IsActive() && !isUpright) return new Place(At.BottomRight, new Vector2(-24f, 14f), Side: 1f);
-        // Above the panel.
+        // Above its panel, which reaches down to the lower edge.
         if (GameStates.PracticeModePaused.IsActive()) return new Place(At.Bottom, new Vector2(0f, 226f));
         // Below, they would lie over somebody's track.
         if (isShared && Track.IsPlaying) return new Place(At.Top, new Vector2(0f, 1f - Notices.RowHeight), MostAtOnce: 1);
-        // In upright windows the way back takes the whole edge.
+        // In upright windows the ways back and on stand there.
         return new Place(At.Bottom, new Vector2(0f, isUpright ? 56f : 14f));
     }
 
