@@ -65,8 +65,9 @@ public sealed class PlayableTrackTests : IDisposable
 
     /// <summary>A bar has two seconds.</summary>
     [Theory]
-    [InlineData(0, 4, "0 4")]
-    [InlineData(2, 4, "0")]
+    [InlineData(0, 4, "0 4 8")]
+    [InlineData(0, 3, "0 4")]
+    [InlineData(2, 4, "0 4")]
     [InlineData(2, 8, "0 4 8")]
     public void Whoever_plays_another_chart_has_its_notes_in_the_bars_that_are_played(int startBar, int endBar, string seconds)
     {

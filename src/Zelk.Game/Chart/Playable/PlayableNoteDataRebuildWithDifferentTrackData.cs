@@ -34,8 +34,10 @@ public static class PlayableNoteDataRebuildWithDifferentTrackData
                 chartBars.List[place + length] == trackBars.List[k + length]) length++;
 
             var shift = originalTrack_Data.GetTimeAtBar(k).ToTrackTick() - chartTicks.List[place];
-            var span = new TrackTickRange(
-                chartTicks.List[place], chartTicks.List.GetElementOrValue(place + length, TrackTick.MaxValue)) - Rounded;
+            var end = chartTicks.List.GetElementOrValue(place + length, TrackTick.MaxValue - Rounded);
+            // The beat on which the song ends belongs to it. Between its parts that is the first of a bar which is not played.
+            var isLast = k + length == trackBars.List.Count;
+            var span = new TrackTickRange(chartTicks.List[place] - Rounded, isLast ? end + Rounded : end - Rounded);
             if (moved.List.Count > 0) span.min = span.min.Max(moved.List[^1].tick + TrackTick.CloseNoteRange - shift);
             for (var i = 0; i < chartNotes.noteCount; i++)
             {
