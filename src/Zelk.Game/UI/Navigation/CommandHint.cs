@@ -26,7 +26,7 @@ public sealed class CommandHint : Behaviour
     /// <summary>In upright windows the key stands above its button, where the words need the whole width.</summary>
     public bool isAboveUpright;
 
-    [NotStored] private (ZelkCommands Command, IGameController? Device, int DeviceCount, int KeyChangeCount) _known;
+    [NotStored] private (ZelkCommands Command, IGameController? Device, int DeviceCount, int KeyChangeCount)? _known;
     [NotStored] private float _letterScale = 1f;
     [NotStored] private bool _isAbove;
 
@@ -51,7 +51,8 @@ public sealed class CommandHint : Behaviour
         var rect = (RectTransform)Transform;
         rect.SetSize(0, text.PreferredWidth + Margin);
         if (hasMoved) Move(rect);
-        if (beside.IsAlive()) beside.OffsetMax = new Vector2(rect.AnchoredPosition.X - (_isAbove ? 0f : rect.Rect.width + Gap), beside.OffsetMax.Y);
+        var takesRoom = !_isAbove && text.Text != "";
+        if (beside.IsAlive()) beside.OffsetMax = new Vector2(rect.AnchoredPosition.X - (takesRoom ? rect.Rect.width + Gap : 0f), beside.OffsetMax.Y);
         if (besideSpeaksOfKey) beside.Alive()?.SceneObject.SetActiveIfNeeded(text.Text != "");
         if (SceneObject.Get<SlantedRectangle>() is { } ground) ground.Enabled = text.Text != "" && !text.Text.StartsWith('<');
     }
