@@ -2,6 +2,9 @@ namespace Brenko.Engine;
 
 public abstract partial class SdfText
 {
+    /// <summary>Too fine for anybody to see which side of a step a text came to stand on.</summary>
+    private const float SizeStep = 0.05f;
+
     private static readonly TextParser Parser = new();
     private static readonly TextInfo Scratch = new();
 
@@ -76,7 +79,7 @@ public abstract partial class SdfText
     {
         if (Fits(_maxFontSize)) return _maxFontSize;
         float low = _minFontSize, high = _maxFontSize;
-        while (high - low > 0.25f)
+        while (high - low > SizeStep)
         {
             var middle = (low + high) * 0.5f;
             if (Fits(middle)) low = middle;

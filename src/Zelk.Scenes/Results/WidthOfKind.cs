@@ -3,6 +3,7 @@ namespace Zelk.Scenes;
 /// <summary>Gives a kind of notes room by the length of its name, so that all names in the row have letters of the same size.</summary>
 public sealed class WidthOfKind : UIBehaviour, ILayoutElement
 {
+    /// <summary>Beside the words. They stay as they are in a full row, or short names would give away more of their room.</summary>
     private const float Sides = 8f;
 
     /// <summary>Few kinds fill the row no more than many.</summary>
@@ -12,8 +13,8 @@ public sealed class WidthOfKind : UIBehaviour, ILayoutElement
 
     [NotStored] private float _width;
 
-    public float MinWidth => -1f;
-    public float PreferredWidth => _width * Roominess;
+    public float MinWidth => Sides;
+    public float PreferredWidth => Sides + _width * Roominess;
     public float FlexibleWidth => -1f;
     public float MinHeight => -1f;
     public float PreferredHeight => -1f;
@@ -24,7 +25,7 @@ public sealed class WidthOfKind : UIBehaviour, ILayoutElement
     protected override void OnUpdate()
     {
         if (!kind.IsAlive() || !share.IsAlive()) return;
-        var width = MathF.Max(kind.PreferredWidth, share.GetPreferredValues("100%").X) + Sides;
+        var width = MathF.Max(kind.PreferredWidth, share.GetPreferredValues("100%").X);
         if (Utils.UpdateValue(ref _width, width)) LayoutRebuilder.MarkForRebuild(RectTransform);
     }
 }

@@ -365,7 +365,7 @@ public sealed class EveryScreenTests
         File.AppendAllLines(Path.Combine(Folder, "letters.txt"), FindHardToRead().Select(words => $"{name} {Window.Width}: {words}"));
     }
 
-    /// <summary>The smallest letters of the screen, all others that are too small, and texts that leave the window.</summary>
+    /// <summary>The smallest letters of the screen, all others that are too small, texts that leave the window, and those that shrink where all should grow.</summary>
     private IEnumerable<string> FindHardToRead()
     {
         // As the game starts, there is no language to choose yet.
@@ -373,7 +373,12 @@ public sealed class EveryScreenTests
         var texts = ReadText.FindInAllLanguages(_game.Host);
         var smallest = texts.OrderBy(static text => text.Pixels).DistinctBy(static text => text.Text).TakeWhile(static (text, i) => i == 0 || text.IsTooSmall);
         var outside = texts.Where(static text => text.LeavesWindow).DistinctBy(static text => text.Text);
-        return [.. smallest.Select(static text => $"{text}"), .. outside.Select(static text => $"leaves the window: {text}")];
+        return
+        [
+            .. smallest.Select(static text => $"{text}"),
+            .. outside.Select(static text => $"leaves the window: {text}"),
+            .. ReadText.FindThoseThatShrink(texts).Select(static text => $"smaller with larger letters: {text}"),
+        ];
     }
 
     /// <summary>Those drawn much smaller than meant, and those that stick out.</summary>

@@ -6,12 +6,18 @@ namespace Zelk.Tests.Screens;
 
 /// <summary>A text as a player sees it in the window.</summary>
 /// <param name="Look">In which language, and whether the player wants larger letters.</param>
-/// <param name="Pixels">How large its smallest letters are.</param>
+/// <param name="Size">Of its smallest letters, for the text itself: menus sway, and what is nearer looks larger.</param>
+/// <param name="Pixels">How large these are in the window.</param>
 /// <param name="Place">Of its letters in the window. A list may show only a part of it.</param>
-internal sealed record ReadText(SdfUiText Text, string Words, string Look, float Pixels, Rect Place)
+internal sealed record ReadText(SdfUiText Text, string Words, string Look, float Size, float Pixels, Rect Place)
 {
     /// <summary>Smaller letters are a strain to read.</summary>
     public const float FewestPixels = 10f;
+
+    /// <summary>Sizes are found in steps, and nobody sees less.</summary>
+    private const float SeenShare = 0.99f;
+
+    private const string Larger = ", larger";
 
     public bool IsTooSmall => Pixels < FewestPixels;
 
@@ -33,7 +39,7 @@ internal sealed record ReadText(SdfUiText Text, string Words, string Look, float
             {
                 Show((int)language, size);
                 renew?.Invoke();
-                seen.AddRange(Find(size == 0 ? $"{language}" : $"{language}, larger"));
+                seen.AddRange(Find(size == 0 ? $"{language}" : $"{language}{Larger}"));
             }
         Show(usualLanguage, usualSize);
         host.DrawsAll = drawsAll;
@@ -46,6 +52,14 @@ internal sealed record ReadText(SdfUiText Text, string Words, string Look, float
             host.Step(3, seconds: 0.0);
         }
     }
+
+    /// <summary>Whoever asks for larger letters gets none that are smaller.</summary>
+    public static IEnumerable<string> FindThoseThatShrink(IEnumerable<ReadText> texts) =>
+        from same in texts.GroupBy(static text => (text.Text.Transform.Parent, text.Text.Name, text.Words, text.Look.Replace(Larger, "")))
+        let usual = same.Where(static text => !text.Look.EndsWith(Larger)).ToArray()
+        from larger in same.Except(usual)
+        where usual.Length > 0 && larger.Size < usual.Min(static text => text.Size) * SeenShare
+        select $"{larger.Size / usual.Min(static text => text.Size):P1} of {larger}";
 
     /// <summary>Whether a part of a control is beyond an edge of the window.</summary>
     public static bool IsCutOff(RectTransform rect) => IsOutside(FindPlace(rect));
@@ -84,7 +98,7 @@ internal sealed record ReadText(SdfUiText Text, string Words, string Look, float
         }
         var corner = ToWindow(text.RectTransform, low);
         var pixelsPerUnit = Vector2.Distance(corner, ToWindow(text.RectTransform, low + Vector2.UnitY));
-        return new ReadText(text, text.Text, look, size * pixelsPerUnit, Between(corner, ToWindow(text.RectTransform, high)));
+        return new ReadText(text, text.Text, look, size, size * pixelsPerUnit, Between(corner, ToWindow(text.RectTransform, high)));
     }
 
     /// <summary>Also a picture of a key or note, which is no letter.</summary>

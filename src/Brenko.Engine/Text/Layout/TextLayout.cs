@@ -82,7 +82,7 @@ internal static partial class TextLayout
                 next = i + 1;
                 return i;
             }
-            if (i > first && c.fixedWidth == 0f) pen += KerningBefore(info, i) * c.pointSize;
+            if (i > first && c.fixedWidth == 0f) pen += KerningBefore(info, i) * c.pointSize * settings.font.FaceScale;
             c.origin = pen;
             c.xAdvance = pen += AdvanceOf(c, settings);
             var sticksOut = pen - settings.characterSpacing * 0.01f * c.pointSize > width + 0.001f && !IsBlank(c.character);

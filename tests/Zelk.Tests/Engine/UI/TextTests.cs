@@ -192,6 +192,25 @@ public class TextTests
         Assert.InRange(text.RenderedFontSize, 8f, 60f);
     }
 
+    /// <summary>Whoever asks for larger letters sees none that are smaller.</summary>
+    [Fact]
+    public void A_text_that_fills_its_room_has_the_same_size_when_letters_are_larger()
+    {
+        using var host = new TestHost();
+        var text = AddText("AVATAR To LAVA, Tavern To VAT");
+        text.RectTransform.SizeDelta = new Vector2(120f, 40f);
+        (text.Wraps, text.AutoSize) = (false, true);
+        (text.MinFontSize, text.MaxFontSize) = (4f, 14f);
+        host.Step();
+        var usual = text.RenderedFontSize;
+        for (var scale = 1.1f; scale < 1.5f; scale += 0.1f)
+        {
+            text.Font!.FaceScale = scale;
+            host.Step();
+            Assert.Equal(1f, text.RenderedFontSize * scale / usual, 0.01f);
+        }
+    }
+
     [Fact]
     public void A_text_shrinks_before_its_words_break()
     {
