@@ -9,6 +9,8 @@ internal sealed class NoticePlace : Behaviour
     /// <summary>For windows whose pixels would not do for two lines of a long text.</summary>
     private const float LargerWidth = 360f, FewPixelsPerUnit = 1.3f;
 
+    private const float FromEdge = 14f;
+
     [NotStored] private Place _place;
 
     /// <param name="Anchor">By shares of the screen. Rows stand upon it, the first so far away from it.</param>
@@ -42,13 +44,13 @@ internal sealed class NoticePlace : Behaviour
         if (GameStates.LevelSelect.IsActive())
             return isUpright ? new Place(At.Bottom, new Vector2(0f, 402f)) : new Place(At.TopRight, new Vector2(-24f, -128f), Side: 1f, MostAtOnce: 2);
         // Its buttons stand on the left, down to the lower edge.
-        if (GameStates.MainMenu.IsActive() && !isUpright) return new Place(At.BottomRight, new Vector2(-24f, 14f), Side: 1f);
+        if (GameStates.MainMenu.IsActive() && !isUpright) return new Place(At.BottomRight, new Vector2(-24f, FromEdge), Side: 1f);
         // Above its panel, which reaches down to the lower edge.
         if (GameStates.PracticeModePaused.IsActive()) return new Place(At.Bottom, new Vector2(0f, 226f));
         // Below, they would lie over somebody's track.
         if (isShared && Track.IsPlaying) return new Place(At.Top, new Vector2(0f, 1f - Notices.RowHeight), MostAtOnce: 1);
         // In upright windows the ways back and on stand there.
-        return new Place(At.Bottom, new Vector2(0f, isUpright ? 56f : 14f));
+        return new Place(At.Bottom, new Vector2(0f, isUpright ? 56f : FromEdge));
     }
 
     private Place FindPlaceInResults(bool isShared, bool isUpright)
@@ -58,8 +60,12 @@ internal sealed class NoticePlace : Behaviour
             return isUpright ? new Place(At.Bottom, new Vector2(0f, 148f)) : new Place(At.TopRight, new Vector2(-24f, -42f), Side: 1f, MostAtOnce: 1);
         // Above the player's level.
         if (NoticeRoom.Shown is not { } room) return new Place(At.Bottom, new Vector2(0f, isUpright ? 200f : 110f));
+        var screen = ((RectTransform)Transform.Parent!).Rect.Size;
+        // Narrow windows leave room above the results, and within them too few pixels to read a long text.
+        if (!isUpright && (screen.Y - Compose.ScreenHeight) / 2f > FromEdge + Notices.RowHeight)
+            return new Place(At.Top, new Vector2(0f, -FromEdge - Notices.RowHeight), MostAtOnce: 1);
         var (lowerLeft, upperRight) = room.OnScreen;
-        var size = (upperRight - lowerLeft) * ((RectTransform)Transform.Parent!).Rect.Size;
+        var size = (upperRight - lowerLeft) * screen;
         var scale = size.Y / NoticeRoom.Height;
         return new Place(lowerLeft, Vector2.Zero, Side: 0f, NoticeRoom.Rows, size.X / scale, scale);
     }
