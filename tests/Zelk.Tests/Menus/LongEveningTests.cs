@@ -54,9 +54,16 @@ public sealed class LongEveningTests
         GoTo(game, GameStates.LevelSelect);
         foreach (var song in TrackListSystem.PrimaryTrackList!.Handles.Where(static song => song.IsUnlocked)) Play(game, song, End.Left);
         GoTo(game, GameStates.MainMenu);
-        return (Scene.Roots.Sum(Count), GC.GetTotalMemory(forceFullCollection: true) / 1e6);
+        return (Scene.Roots.Sum(Count), Enumerable.Range(0, 5).Min(_ => MeasureMemory(game)));
 
         static int Count(Transform parent) => 1 + Enumerable.Range(0, parent.ChildCount).Sum(i => Count(parent.GetChild(i)));
+    }
+
+    /// <summary>A song that was left early may still be read by a job, which lets go of it soon after: the lowest of some looks counts.</summary>
+    private static double MeasureMemory(WholeGame game)
+    {
+        game.Host.Step(60);
+        return GC.GetTotalMemory(forceFullCollection: true) / 1e6;
     }
 
     private static void GoTo(WholeGame game, GameState? state)
